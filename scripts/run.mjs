@@ -1,0 +1,113 @@
+/**
+ * What every command of this project starts with. Plain JavaScript without dependencies: it runs
+ * before anything is installed, on the machine's own Node.
+ */
+import {spawn} from 'node:child_process'
+import {createHash} from 'node:crypto'
+import {existsSync, readdirSync, readFileSync, statSync, writeFileSync} from 'node:fs'
+import {delimiter, join, resolve} from 'node:path'
+import {fileURLToPath} from 'node:url'
+
+export const root = resolve(fileURLToPath(import.meta.url), '../..')
+const bin = join(root, 'node_modules/.bin')
+const windows = process.platform === 'win32'
+
+const quiet = {
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_NO_DOTENV: '1',
+}
+
+/** Starts a command of the project's own tools; the installed Node comes before the machine's. */
+export function start(command, args = [], {env = {}, ...options} = {}) {
+  return spawn(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell: windows,
+    ...options,
+    env: {...process.env, ...quiet, PATH: bin + delimiter + process.env.PATH, ...env},
+  })
+}
+
+/** Runs a command to its end. Its output is shown, or kept and given back with `keep`. */
+export function run(command, args, {keep = false, ...options} = {}) {
+  const child = start(command, args, {
+    ...options,
+    stdio: keep ? ['ignore', 'pipe', 'pipe'] : 'inherit',
+  })
+  let output = ''
+  child.stdout?.on('data', data => (output += data))
+  child.stderr?.on('data', data => (output += data))
+  return new Promise((done, fail) => {
+    child.on('error', fail)
+    child.on('close', code => done({code: code ?? 1, output}))
+  })
+}
+
+const hashOf = texts => {
+  const hash = createHash('sha256')
+  for (const text of texts) hash.update(text)
+  return hash.digest('hex')
+}
+
+/** Installs the dependencies when the lock file has changed since they were installed. */
+export async function install() {
+  const mark = join(root, 'node_modules/.installed')
+  const wanted = hashOf([readFileSync(join(root, 'package-lock.json'))])
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
+  console.log('Installing the dependencies …')
+  const {code, output} = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    keep: true,
+  })
+  if (code !== 0) {
+    console.error(output)
+    process.exit(code)
+  }
+  writeFileSync(mark, wanted)
+}
+
+function* files(path) {
+  if (!existsSync(path)) return
+  if (!statSync(path).isDirectory()) {
+    yield path
+    return
+  }
+  for (const name of readdirSync(path).sort()) yield* files(join(path, name))
+}
+
+const games = process.env.APP_EDITION === 'games'
+export const webFolder = join(root, 'dist', games ? 'web-games' : 'web')
+
+/** Builds the app for the browser, again only when something it is made of has changed. */
+export async function buildWeb() {
+  const parts = [
+    'src',
+    'assets',
+    'index.ts',
+    'app.config.ts',
+    'babel.config.js',
+    'metro.config.js',
+    'package-lock.json',
+  ]
+  const sources = parts
+    .flatMap(part => [...files(join(root, part))])
+    .filter(file => !/\.test\.tsx?$/.test(file))
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+  const wanted = hashOf([
+    JSON.stringify(settings),
+    ...sources.flatMap(file => [file.slice(root.length), readFileSync(file)]),
+  ])
+  const mark = join(webFolder, '.built')
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
+  console.log('Building the app for the browser …')
+  const {code, output} = await run(
+    'expo',
+    ['export', '--platform', 'web', '--output-dir', webFolder],
+    {keep: true, env: {CI: '1'}},
+  )
+  if (code !== 0) {
+    console.error(output)
+    process.exit(code)
+  }
+  writeFileSync(mark, wanted)
+}

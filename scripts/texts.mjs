@@ -1,0 +1,89 @@
+/**
+ * `npm run texts`: takes the texts out of the code into the catalogues (one file an area and
+ * language) and lists what still lacks a translation. With `--check` nothing is written.
+ */
+import {existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs'
+import {dirname, join, relative, sep} from 'node:path'
+import {install, root, run} from './run.mjs'
+
+const folder = join(root, 'src/locale/catalogs')
+const languages = ['fr', 'ar']
+const check = process.argv.includes('--check')
+
+function* catalogues(path = folder) {
+  if (!existsSync(path)) return
+  for (const entry of readdirSync(path, {withFileTypes: true}).sort((a, b) =>
+    a.name < b.name ? -1 : 1,
+  )) {
+    const file = join(path, entry.name)
+    if (entry.isDirectory()) yield* catalogues(file)
+    else if (entry.name.endsWith('.po')) yield file
+  }
+}
+
+const contents = () => new Map([...catalogues()].map(file => [file, readFileSync(file, 'utf8')]))
+
+/** The module that joins the areas of one language; it is loaded when the language is chosen. */
+function joined(language) {
+  const areas = [...catalogues()].filter(file => file.endsWith(`${sep}${language}.po`))
+  const name = file =>
+    relative(folder, dirname(file))
+      .split(sep)
+      .map((word, i) => (i ? word[0].toUpperCase() + word.slice(1) : word))
+      .join('')
+  const imports = areas.map(
+    file =>
+      `import {messages as ${name(file)}} from './${relative(folder, file).split(sep).join('/')}'`,
+  )
+  const spreads = areas.map(file => `...${name(file)}`)
+  return `// Written by \`npm run texts\`.\n${imports.join('\n')}\n\nexport const messages = {${spreads.join(', ')}}\n`
+}
+
+await install()
+const before = contents()
+const {code, output} = await run('lingui', ['extract', '--clean'], {keep: true})
+if (code !== 0 || /error/i.test(output.replace(/0 errors/g, ''))) {
+  console.error(output)
+  process.exit(1)
+}
+const after = contents()
+const empty = [...after].flatMap(([file, text]) =>
+  languages.some(language => file.endsWith(`${sep}${language}.po`))
+    ? text
+        .split(/\n\n+/)
+        .slice(1)
+        .filter(
+          entry =>
+            /^msgstr ""$/m.test(entry) && !/^msgstr ""\n"/m.test(entry) && !entry.startsWith('#~'),
+        )
+        .map(
+          entry =>
+            `${relative(root, file)}: ${/^msgid ((?:".*"\n?)+)/m.exec(entry)?.[1].replace(/"\n"|\n/g, '')}`,
+        )
+    : [],
+)
+
+const stale = []
+for (const language of languages) {
+  const file = join(folder, `${language}.ts`)
+  const text = joined(language)
+  const old = existsSync(file) ? readFileSync(file, 'utf8') : ''
+  if (old.replace(/\s/g, '') !== text.replace(/\s/g, '')) stale.push(relative(root, file))
+  if (!check) writeFileSync(file, text)
+}
+if (!check) await run('biome', ['format', '--write', folder], {keep: true})
+
+if (check) {
+  for (const [file, text] of after) if (before.get(file) !== text) stale.push(relative(root, file))
+  for (const file of after.keys()) if (!before.has(file)) rmSync(file)
+  for (const [file, text] of before) {
+    mkdirSync(dirname(file), {recursive: true})
+    writeFileSync(file, text)
+  }
+}
+for (const line of empty.slice(0, 40)) console.log(`no translation: ${line}`)
+if (empty.length > 40) console.log(`… and ${empty.length - 40} more`)
+for (const file of check ? stale : []) console.log(`out of date: ${file} (run "npm run texts")`)
+const wrong = empty.length + (check ? stale.length : 0)
+console.log(wrong ? `Texts: ${empty.length} without a translation` : 'Texts: all translated')
+if (check && wrong) process.exit(1)

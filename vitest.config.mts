@@ -1,0 +1,76 @@
+import {fileURLToPath} from 'node:url'
+import {transformAsync} from '@babel/core'
+import {lingui} from '@lingui/vite-plugin'
+import {defineConfig} from 'vitest/config'
+
+/** The same source transforms that Metro applies: message macros and worklets. */
+const appTransforms = {
+  name: 'app-transforms',
+  enforce: 'pre' as const,
+  async transform(code: string, id: string) {
+    const [file] = id.split('?')
+    if (file.includes('/node_modules/') || !/\.tsx?$/.test(file)) return
+    if (!/lingui|worklet|reanimated|gesture/.test(code)) return
+    const result = await transformAsync(code, {
+      filename: file,
+      babelrc: false,
+      configFile: false,
+      sourceMaps: true,
+      parserOpts: {plugins: file.endsWith('x') ? ['typescript', 'jsx'] : ['typescript']},
+      plugins: ['@lingui/babel-plugin-lingui-macro', 'react-native-worklets/plugin'],
+    })
+    return {code: result!.code!, map: result!.map as never}
+  },
+}
+
+const conditions = ['module', 'browser', 'import', 'default']
+const mainFields = ['module', 'browser', 'main']
+const shared = {
+  plugins: [appTransforms, lingui()],
+  define: {__DEV__: 'true', 'process.env.EXPO_OS': '"web"'},
+  resolve: {
+    alias: [
+      {find: /^react-native$/, replacement: 'react-native-web'},
+      {find: /^@\//, replacement: fileURLToPath(new URL('./src/', import.meta.url))},
+    ],
+    extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
+    mainFields,
+    conditions,
+  },
+  ssr: {resolve: {conditions, mainFields} as never, noExternal: true as const},
+}
+
+/** Plain rules run in Node; whatever draws or keeps state runs against a browser's document. */
+const plain = ['src/{atproto,env,lib}/**/*.test.ts', 'sandbox/**/*.test.ts', 'scripts/**/*.test.ts']
+
+export default defineConfig({
+  test: {
+    projects: [
+      {...shared, test: {name: 'rules', environment: 'node', include: plain, testTimeout: 20000}},
+      {
+        ...shared,
+        test: {
+          name: 'views',
+          environment: 'jsdom',
+          environmentOptions: {jsdom: {url: 'http://localhost/'}},
+          include: ['src/**/*.test.{ts,tsx}'],
+          exclude: plain,
+          setupFiles: ['./test/browser-gaps.js'],
+          server: {deps: {inline: [/node_modules\/(?!react\/|react-dom\/|scheduler)/]}},
+          testTimeout: 20000,
+        },
+      },
+      {
+        ...shared,
+        test: {
+          name: 'flows',
+          environment: 'node',
+          include: ['e2e/**/*.test.ts'],
+          testTimeout: 90000,
+          hookTimeout: 90000,
+          maxWorkers: 4,
+        },
+      },
+    ],
+  },
+})
