@@ -1,0 +1,119 @@
+import {type Browser, chromium, type Page} from 'playwright-core'
+import {type Sandbox, startSandbox} from '../sandbox/server'
+import {findChromium} from '../scripts/chromium.mjs'
+
+export interface PhoneOptions {
+  /** A seeded account, by its short name; nobody is signed in without it. */
+  as?: string
+  theme?: 'light' | 'dim' | 'dark'
+  language?: 'en' | 'fr' | 'ar'
+  width?: number
+  height?: number
+  /** Where the app opens, as a link would open it. */
+  path?: string
+  reducedMotion?: boolean
+}
+
+/** Where the built app lies, or the address of a running development server. */
+const app = process.env.APP_PAGE ?? 'dist/web'
+
+let browser: Promise<Browser> | undefined
+
+function openBrowser() {
+  browser ??= chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-background-networking', '--disable-component-update', '--disable-quic'],
+  })
+  return browser
+}
+
+/** A sandbox of its own, on free ports, that serves the app. */
+export const openSandbox = () => startSandbox({port: 0, app})
+
+export async function closeBrowser() {
+  await (await browser)?.close()
+  browser = undefined
+}
+
+/** What the app keeps on the phone after an account has signed in. */
+async function signedIn(sandbox: Sandbox, name: string) {
+  const {handle, password, host} = sandbox.accounts[name]
+  const {MIRVAK_SERVICE, ZUDI_SERVICE} = sandbox.settings
+  const service = host === 'own' ? MIRVAK_SERVICE : ZUDI_SERVICE
+  const answer = await fetch(`${service}/xrpc/com.atproto.server.createSession`, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: JSON.stringify({identifier: handle, password}),
+  })
+  const session = await answer.json()
+  if (!answer.ok) throw new Error(`${name} could not sign in: ${JSON.stringify(session)}`)
+  const {did, email, emailConfirmed, emailAuthFactor, active, accessJwt, refreshJwt} = session
+  const account = {
+    service,
+    did,
+    handle: session.handle,
+    email,
+    emailConfirmed: !!emailConfirmed,
+    emailAuthFactor: !!emailAuthFactor,
+    active,
+    accessJwt,
+    refreshJwt,
+    signupQueued: false,
+    isSelfHosted: false,
+  }
+  return {accounts: [account], currentAccount: account}
+}
+
+/** A phone of its own: a fresh browser profile with the app open at phone size. */
+export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
+  const {as, theme, language = 'en', width = 390, height = 844, path = '', reducedMotion} = options
+  const context = await (await openBrowser()).newContext({
+    viewport: {width, height},
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    isMobile: true,
+    locale: language,
+    colorScheme: theme === 'light' ? 'light' : theme ? 'dark' : 'light',
+    reducedMotion: reducedMotion ? 'reduce' : 'no-preference',
+  })
+  const languagePrefs = {
+    appLanguage: language,
+    primaryLanguage: language,
+    contentLanguages: [],
+    postLanguage: language,
+    postLanguageHistory: [],
+  }
+  const record = {
+    session: as ? await signedIn(sandbox, as) : {accounts: []},
+    languagePrefs,
+    colorMode: theme ? (theme === 'light' ? 'light' : 'dark') : 'system',
+    darkTheme: theme === 'dim' ? 'dim' : 'dark',
+    reminders: {},
+  }
+  await context.addInitScript(
+    ([settings, text]) => {
+      Object.assign(globalThis, {__MIRVAK_SETTINGS__: settings})
+      if (!localStorage.getItem('DERI_RUVARAR')) localStorage.setItem('DERI_RUVARAR', text)
+    },
+    [sandbox.settings, JSON.stringify(record)] as const,
+  )
+  const page = await context.newPage()
+  const problems: string[] = []
+  page.on('pageerror', error => problems.push(String(error)))
+  page.on('console', message => {
+    if (message.type() === 'error') problems.push(message.text())
+  })
+  await page.goto(`${sandbox.address}/app${path}`)
+  return {page, problems, close: () => context.close()}
+}
+
+/** Waits until nothing on the page moves or loads any more, for a picture of it at rest. */
+export async function settle(page: Page, most = 4000) {
+  await page.waitForLoadState('networkidle', {timeout: most}).catch(() => undefined)
+  await page
+    .waitForFunction(() => [...document.images].every(image => image.complete), null, {
+      timeout: most,
+    })
+    .catch(() => undefined)
+  await page.waitForTimeout(350)
+}

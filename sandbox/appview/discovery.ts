@@ -1,0 +1,79 @@
+import type {Generator} from '@/atproto/lexicon/feed'
+import {account, type Call, type Family, guest} from '../http/xrpc'
+import {FEED_GENERATOR_DID} from '../world/identities'
+import {pageBy} from '../world/paging'
+import {typed} from '../world/repos'
+import {suggestions} from './actor'
+import {allStarterPacks} from './graph'
+import {isShown} from './posts'
+import {generatorView, starterPackView} from './things'
+import {viewerOf} from './viewer'
+
+const HOT_POSTS = 6
+
+function feedsFor(call: Call) {
+  const wanted = call.input.textOr('query', '').toLowerCase()
+  return call.world.repos
+    .list(FEED_GENERATOR_DID, 'app.zudi.feed.generator')
+    .map(feed => generatorView(viewerOf(call), typed<Generator>(feed)))
+    .filter(feed => `${feed.displayName} ${feed.description}`.toLowerCase().includes(wanted))
+}
+
+const suggestedFeeds = guest(call => {
+  const page = pageBy(feedsFor(call), call.input, ({uri}) => uri)
+  return {feeds: page.items, cursor: page.cursor}
+})
+
+const getSuggestedStarterPacks = guest(call => ({
+  starterPacks: allStarterPacks(call)
+    .slice(0, call.input.limit(10))
+    .map(pack => starterPackView(viewerOf(call), pack)),
+}))
+
+/** A category gives people who write about it; none gives the most followed. */
+const getSuggestedUsers = account(call => {
+  const category = call.input.textOr('category', '').toLowerCase()
+  const all = suggestions(viewerOf(call))
+  const fitting = all.filter(person => person.description?.toLowerCase().includes(category))
+  const actors = (fitting.length ? fitting : all).slice(0, call.input.limit(25))
+  return {actors, recId: `users-${category || 'all'}`}
+})
+
+/** The tags that people use most. */
+const getTrends = guest(call => {
+  const viewer = viewerOf(call)
+  const uses = new Map<string, {dids: Set<string>; count: number; since: string}>()
+  for (const post of call.world.network.posts.values()) {
+    if (!isShown(viewer, post)) continue
+    for (const feature of post.value.facets?.flatMap(({features}) => features) ?? []) {
+      if (feature.$type !== 'app.zudi.richtext.facet#tag') continue
+      const use = uses.get(feature.tag) ?? {dids: new Set(), count: 0, since: post.indexedAt}
+      use.dids.add(post.did)
+      use.count++
+      uses.set(feature.tag, use)
+    }
+  }
+  const trends = [...uses]
+    .sort(([, a], [, b]) => b.count - a.count)
+    .slice(0, call.input.limit(10, 25))
+    .map(([tag, {dids, count, since}]) => ({
+      topic: tag,
+      displayName: `#${tag}`,
+      link: `/search?q=${encodeURIComponent(`#${tag}`)}`,
+      startedAt: since,
+      postCount: count,
+      status: count >= HOT_POSTS ? 'hot' : undefined,
+      actors: [...dids].slice(0, 5).map(did => viewer.basic(did)),
+    }))
+  return {trends}
+})
+
+export const discovery: Family = {
+  'app.zudi.feed.getSuggestedFeeds': suggestedFeeds,
+  'app.zudi.unspecced.getPopularFeedGenerators': suggestedFeeds,
+  'app.zudi.unspecced.getSuggestedFeeds': suggestedFeeds,
+  'app.zudi.unspecced.getSuggestedStarterPacks': getSuggestedStarterPacks,
+  'app.zudi.unspecced.getSuggestedUsers': getSuggestedUsers,
+  'app.zudi.unspecced.getTrends': getTrends,
+  'app.zudi.unspecced.getConfig': guest(() => ({checkEmailConfirmed: false, liveNow: []})),
+}

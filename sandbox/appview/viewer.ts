@@ -1,0 +1,176 @@
+import type {
+  ActorViewerState,
+  Profile,
+  ProfileView,
+  ProfileViewBasic,
+  ProfileViewDetailed,
+} from '@/atproto/lexicon/actor'
+import type {Label, SelfLabels} from '@/atproto/lexicon/label'
+import type {BlobRef} from '@/atproto/lexicon/repo'
+import {XrpcError} from '../http/errors'
+import type {Call} from '../http/xrpc'
+import type {Account} from '../world/accounts'
+import type {Service, World} from '../world/world'
+
+type ImageKind = 'avatar' | 'banner' | 'feed_thumbnail' | 'feed_fullsize'
+
+const KNOWN_FOLLOWERS = 5
+
+/**
+ * The network as one account sees it. `trusted` is false when the account was only named, not signed
+ * in: then nothing shows that others could not read from public records.
+ */
+export class Viewer {
+  constructor(
+    readonly world: World,
+    private readonly service: Service,
+    readonly did = '',
+    readonly trusted = Boolean(did),
+  ) {}
+
+  /** What the account told the AppView in private. */
+  get privately() {
+    return this.trusted ? this.world.network.privateOf(this.did) : undefined
+  }
+
+  /** The account of a DID or handle, when it can be shown. */
+  find(actor: string): Account {
+    const account = this.world.accounts.find(actor)
+    if (!account) throw new XrpcError('InvalidRequest', 'Profile not found')
+    if (account.status === 'takendown') {
+      throw new XrpcError('AccountTakedown', 'Account has been suspended')
+    }
+    if (account.status) throw new XrpcError('AccountDeactivated', 'Account is deactivated')
+    return account
+  }
+
+  /** Own services give addresses of the own data server, whoever hosts the file. */
+  image(did: string, {ref}: BlobRef, kind: ImageKind) {
+    const {backend, pds} = this.world.addresses
+    return this.service === 'pds' || this.service === 'appView'
+      ? `${pds}/xrpc/com.atproto.sync.getBlob?did=${encodeURIComponent(did)}&cid=${ref.$link}`
+      : `${backend}/img/${kind}/plain/${did}/${ref.$link}@jpeg`
+  }
+
+  video(did: string, {ref}: BlobRef) {
+    return `${this.world.addresses.backend}/video/${encodeURIComponent(did)}/${ref.$link}`
+  }
+
+  /** Labels of a record or account: its author's own, and those of labelers. */
+  labels(uri: string, did: string, own: SelfLabels | undefined, cts: string): Label[] {
+    const self = (own?.values ?? []).map(({val}) => ({src: did, uri, val, cts}))
+    return [...self, ...this.world.network.labels.filter(label => label.uri === uri)]
+  }
+
+  isBlockedEitherWay(did: string) {
+    const {blocks} = this.world.network
+    return Boolean(this.did && (blocks.get(this.did, did) || blocks.get(did, this.did)))
+  }
+
+  isMuted(did: string) {
+    return Boolean(this.privately?.mutes.has(did) || this.mutedByList(did))
+  }
+
+  /** Shown to signed-in people only, and this is a guest. */
+  isHiddenFromGuests(did: string) {
+    if (this.did) return false
+    const {labels} = this.profile(did)
+    return Boolean(labels?.values.some(({val}) => val === '!no-unauthenticated'))
+  }
+
+  basic(did: string): ProfileViewBasic {
+    const account = this.world.accounts.get(did)
+    const {displayName, avatar, labels, pronouns} = this.profile(did)
+    const hasLabeler = this.world.repos.get(`at://${did}/app.zudi.labeler.service/self`)
+    return {
+      did,
+      handle: account?.handle ?? 'handle.invalid',
+      displayName,
+      pronouns,
+      avatar: avatar && this.image(did, avatar, 'avatar'),
+      associated: {
+        chat: {allowIncoming: 'all'},
+        activitySubscription: {allowSubscriptions: 'followers'},
+        ...(hasLabeler && {labeler: true}),
+      },
+      viewer: this.relation(did),
+      labels: [
+        ...this.labels(`at://${did}/app.zudi.actor.profile/self`, did, labels, this.since(did)),
+        ...this.labels(did, did, undefined, this.since(did)),
+      ],
+      createdAt: this.since(did),
+    }
+  }
+
+  person(did: string): ProfileView {
+    const {description} = this.profile(did)
+    return {...this.basic(did), $type: undefined, description, indexedAt: this.since(did)}
+  }
+
+  detailed(did: string): ProfileViewDetailed {
+    const {network, repos} = this.world
+    const {banner, pinnedPost, website} = this.profile(did)
+    const person = this.person(did)
+    const count = (collection: string) => repos.list(did, collection).length
+    return {
+      ...person,
+      $type: undefined,
+      website,
+      banner: banner && this.image(did, banner, 'banner'),
+      followersCount: network.follows.to(did).size,
+      followsCount: network.follows.from(did).size,
+      postsCount: count('app.zudi.feed.post'),
+      pinnedPost,
+      associated: {
+        ...person.associated,
+        lists: count('app.zudi.graph.list'),
+        feedgens: count('app.zudi.feed.generator'),
+        starterPacks: count('app.zudi.graph.starterpack'),
+      },
+      viewer: person.viewer && {...person.viewer, knownFollowers: this.knownFollowers(did)},
+    }
+  }
+
+  /** Followers of an account that the viewer follows. */
+  followersKnown(did: string): string[] {
+    const {follows} = this.world.network
+    const mine = follows.from(this.did)
+    return [...follows.to(did).keys()].filter(follower => mine.has(follower))
+  }
+
+  private knownFollowers(did: string) {
+    const known = this.followersKnown(did)
+    if (!known.length || did === this.did) return
+    const followers = known.slice(0, KNOWN_FOLLOWERS).map(one => this.basic(one))
+    return {count: known.length, followers}
+  }
+
+  private relation(did: string): ActorViewerState | undefined {
+    if (!this.did) return
+    const {follows, blocks} = this.world.network
+    return {
+      muted: Boolean(this.privately?.mutes.has(did)),
+      blockedBy: Boolean(blocks.get(did, this.did)),
+      blocking: blocks.get(this.did, did)?.uri,
+      following: follows.get(this.did, did)?.uri,
+      followedBy: follows.get(did, this.did)?.uri,
+      activitySubscription: this.privately?.subscriptions.get(did),
+    }
+  }
+
+  private mutedByList(did: string) {
+    const lists = [...(this.privately?.listMutes ?? [])]
+    return lists.some(list => this.world.network.members.get(list, did))
+  }
+
+  private profile(did: string): Partial<Profile> {
+    const record = this.world.repos.get(`at://${did}/app.zudi.actor.profile/self`)
+    return (record?.value ?? {}) as Partial<Profile>
+  }
+
+  private since(did: string) {
+    return this.world.accounts.get(did)?.createdAt ?? new Date(0).toISOString()
+  }
+}
+
+export const viewerOf = ({world, service, viewer}: Call) => new Viewer(world, service, viewer)

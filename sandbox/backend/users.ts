@@ -1,0 +1,90 @@
+import {Hono} from 'hono'
+import {backendToken, jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
+import {BackendError} from '../http/errors'
+import {isExpired, readToken} from '../http/tokens'
+import type {Account} from '../world/accounts'
+import type {World} from '../world/world'
+
+const ADULT_YEARS = 18
+
+/** The backend's own record of a user: made at the first registration, then mirrored by the app. */
+type User = Record<string, unknown> & {did: string; handle: string}
+
+export function users(world: World) {
+  const registered = new Map<string, User>()
+  const deleted = new Set<string>()
+  const app = new Hono<Signed>()
+  const view = (did: string) => {
+    const user = registered.get(did) ?? ownUser(world.accounts.get(did))
+    return {isMirvakUser: Boolean(user), user: user ?? null}
+  }
+
+  app.post('/register', async c => {
+    const body = await jsonBody(c)
+    const did = body.text('did')
+    const claims = readToken(body.text('accessJwt'))
+    const account = world.accounts.get(did)
+    if (!account || claims?.sub !== did || claims.scope === 'com.atproto.refresh') {
+      throw new BackendError(401, 'The access token is not of this account', 'INVALID_TOKEN')
+    }
+    if (isExpired(claims)) throw new BackendError(401, 'The access token expired', 'TOKEN_EXPIRED')
+    const user = {...newUser(account), ...registered.get(did), handle: account.handle}
+    registered.set(did, user)
+    return ok(c, {...user, token: backendToken(did), isAdult: isAdult(account)})
+  })
+
+  app.use(signedIn(world))
+
+  app.get('/check', c => ok(c, view(queryOf(c).text('did'))))
+
+  app.post('/check-bulk', async c => {
+    const dids = (await jsonBody(c)).texts('dids')
+    return ok(c, {users: Object.fromEntries(dids.map(did => [did, view(did)]))})
+  })
+
+  app.get('/me', c => ok(c, registered.get(c.get('did')) ?? view(c.get('did')).user))
+
+  app.patch('/me', async c => {
+    const did = c.get('did')
+    const user = {...view(did).user, ...(await jsonBody(c)).all, did} as User
+    registered.set(did, user)
+    return ok(c, user)
+  })
+
+  app.post('/push-token', async c => {
+    const body = await jsonBody(c)
+    body.text('deviceToken')
+    body.text('devicePlatform')
+    return ok(c)
+  })
+
+  app.delete('/account', c => {
+    if (deleted.has(c.get('did'))) throw new BackendError(410, 'Already deleted', 'ALREADY_DELETED')
+    deleted.add(c.get('did'))
+    return ok(c)
+  })
+
+  app.post('/account/cancel-deletion', async c => {
+    await jsonBody(c)
+    deleted.delete(c.get('did'))
+    return ok(c)
+  })
+
+  return app
+}
+
+const newUser = ({did, handle, createdAt}: Account): User => ({did, handle, createdAt})
+
+const ownUser = (account: Account | undefined) =>
+  account?.host === 'own' ? newUser(account) : undefined
+
+/** From the birth date that the account's preferences hold; nothing when there is none. */
+function isAdult(account: Account): boolean | undefined {
+  const details = account.preferences.find(
+    entry => entry.$type === 'app.zudi.actor.defs#personalDetailsPref',
+  )
+  if (typeof details?.birthDate !== 'string') return
+  const birthday = new Date(details.birthDate)
+  birthday.setFullYear(birthday.getFullYear() + ADULT_YEARS)
+  return birthday.getTime() <= Date.now()
+}

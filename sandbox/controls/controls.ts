@@ -1,0 +1,35 @@
+import {Hono} from 'hono'
+import type {LoggedRequest} from '../http/listener'
+import type {Account} from '../world/accounts'
+import type {Message} from '../world/messages'
+import type {Faults} from './faults'
+
+type Controlled = {
+  faults: Faults
+  requests: LoggedRequest[]
+  outbox: Message[]
+  accounts: Record<string, Account>
+}
+
+/** The same controls that a test holds in its hands, for tests in a browser. */
+export function controls({faults, requests, outbox, accounts}: Controlled) {
+  const app = new Hono()
+  app.get('/accounts', c => c.json(accounts))
+  app.get('/outbox', c => c.json(outbox))
+  app.get('/requests', c => c.json(requests))
+  app.delete('/requests', c => {
+    requests.length = 0
+    return c.json({})
+  })
+  app.post('/faults', async c => {
+    const {path, ...fault} = await c.req.json()
+    if (typeof path !== 'string') return c.json({error: 'path must be a text'}, 400)
+    faults.next(path, fault)
+    return c.json({})
+  })
+  app.delete('/faults', c => {
+    faults.clear()
+    return c.json({})
+  })
+  return app
+}

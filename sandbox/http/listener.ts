@@ -1,0 +1,109 @@
+import type {Server} from 'node:http'
+import type {AddressInfo} from 'node:net'
+import {createAdaptorServer, type HttpBindings} from '@hono/node-server'
+import {type Context, Hono} from 'hono'
+import type {Fault, Faults} from '../controls/faults'
+import type {Service} from '../world/world'
+import {BackendError, XrpcError} from './errors'
+
+export type LoggedRequest = {
+  service: Service
+  method: string
+  /** Without the query. */
+  path: string
+  query: Record<string, string>
+  headers: Record<string, string>
+  /** Parsed when it is JSON; else its text, or nothing for files. */
+  body: unknown
+  at: number
+}
+
+const KEPT_REQUESTS = 5000
+const CORS = {
+  'access-control-allow-origin': '*',
+  'access-control-expose-headers': '*',
+}
+const PREFLIGHT = {
+  ...CORS,
+  'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
+  'access-control-allow-headers': [
+    'Authorization, Content-Type, Accept, Accept-Language',
+    'atproto-proxy, atproto-accept-labelers, X-Zudi-Topics',
+  ].join(', '),
+  'access-control-max-age': '600',
+}
+
+/** What every service does with a request before its own routes: log, faults, errors, origins. */
+export function serviceApp(service: Service, faults: Faults, requests: LoggedRequest[]) {
+  const app = new Hono<{Bindings: HttpBindings}>()
+
+  app.use(async (c, next) => {
+    if (c.req.method === 'OPTIONS') return c.body(null, 204, PREFLIGHT)
+    if (!c.req.path.startsWith('/_sandbox')) {
+      requests.push(await logged(service, c))
+      if (requests.length > KEPT_REQUESTS) requests.splice(0, KEPT_REQUESTS / 10)
+      const fault = faults.take(service, c.req.method, c.req.path)
+      if (fault?.delayMs) await new Promise(resolve => setTimeout(resolve, fault.delayMs))
+      if (fault?.drop) {
+        c.env.incoming.socket.destroy()
+        return c.body(null, 500)
+      }
+      if (fault && (fault.status || fault.body !== undefined)) return broken(fault)
+    }
+    await next()
+    for (const [name, value] of Object.entries(CORS)) c.res.headers.set(name, value)
+  })
+
+  app.notFound(c => c.json({error: 'NotFound', message: 'Not Found'}, 404))
+  app.onError((error, c) => {
+    const status = error instanceof XrpcError || error instanceof BackendError ? error.status : 500
+    if (status === 500) console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)
+    const body =
+      error instanceof BackendError
+        ? {success: false, error: {message: error.message, code: error.code}}
+        : {
+            error: error instanceof XrpcError ? error.error : 'InternalServerError',
+            message: error.message,
+          }
+    return Response.json(body, {status, headers: CORS})
+  })
+  return app
+}
+
+async function logged(service: Service, c: Context): Promise<LoggedRequest> {
+  const type = c.req.header('content-type') ?? ''
+  const text = /json|text/.test(type) ? await c.req.text() : undefined
+  return {
+    service,
+    method: c.req.method,
+    path: c.req.path,
+    query: c.req.query(),
+    headers: c.req.header(),
+    body: type.includes('json') ? parsed(text) : text,
+    at: Date.now(),
+  }
+}
+
+function parsed(text = ''): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+function broken({status = 200, body}: Fault) {
+  if (typeof body !== 'string') return Response.json(body ?? {}, {status, headers: CORS})
+  const type = body.trimStart().startsWith('<') ? 'text/html' : 'text/plain'
+  return new Response(body, {status, headers: {...CORS, 'content-type': `${type}; charset=utf-8`}})
+}
+
+/** Starts a server; port 0 takes any free one. */
+export async function listen(app: Hono<{Bindings: HttpBindings}>, port: number) {
+  const server = createAdaptorServer({fetch: app.fetch}) as Server
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject)
+    server.listen(port, '127.0.0.1', resolve)
+  })
+  return {server, port: (server.address() as AddressInfo).port}
+}

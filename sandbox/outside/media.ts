@@ -1,0 +1,65 @@
+import {Hono} from 'hono'
+import {animate} from '../pictures/draw'
+import {pictureAnswer} from '../pictures/answer'
+import type {World} from '../world/world'
+
+/** How wide the public image service makes each kind. */
+const WIDTHS: Record<string, number> = {
+  avatar: 256,
+  avatar_thumbnail: 128,
+  banner: 1200,
+  feed_thumbnail: 720,
+  feed_fullsize: 1600,
+}
+const GIF_WIDTH = 400
+
+/** The network's public images, video posters and GIFs. */
+export function media(world: World) {
+  const app = new Hono()
+  const missing = () => new Response('Not found', {status: 404})
+
+  app.get('/img/:kind/plain/:did/:file', c => {
+    const file = world.repos.file(c.req.param('file').split('@')[0])
+    const width = WIDTHS[c.req.param('kind')]
+    return file && width ? pictureAnswer(file, width) : missing()
+  })
+
+  app.get('/video/:did/:cid/thumbnail.jpg', c => {
+    const file = world.repos.file(c.req.param('cid'))
+    return file && !(file.content instanceof Uint8Array) ? pictureAnswer(file, 720) : missing()
+  })
+
+  /** The playlist of a video without segments: a player opens it and has nothing to play. */
+  app.get('/video/:did/:cid/playlist.m3u8', c => {
+    if (!world.repos.file(c.req.param('cid'))) return missing()
+    const playlist = '#EXTM3U\n#EXT-X-VERSION:3\n#EXT-X-TARGETDURATION:1\n#EXT-X-ENDLIST\n'
+    return c.body(playlist, 200, {'content-type': 'application/vnd.apple.mpegurl'})
+  })
+
+  /** The id holds what the GIF shows (see the seeded posts). */
+  app.get('/gif/:id/:file', async c => {
+    const [scene] = c.req.param('id').split('AAAA')
+    const name = Buffer.from(scene, 'hex').toString()
+    const gif = await animate({name: `${name} gif`, width: 1200, height: 900}, GIF_WIDTH)
+    return new Response(gif as BodyInit, {
+      headers: {'content-type': 'image/gif', 'cache-control': 'public, max-age=86400'},
+    })
+  })
+
+  app.get('/link-meta/:address{.+}', c => {
+    const address = decodeURIComponent(c.req.param('address'))
+    if (!URL.canParse(address)) return c.json({error: 'Invalid URL'})
+    const {hostname, pathname} = new URL(address)
+    const words = (pathname.split('/').findLast(Boolean) ?? hostname).replace(/[-_]/g, ' ')
+    const image = world.repos.addPicture(`harbour ${address}`, 1400, 700)
+    return c.json({
+      error: '',
+      url: address,
+      title: words[0].toUpperCase() + words.slice(1),
+      description: `A page on ${hostname}`,
+      image: `${world.addresses.backend}/img/feed_fullsize/plain/page/${image.ref.$link}@jpeg`,
+    })
+  })
+
+  return app
+}

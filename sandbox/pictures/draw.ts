@@ -1,0 +1,52 @@
+import sharp from 'sharp'
+import type {Drawing} from '../world/repos'
+import {Canvas} from './canvas'
+import {HOURS} from './colour'
+import {DISHES} from './dishes'
+import {face} from './faces'
+import {LANDSCAPES} from './landscapes'
+import {PLACES, sign, star} from './places'
+import {colourFor, THINGS} from './things'
+
+/** "harbour dawn amina-2": a scene, perhaps an hour or a colour, and what tells it from others. */
+export function svgOf({name, width, height}: Drawing): string {
+  const canvas = new Canvas(width, height, name)
+  draw(canvas, name.split(' '))
+  return canvas.toString()
+}
+
+function draw(canvas: Canvas, [scene, ...words]: string[]) {
+  const named = words.find(word => word in HOURS)
+  const hour = HOURS[named ?? canvas.random.pick(['dawn', 'noon', 'dusk'])]
+  const colour = colourFor(canvas, words)
+  if (scene === 'face') face(canvas, words[0])
+  else if (scene === 'star') star(canvas)
+  else if (scene === 'sign') sign(canvas, () => draw(canvas, words))
+  else if (scene in DISHES) DISHES[scene](canvas)
+  else if (scene in THINGS) THINGS[scene](canvas, colour)
+  else if (scene in PLACES) PLACES[scene](canvas, hour, colour)
+  else (LANDSCAPES[`${scene} ${words[0]}`] ?? LANDSCAPES[scene] ?? LANDSCAPES.hills)(canvas, hour)
+}
+
+export const drawPicture = (drawing: Drawing): Promise<Uint8Array> =>
+  sharp(Buffer.from(svgOf(drawing)))
+    .jpeg({quality: 84, mozjpeg: false})
+    .toBuffer()
+
+export const resize = (bytes: Uint8Array, width: number): Promise<Uint8Array> =>
+  sharp(bytes).resize({width, withoutEnlargement: true}).jpeg({quality: 80}).toBuffer()
+
+const FRAMES = 16
+
+/** A picture that sways, as a GIF of `width`. */
+export async function animate(drawing: Drawing, width: number): Promise<Uint8Array> {
+  const picture = await resize(await drawPicture(drawing), Math.round(width * 1.12))
+  const height = Math.round((width * drawing.height) / drawing.width)
+  const frames = Array.from({length: FRAMES}, (_, index) => {
+    const angle = (index / FRAMES) * Math.PI * 2
+    const left = Math.round(width * 0.055 * (1 + Math.cos(angle)))
+    const top = Math.round(height * 0.055 * (1 + Math.sin(angle)))
+    return sharp(picture).extract({left, top, width, height}).png().toBuffer()
+  })
+  return sharp(await Promise.all(frames), {join: {animated: true}}).gif({delay: 90}).toBuffer()
+}

@@ -1,0 +1,67 @@
+import {Realtime} from './backend/socket'
+import {controls} from './controls/controls'
+import {Faults} from './controls/faults'
+import {APPVIEW, BACKEND, HOSTING} from './families'
+import {type LoggedRequest, listen, serviceApp} from './http/listener'
+import {xrpc} from './http/xrpc'
+import {smallServices} from './outside/small'
+import type {Account} from './world/accounts'
+import {settingsFor} from './world/identities'
+import {seedWorld} from './world/seed'
+import {type Addresses, type Service, World} from './world/world'
+
+export type SandboxOptions = {
+  /** The first of five ports in a row (8290); 0 takes free ones. */
+  port?: number
+  /** The folder of the built app. */
+  app?: string
+}
+
+const SERVICES: Service[] = ['backend', 'pds', 'network', 'publicAppView', 'appView']
+
+export async function startSandbox({port = 8290, app}: SandboxOptions = {}) {
+  const faults = new Faults()
+  const requests: LoggedRequest[] = []
+  const apps = SERVICES.map(service => serviceApp(service, faults, requests))
+  const [backend, pds, network, publicAppView, appView] = apps
+  const listeners = await Promise.all(apps.map((one, index) => listen(one, port && port + index)))
+  const addresses = Object.fromEntries(
+    SERVICES.map((service, index) => [service, `http://localhost:${listeners[index].port}`]),
+  ) as Addresses
+
+  const world = new World(addresses)
+  const settings = settingsFor(addresses)
+  const accounts = seedWorld(world)
+  const realtime = new Realtime(world, listeners[0].server)
+
+  pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW]))
+  network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW]))
+  publicAppView.route('/xrpc', xrpc(world, 'publicAppView', APPVIEW))
+  appView.route('/xrpc', xrpc(world, 'appView', APPVIEW))
+  for (const [name, routes] of Object.entries(BACKEND)) {
+    backend.route(`/api/v1/${name}`, routes(world, realtime))
+  }
+
+  backend.route('/_sandbox', controls({faults, requests, outbox: world.outbox, accounts}))
+  backend.route('/', smallServices())
+
+  return {
+    settings,
+    accounts: accounts as Record<string, Account>,
+    faults,
+    requests,
+    outbox: world.outbox,
+    realtime,
+    /** The address of the app's page. */
+    address: addresses.backend,
+    async close() {
+      await realtime.close()
+      for (const {server} of listeners) {
+        server.closeAllConnections()
+        server.close()
+      }
+    },
+  }
+}
+
+export type Sandbox = Awaited<ReturnType<typeof startSandbox>>

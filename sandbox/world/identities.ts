@@ -1,0 +1,54 @@
+import {createHash} from 'node:crypto'
+import {formatCid} from '@/atproto/ids/cid'
+import type {Addresses} from './world'
+
+/** Names that the app and the services must agree on. A real deployment has its own. */
+export const OWN_DOMAIN = 'mirvak.test'
+export const NETWORK_DOMAIN = 'zudi.test'
+export const PHONE_EMAIL_DOMAIN = `phone.${OWN_DOMAIN}`
+
+/** The same DID for the same name at every start, so that saved sessions and links stay good. */
+export function didOf(name: string) {
+  const hash = createHash('sha256').update(`person ${name}`).digest()
+  return `did:plc:${formatCid(hash).slice(1, 25)}`
+}
+
+export const LABELER_DID = didOf('mirvak-labeler')
+export const FEED_GENERATOR_DID = didOf('mirvak-feeds')
+export const VIDEO_SERVICE_DID = 'did:web:video.zudi.test'
+export const PUBLIC_APPVIEW_DID = 'did:web:api.zudi.test'
+
+const feed = (name: string) => `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/${name}`
+export const DISCOVER_FEED = feed('discover')
+export const VIDEO_FEED = feed('video')
+
+/** The build settings of an app that talks to these addresses. */
+export function settingsFor(at: Addresses): Record<string, string> {
+  return {
+    MIRVAK_API_URL: at.backend,
+    MIRVAK_STREAMING_API_URL: at.backend,
+    MIRVAK_WS_URL: `${at.backend.replace('http', 'ws')}/ws`,
+    MIRVAK_SERVICE: at.pds,
+    MIRVAK_APPVIEW_SERVICE: at.appView,
+    ZUDI_SERVICE: at.network,
+    PUBLIC_APPVIEW: at.publicAppView,
+    DEV_ENV_APPVIEW: at.publicAppView,
+    VIDEO_SERVICE: at.backend,
+    IMAGE_CDN: `${at.backend}/img`,
+    VIDEO_CDN: `${at.backend}/video`,
+    LINK_META_URL: `${at.backend}/link-meta`,
+    METRICS_API_HOST: at.backend,
+    GROWTHBOOK_API_HOST: at.backend,
+    GROWTHBOOK_CLIENT_KEY: '',
+    GEOLOCATION_URL: at.backend,
+    HANDLE_SUFFIX: `.${OWN_DOMAIN}`,
+    PHONE_EMAIL_DOMAIN,
+    MIRVAK_LABELER_DID: LABELER_DID,
+    MIRVAK_FEED_GENERATOR_DID: FEED_GENERATOR_DID,
+    VIDEO_SERVICE_DID,
+    PUBLIC_APPVIEW_DID,
+    RIZAZAD_PROXY_DID: PUBLIC_APPVIEW_DID,
+    DISCOVER_FEED_URI: DISCOVER_FEED,
+    VIDEO_FEED_URI: VIDEO_FEED,
+  }
+}

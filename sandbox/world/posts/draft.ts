@@ -1,0 +1,30 @@
+/** How the seeded posts are written down. */
+
+export type Shape = 'wide' | 'tall' | 'square' | 'long'
+
+/** What the picture shows (see the drawings), what its text says, and its shape. */
+export type Picture = [scene: string, alt: string, shape?: Shape]
+
+export type Reply = [by: string, text: string, replies?: Reply[]]
+
+export type Draft = {
+  by: string
+  /** Hours before now. */
+  ago: number
+  /** "@name" mentions a person of this world. */
+  text: string
+  /** A name for posts that others quote or that tests look for. */
+  id?: string
+  images?: Picture[]
+  link?: {uri: string; title: string; description: string; picture?: string}
+  gif?: {title: string; picture: string}
+  video?: Picture
+  /** The name of a post, or the address of another record. */
+  quote?: string
+  label?: string
+  /** Likes from outside this small world. */
+  liked?: number
+  replies?: Reply[]
+  /** Who may reply: people whom the author follows, or nobody. */
+  gate?: 'following' | 'nobody'
+}

@@ -1,0 +1,183 @@
+import {didOf, FEED_GENERATOR_DID, LABELER_DID, OWN_DOMAIN} from '../identities'
+import {tidAt} from '../ids'
+import {PASSWORD} from '../people'
+import type {World} from '../world'
+
+const DAY = 24 * 3600_000
+
+const FEEDS = [
+  ['discover', 'Discover', 'What people enjoy right now.', 'harbour dawn'],
+  ['video', 'Watch', 'Short videos from all over.', 'sea dusk'],
+  ['tables', 'Eat', 'Recipes, kitchens and people who bring bread.', 'tagine'],
+  ['hands', 'Made by hand', 'Clay, copper, wool, paper.', 'bowl blue'],
+  ['outside', 'Outside', 'Mountains, waves, dunes and long walks.', 'mountains dawn'],
+  ['arabic', 'بالعربية', 'كل ما يُكتب بالعربية، وأجمله أولًا.', 'roofs dusk'],
+]
+
+/** Feeds, lists, starter packs, and the labeler that reports go to. */
+export function seedThings(world: World, posts: Map<string, string>) {
+  seedServices(world, posts)
+  for (const [name, displayName, description, scene] of FEEDS) {
+    const {uri} = put(world, FEED_GENERATOR_DID, 'app.zudi.feed.generator', name, {
+      did: `did:web:feeds.${OWN_DOMAIN}`,
+      displayName,
+      description,
+      avatar: world.repos.addPicture(`${scene} feed-${name}`, 400, 400),
+      acceptsInteractions: true,
+      ...(name === 'video' && {contentMode: 'app.zudi.feed.defs#contentModeVideo'}),
+    })
+    world.network.strangers.set(uri, {likes: 120 + name.length * 77, reposts: 0})
+  }
+  list(world, 'amina', 'curatelist', 'Good tables', 'People who cook, and those who bring bread.', [
+    'youssef',
+    'khadija',
+    'soukaina',
+    'darnaji',
+    'hugo',
+    'paolo',
+    'tom',
+  ])
+  list(
+    world,
+    'leila',
+    'modlist',
+    'Trop de parapluies',
+    'Pour qui ne veut plus entendre parler de pluie.',
+    ['brahim', 'deals'],
+  )
+  starterPack(world, 'amina', 'Hands of Rabat', 'Potters, cooks, readers and the harbour.', [
+    'amina',
+    'youssef',
+    'leila',
+    'darnaji',
+    'thursday',
+    'salma',
+    'driss',
+    'khadija',
+    'houda',
+    'omar',
+  ])
+  starterPack(world, 'clara', 'Slow crafts', 'People who repair, bind, bake and wait.', [
+    'clara',
+    'jonas',
+    'tom',
+    'lea',
+    'amina',
+    'driss',
+    'salma',
+    'yara',
+  ])
+}
+
+function seedServices(world: World, posts: Map<string, string>) {
+  const services = [
+    {did: LABELER_DID, name: 'care', displayName: 'Mirvak Care'},
+    {did: FEED_GENERATOR_DID, name: 'feeds', displayName: 'Mirvak Feeds'},
+  ]
+  for (const {did, name, displayName} of services) {
+    world.accounts.add({
+      did,
+      handle: `${name}.${OWN_DOMAIN}`,
+      password: PASSWORD,
+      email: `${name}@mail.example`,
+      host: 'own',
+      emailConfirmed: true,
+      emailAuthFactor: false,
+      createdAt: new Date(Date.now() - 1000 * DAY).toISOString(),
+      preferences: [],
+    })
+    const avatar = world.repos.addPicture(`star ${name}`, 400, 400)
+    put(world, did, 'app.zudi.actor.profile', 'self', {displayName, avatar})
+  }
+  put(world, LABELER_DID, 'app.zudi.labeler.service', 'self', {
+    policies: {
+      labelValues: ['spam', 'rude', 'rumor', 'porn', 'sexual', 'nudity', 'graphic-media'],
+      labelValueDefinitions: [
+        definition(
+          'rumor',
+          'Rumour',
+          'Nobody could confirm this.',
+          'Rumeur',
+          'Personne n’a pu le confirmer.',
+          'إشاعة',
+          'لم يستطع أحد تأكيد هذا.',
+        ),
+        definition(
+          'rude',
+          'Rude',
+          'Unkind to somebody.',
+          'Impoli',
+          'Blessant pour quelqu’un.',
+          'غير لائق',
+          'كلام جارح.',
+        ),
+      ],
+    },
+    subjectTypes: ['account', 'record', 'chat'],
+  })
+  const cts = new Date().toISOString()
+  const place = (uri: string, val: string) =>
+    world.network.labels.push({src: LABELER_DID, uri, val, cts})
+  place(didOf('deals'), 'spam')
+  place(posts.get('missing-cat') ?? '', 'rumor')
+}
+
+function definition(identifier: string, ...texts: string[]) {
+  const [enName, en, frName, fr, arName, ar] = texts
+  return {
+    identifier,
+    severity: 'inform',
+    blurs: 'content',
+    defaultSetting: 'warn',
+    adultOnly: false,
+    locales: [
+      {lang: 'en', name: enName, description: en},
+      {lang: 'fr', name: frName, description: fr},
+      {lang: 'ar', name: arName, description: ar},
+    ],
+  }
+}
+
+function put(world: World, did: string, collection: string, rkey: string, fields: object) {
+  const createdAt = new Date(Date.now() - 60 * DAY)
+  const value = {$type: collection, ...fields, createdAt: createdAt.toISOString()}
+  return world.repos.put(did, collection, rkey, value, createdAt)
+}
+
+let keys = 0
+const freshKey = () => tidAt(Date.now() - 60 * DAY + 1000 * keys++)
+
+function list(
+  world: World,
+  by: string,
+  purpose: string,
+  name: string,
+  description: string,
+  members: string[],
+) {
+  const {uri} = put(world, didOf(by), 'app.zudi.graph.list', freshKey(), {
+    purpose: `app.zudi.graph.defs#${purpose}`,
+    name,
+    description,
+  })
+  for (const member of members) {
+    const item = {list: uri, subject: didOf(member)}
+    put(world, didOf(by), 'app.zudi.graph.listitem', freshKey(), item)
+  }
+  return uri
+}
+
+function starterPack(
+  world: World,
+  by: string,
+  name: string,
+  description: string,
+  people: string[],
+) {
+  put(world, didOf(by), 'app.zudi.graph.starterpack', freshKey(), {
+    name,
+    description,
+    list: list(world, by, 'referencelist', name, description, people),
+    feeds: [{uri: `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/hands`}],
+  })
+}

@@ -1,0 +1,20 @@
+import {Accounts} from './accounts'
+import {Codes, type Message} from './messages'
+import {Network} from './network'
+import {Repos} from './repos'
+
+/** The servers that the sandbox stands in for, each with an address of its own. */
+export type Service = 'backend' | 'pds' | 'network' | 'publicAppView' | 'appView'
+
+export type Addresses = Record<Service, string>
+
+/** Everything that the services know together. Each of them reads and changes the same world. */
+export class World {
+  readonly accounts = new Accounts()
+  readonly repos = new Repos()
+  readonly network = new Network(this.repos)
+  readonly outbox: Message[] = []
+  readonly codes = new Codes(this.outbox)
+
+  constructor(readonly addresses: Addresses) {}
+}

@@ -1,0 +1,223 @@
+import {createSerial} from '@/base/serial'
+import {AtUri} from './ids/at-uri'
+import {nextTid} from './ids/tid'
+import type {Preference, Profile} from './lexicon/actor'
+import type {Like, Post, Repost} from './lexicon/feed'
+import type {Block, Follow, ListBlock} from './lexicon/graph'
+import type {Input} from './lexicon/methods'
+import type {StrongRef} from './lexicon/repo'
+import {validate} from './lexicon/validate'
+import * as change from './preferences/change'
+import {type Preferences, readPreferences} from './preferences/read'
+import {SessionAgent} from './session-agent'
+import {type CallOptions, isXrpcError} from './xrpc'
+
+/** Records that are read, changed and written: one at a time, for all agents of an account. */
+const inTurn = createSerial()
+
+const MAX_TRIES = 5
+
+type New<T> = Omit<T, '$type' | 'createdAt'>
+
+/** What an account does on the network. Anything that isn't here goes through `call`. */
+export class Agent extends SessionAgent {
+  getProfile(params: Input<'app.zudi.actor.getProfile'>, options?: CallOptions) {
+    return this.call('app.zudi.actor.getProfile', params, options)
+  }
+
+  getProfiles(params: Input<'app.zudi.actor.getProfiles'>, options?: CallOptions) {
+    return this.call('app.zudi.actor.getProfiles', params, options)
+  }
+
+  resolveHandle(params: {handle: string}, options?: CallOptions) {
+    return this.call('com.atproto.identity.resolveHandle', params, options)
+  }
+
+  uploadBlob(file: Input<'com.atproto.repo.uploadBlob'>, options?: CallOptions) {
+    return this.call('com.atproto.repo.uploadBlob', file, options)
+  }
+
+  createModerationReport(
+    report: Input<'com.atproto.moderation.createReport'>,
+    options?: CallOptions,
+  ) {
+    return this.call('com.atproto.moderation.createReport', report, options)
+  }
+
+  async getPost({repo, rkey}: {repo: string; rkey: string}) {
+    const collection = 'app.zudi.feed.post'
+    const {data} = await this.call('com.atproto.repo.getRecord', {repo, collection, rkey})
+    return {uri: data.uri, cid: data.cid ?? '', value: data.value as Post}
+  }
+
+  /** Writes a record into the account's repository. Its key is made here when none is given. */
+  async createRecord(collection: string, record: object, rkey = nextTid()): Promise<StrongRef> {
+    const {data} = await this.call('com.atproto.repo.createRecord', {
+      repo: this.assertDid,
+      collection,
+      rkey,
+      record: {$type: collection, createdAt: new Date().toISOString(), ...record},
+    })
+    return {uri: data.uri, cid: data.cid}
+  }
+
+  /** Takes a record of the account back, by its address. */
+  async deleteRecord(uri: string) {
+    const {collection, rkey} = new AtUri(uri)
+    await this.call('com.atproto.repo.deleteRecord', {repo: this.assertDid, collection, rkey})
+  }
+
+  post(post: New<Post> & {createdAt?: string}) {
+    return this.createRecord('app.zudi.feed.post', post)
+  }
+
+  deletePost(uri: string) {
+    return this.deleteRecord(uri)
+  }
+
+  like(uri: string, cid: string, via?: StrongRef) {
+    const like: New<Like> = {subject: {uri, cid}, via}
+    return this.createRecord('app.zudi.feed.like', like)
+  }
+
+  deleteLike(uri: string) {
+    return this.deleteRecord(uri)
+  }
+
+  repost(uri: string, cid: string, via?: StrongRef) {
+    const repost: New<Repost> = {subject: {uri, cid}, via}
+    return this.createRecord('app.zudi.feed.repost', repost)
+  }
+
+  deleteRepost(uri: string) {
+    return this.deleteRecord(uri)
+  }
+
+  follow(did: string, via?: StrongRef) {
+    const follow: New<Follow> = {subject: did, via}
+    return this.createRecord('app.zudi.graph.follow', follow)
+  }
+
+  deleteFollow(uri: string) {
+    return this.deleteRecord(uri)
+  }
+
+  block(did: string) {
+    const block: New<Block> = {subject: did}
+    return this.createRecord('app.zudi.graph.block', block)
+  }
+
+  unblock(uri: string) {
+    return this.deleteRecord(uri)
+  }
+
+  mute(actor: string) {
+    return this.call('app.zudi.graph.muteActor', {actor})
+  }
+
+  unmute(actor: string) {
+    return this.call('app.zudi.graph.unmuteActor', {actor})
+  }
+
+  muteModList(list: string) {
+    return this.call('app.zudi.graph.muteActorList', {list})
+  }
+
+  unmuteModList(list: string) {
+    return this.call('app.zudi.graph.unmuteActorList', {list})
+  }
+
+  blockModList(list: string) {
+    const block: New<ListBlock> = {subject: list}
+    return this.createRecord('app.zudi.graph.listblock', block)
+  }
+
+  /** The list's view tells the address of the account's own block. */
+  async unblockModList(list: string) {
+    const {data} = await this.call('app.zudi.graph.getList', {list, limit: 1})
+    const block = data.list.viewer?.blocked
+    if (block) await this.deleteRecord(block)
+  }
+
+  /**
+   * Changes the account's profile. When somebody else changed it in between, the change is made
+   * again on what they left.
+   */
+  upsertProfile(update: (old: Profile | undefined) => Profile | Promise<Profile>) {
+    const repo = this.assertDid
+    const place = {repo, collection: 'app.zudi.actor.profile', rkey: 'self'}
+    return inTurn(`${repo} profile`, async () => {
+      for (let tries = 1; ; tries++) {
+        const old = await this.readOwn(place)
+        const record = {...(await update(old?.value as Profile | undefined))}
+        record.$type = 'app.zudi.actor.profile'
+        const checked = validate(record.$type, record)
+        if (!checked.success) throw checked.error
+        try {
+          const swapRecord = old?.cid ?? null
+          const {data} = await this.call('com.atproto.repo.putRecord', {
+            ...place,
+            record,
+            swapRecord,
+          })
+          return data
+        } catch (error) {
+          if (tries >= MAX_TRIES || !isXrpcError(error, 'InvalidSwap')) throw error
+        }
+      }
+    })
+  }
+
+  private async readOwn(place: Input<'com.atproto.repo.getRecord'>) {
+    try {
+      return (await this.call('com.atproto.repo.getRecord', place)).data
+    } catch (error) {
+      const missing =
+        isXrpcError(error, 'RecordNotFound') ||
+        (isXrpcError(error) && error.message.includes('Could not locate record'))
+      if (!missing) throw error
+    }
+  }
+
+  /** Also makes the account's labelers those of every later call. */
+  async getPreferences(): Promise<Preferences> {
+    const {data} = await this.call('app.zudi.actor.getPreferences')
+    return this.read(data.preferences)
+  }
+
+  setPersonalDetails(details: Parameters<typeof change.setPersonalDetails>[0]) {
+    return this.updatePreferences(change.setPersonalDetails(details))
+  }
+
+  setInterestsPref(interests: Parameters<typeof change.setInterests>[0]) {
+    return this.updatePreferences(change.setInterests(interests))
+  }
+
+  async setPostInteractionSettings(
+    settings: Parameters<typeof change.setPostInteractionSettings>[0],
+  ) {
+    return this.updatePreferences(change.setPostInteractionSettings(settings))
+  }
+
+  /**
+   * Reads, changes and writes the preferences, one change at a time:
+   *
+   *     await agent.updatePreferences(addSavedFeeds([feed]))
+   */
+  updatePreferences(make: change.PreferenceChange): Promise<Preferences> {
+    const did = this.assertDid
+    return inTurn(`${did} preferences`, async () => {
+      const {data} = await this.call('app.zudi.actor.getPreferences')
+      const preferences = make(data.preferences)
+      if (this.did !== did) throw new Error('The account has changed')
+      await this.call('app.zudi.actor.putPreferences', {preferences})
+      return this.read(preferences)
+    })
+  }
+
+  private read(list: Preference[]) {
+    const preferences = readPreferences(list)
+    this.labelers = preferences.moderationPrefs.labelers.map(({did}) => did)
+    return preferences
+  }
+}

@@ -1,0 +1,99 @@
+/**
+ * The settings of a build. Each has the name of its constant and is looked up in this order: what the
+ * page that serves the app hands over, the build's own `EXPO_PUBLIC_` variable, the local sandbox.
+ * The bundler replaces only variables that are written out, so each stands on a line of its own.
+ */
+declare global {
+  var __MIRVAK_SETTINGS__: Record<string, string | boolean | undefined> | undefined
+}
+
+const build: Record<string, string | undefined> = {
+  APPLICATION_ID: process.env.EXPO_PUBLIC_APPLICATION_ID,
+  BUNDLE_IDENTIFIER: process.env.EXPO_PUBLIC_BUNDLE_IDENTIFIER,
+  DEV_ENV_APPVIEW: process.env.EXPO_PUBLIC_DEV_ENV_APPVIEW,
+  DISCOVER_DEBUG_DIDS: process.env.EXPO_PUBLIC_DISCOVER_DEBUG_DIDS,
+  DISCOVER_FEED_URI: process.env.EXPO_PUBLIC_DISCOVER_FEED_URI,
+  DM_SERVICE: process.env.EXPO_PUBLIC_DM_SERVICE,
+  ENV: process.env.EXPO_PUBLIC_ENV,
+  GEOLOCATION_URL: process.env.EXPO_PUBLIC_GEOLOCATION_URL,
+  GROWTHBOOK_API_HOST: process.env.EXPO_PUBLIC_GROWTHBOOK_API_HOST,
+  GROWTHBOOK_CLIENT_KEY: process.env.EXPO_PUBLIC_GROWTHBOOK_CLIENT_KEY,
+  HANDLE_SUFFIX: process.env.EXPO_PUBLIC_HANDLE_SUFFIX,
+  IMAGE_CDN: process.env.EXPO_PUBLIC_IMAGE_CDN,
+  IS_DEV: process.env.EXPO_PUBLIC_IS_DEV,
+  IS_E2E: process.env.EXPO_PUBLIC_IS_E2E,
+  IS_INTERNAL: process.env.EXPO_PUBLIC_IS_INTERNAL,
+  IS_TESTFLIGHT: process.env.EXPO_PUBLIC_IS_TESTFLIGHT,
+  LINK_META_URL: process.env.EXPO_PUBLIC_LINK_META_URL,
+  LINK_PROXY_URL: process.env.EXPO_PUBLIC_LINK_PROXY_URL,
+  MAPBOX_ACCESS_TOKEN: process.env.EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN,
+  METRICS_API_HOST: process.env.EXPO_PUBLIC_METRICS_API_HOST,
+  MIRVAK_API_URL: process.env.EXPO_PUBLIC_MIRVAK_API_URL,
+  MIRVAK_APPVIEW_SERVICE: process.env.EXPO_PUBLIC_MIRVAK_APPVIEW_SERVICE,
+  MIRVAK_FEED_GENERATOR_DID: process.env.EXPO_PUBLIC_MIRVAK_FEED_GENERATOR_DID,
+  MIRVAK_LABELER_DID: process.env.EXPO_PUBLIC_MIRVAK_LABELER_DID,
+  MIRVAK_SERVICE: process.env.EXPO_PUBLIC_MIRVAK_SERVICE,
+  MIRVAK_STREAMING_API_URL: process.env.EXPO_PUBLIC_MIRVAK_STREAMING_API_URL,
+  MIRVAK_WS_URL: process.env.EXPO_PUBLIC_MIRVAK_WS_URL,
+  MOD_SERVICE: process.env.EXPO_PUBLIC_MOD_SERVICE,
+  PHONE_EMAIL_DOMAIN: process.env.EXPO_PUBLIC_PHONE_EMAIL_DOMAIN,
+  PUBLIC_APPVIEW: process.env.EXPO_PUBLIC_PUBLIC_APPVIEW,
+  PUBLIC_APPVIEW_DID: process.env.EXPO_PUBLIC_PUBLIC_APPVIEW_DID,
+  PUBLIC_STAGING_APPVIEW_DID: process.env.EXPO_PUBLIC_PUBLIC_STAGING_APPVIEW_DID,
+  RELEASE_VERSION: process.env.EXPO_PUBLIC_RELEASE_VERSION,
+  RIZAZAD_PROXY_DID: process.env.EXPO_PUBLIC_RIZAZAD_PROXY_DID,
+  SELLER_FEE: process.env.EXPO_PUBLIC_SELLER_FEE,
+  SENTRY_DSN: process.env.EXPO_PUBLIC_SENTRY_DSN,
+  TEST_HANDLE_SUFFIX: process.env.EXPO_PUBLIC_TEST_HANDLE_SUFFIX,
+  TEST_LABELER_HANDLE: process.env.EXPO_PUBLIC_TEST_LABELER_HANDLE,
+  VIDEO_CDN: process.env.EXPO_PUBLIC_VIDEO_CDN,
+  VIDEO_FEED_URI: process.env.EXPO_PUBLIC_VIDEO_FEED_URI,
+  VIDEO_SERVICE: process.env.EXPO_PUBLIC_VIDEO_SERVICE,
+  VIDEO_SERVICE_DID: process.env.EXPO_PUBLIC_VIDEO_SERVICE_DID,
+  WEB_HOST: process.env.EXPO_PUBLIC_WEB_HOST,
+  ZUDI_APP_URL: process.env.EXPO_PUBLIC_ZUDI_APP_URL,
+  ZUDI_DISCOVER_FEED_URI: process.env.EXPO_PUBLIC_ZUDI_DISCOVER_FEED_URI,
+  ZUDI_SERVICE: process.env.EXPO_PUBLIC_ZUDI_SERVICE,
+  ZUDI_SHORT_LINK_URL: process.env.EXPO_PUBLIC_ZUDI_SHORT_LINK_URL,
+  ZUDI_STAGING_FEED_URI: process.env.EXPO_PUBLIC_ZUDI_STAGING_FEED_URI,
+  ZUDI_VIDEO_FEED_URI: process.env.EXPO_PUBLIC_ZUDI_VIDEO_FEED_URI,
+}
+
+/** The sandbox's own values, for a build without settings. */
+const sandbox: Record<string, string> = {
+  DEV_ENV_APPVIEW: 'http://localhost:8293',
+  DISCOVER_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/discover',
+  GEOLOCATION_URL: 'http://localhost:8290',
+  GROWTHBOOK_API_HOST: 'http://localhost:8290',
+  HANDLE_SUFFIX: '.mirvak.test',
+  IMAGE_CDN: 'http://localhost:8290/img',
+  LINK_META_URL: 'http://localhost:8290/link-meta',
+  METRICS_API_HOST: 'http://localhost:8290',
+  MIRVAK_API_URL: 'http://localhost:8290',
+  MIRVAK_APPVIEW_SERVICE: 'http://localhost:8294',
+  MIRVAK_FEED_GENERATOR_DID: 'did:plc:uwnmw3psjzz3zovesytybuvu',
+  MIRVAK_LABELER_DID: 'did:plc:gvffrzuxim3uei6tvjfetq2m',
+  MIRVAK_SERVICE: 'http://localhost:8291',
+  MIRVAK_STREAMING_API_URL: 'http://localhost:8290',
+  MIRVAK_WS_URL: 'ws://localhost:8290/ws',
+  PHONE_EMAIL_DOMAIN: 'phone.mirvak.test',
+  PUBLIC_APPVIEW: 'http://localhost:8293',
+  PUBLIC_APPVIEW_DID: 'did:web:api.zudi.test',
+  RIZAZAD_PROXY_DID: 'did:web:api.zudi.test',
+  VIDEO_CDN: 'http://localhost:8290/video',
+  VIDEO_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/video',
+  VIDEO_SERVICE: 'http://localhost:8290',
+  VIDEO_SERVICE_DID: 'did:web:video.zudi.test',
+  ZUDI_SERVICE: 'http://localhost:8292',
+}
+
+/** A setting given as an empty text is empty: that is how a service is turned off. */
+export function setting(name: string, fallback = ''): string {
+  const value = globalThis.__MIRVAK_SETTINGS__?.[name] ?? build[name] ?? sandbox[name]
+  return value === undefined ? fallback : String(value)
+}
+
+export function flag(name: string, fallback = false): boolean {
+  const value = setting(name)
+  return value === '' ? fallback : value === 'true' || value === '1'
+}

@@ -1,0 +1,319 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+import {MIRVAK_API_URL} from '@/env'
+import {MirvakDebug} from '@/logger/debug'
+
+const REQUEST_LIMIT_MS = 15_000
+const AUTH_WAIT_MS = 10_000
+
+/** Every reply of the own backend. `success: false` marks a refusal, also under HTTP 2xx. */
+export interface ApiEnvelope<T = unknown> {
+  success: boolean
+  data?: T
+  message?: string
+  error?: {message?: string; code?: string}
+  pagination?: Record<string, unknown>
+  /** Some lists give these beside `data`. */
+  cursor?: string
+  hasMore?: boolean
+}
+
+/** `status` is 0 when no HTTP answer was read. */
+export class MirvakApiError extends Error {
+  override name = 'MirvakApiError'
+
+  constructor(
+    message: string,
+    readonly status: number,
+    readonly code?: string,
+  ) {
+    super(message)
+  }
+}
+
+export interface RequestOptions {
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+  body?: unknown
+  timeoutMs?: number
+}
+
+export class MirvakApiClient {
+  userDid: string | null = null
+  /** The backend's token for `userDid`, in memory only. Listeners hear of each that is handed over. */
+  readonly jwtToken = createStore<string | null>(null, 'always')
+
+  /** Rises whenever an account is left, so that its requests can tell. */
+  private accountsLeft = 0
+  private tokenRefreshHandler: (() => Promise<unknown>) | null = null
+
+  constructor(readonly baseUrl: string = MIRVAK_API_URL) {}
+
+  get<T = unknown>(path: string) {
+    return this.request<T>(path)
+  }
+
+  /** For public reads that must work signed out and before sign-in. */
+  getNoAuth<T = unknown>(path: string) {
+    return this.send<T>(path, {}, null)
+  }
+
+  post<T = unknown>(path: string, body?: unknown) {
+    return this.request<T>(path, {method: 'POST', body})
+  }
+
+  postNoAuth<T = unknown>(path: string, body?: unknown) {
+    return this.send<T>(path, {method: 'POST', body}, null)
+  }
+
+  postLong<T = unknown>(path: string, body: unknown, timeoutMs: number) {
+    return this.request<T>(path, {method: 'POST', body, timeoutMs})
+  }
+
+  put<T = unknown>(path: string, body?: unknown) {
+    return this.request<T>(path, {method: 'PUT', body})
+  }
+
+  patch<T = unknown>(path: string, body?: unknown) {
+    return this.request<T>(path, {method: 'PATCH', body})
+  }
+
+  delete<T = unknown>(path: string, body?: unknown) {
+    return this.request<T>(path, {method: 'DELETE', body})
+  }
+
+  request<T = unknown>(path: string, options: RequestOptions = {}) {
+    return this.asAccount(token => this.send<T>(path, options, token))
+  }
+
+  /** `path` must not carry a query of its own. */
+  requestPaginated<T = unknown>(
+    path: string,
+    {cursor, limit, ...options}: RequestOptions & {cursor?: string; limit?: number} = {},
+  ) {
+    return this.request<T>(withQuery(path, {cursor, limit: limit || undefined}), options)
+  }
+
+  uploadFormData<T = unknown>(path: string, form: FormData, signal?: AbortSignal) {
+    return this.asAccount(token => this.upload<T>(path, form, token, signal))
+  }
+
+  /** Fulfils once a token is there or the limit has passed; the caller then reads the token. */
+  waitForAuth(limitMs = AUTH_WAIT_MS): Promise<void> {
+    if (this.isAuthenticated()) return Promise.resolve()
+    return new Promise(resolve => {
+      const done = () => {
+        clearTimeout(timer)
+        stopListening()
+        resolve()
+      }
+      const timer = setTimeout(done, limitMs)
+      const stopListening = this.jwtToken.subscribe(token => token && done())
+    })
+  }
+
+  setAuth(did: string, token: string) {
+    this.setDid(did)
+    this.jwtToken.set(token)
+  }
+
+  setDid(did: string) {
+    if (this.userDid && this.userDid !== did) this.accountsLeft++
+    this.userDid = did
+  }
+
+  clearAuth() {
+    if (this.userDid) this.accountsLeft++
+    this.userDid = null
+    this.jwtToken.set(null)
+  }
+
+  getJwtToken() {
+    return this.jwtToken.get()
+  }
+
+  getCurrentDid() {
+    return this.userDid
+  }
+
+  isAuthenticated() {
+    return this.jwtToken.get() !== null
+  }
+
+  /**
+   * Whoever signs in to the backend says here how a refused token is renewed. The handler hands the
+   * new token over with `setAuth`, and answers callers that come together with one renewal.
+   */
+  setTokenRefreshHandler(handler: (() => Promise<unknown>) | null) {
+    this.tokenRefreshHandler = handler
+  }
+
+  /** Sends with the token of the account that is current now, and never delivers to another. */
+  private async asAccount<T>(send: (token: string | null) => Promise<T>): Promise<T> {
+    const left = this.accountsLeft
+    const checkAccount = () => {
+      if (this.accountsLeft === left) return
+      throw new MirvakApiError('The account was changed', 0, 'ACCOUNT_SWITCH_ABORT')
+    }
+    const attempt = async (token: string | null) => {
+      const answer = send(token)
+      await answer.then(checkAccount, checkAccount)
+      return answer
+    }
+
+    await this.waitForAuth()
+    checkAccount()
+    const token = this.getJwtToken()
+    try {
+      return await attempt(token)
+    } catch (error) {
+      if (!token || !this.tokenRefreshHandler || !isTokenRefused(error)) throw error
+      if (this.getJwtToken() === token) await this.tokenRefreshHandler().catch(() => {})
+      checkAccount()
+      const renewed = this.getJwtToken()
+      if (!renewed || renewed === token) throw error
+      return attempt(renewed)
+    }
+  }
+
+  private async send<T>(
+    path: string,
+    {method = 'GET', body, timeoutMs = REQUEST_LIMIT_MS}: RequestOptions,
+    token: string | null,
+  ): Promise<ApiEnvelope<T>> {
+    const headers: Record<string, string> = {}
+    if (token) headers.Authorization = `Bearer ${token}`
+    if (body !== undefined) headers['Content-Type'] = 'application/json'
+    const limit = new AbortController()
+    const timer = setTimeout(() => limit.abort(), timeoutMs)
+    let status: number
+    let text: string
+    try {
+      const response = await fetch(this.baseUrl + path, {
+        method,
+        headers,
+        body: body === undefined ? undefined : JSON.stringify(body),
+        signal: limit.signal,
+      })
+      status = response.status
+      text = await response.text()
+    } catch (error) {
+      MirvakDebug.error('HTTP', `${method} ${path}`, error)
+      const message = limit.signal.aborted ? 'The request took too long' : messageOf(error)
+      throw new MirvakApiError(message ?? 'No answer', 0, 'NETWORK_ERROR')
+    } finally {
+      clearTimeout(timer)
+    }
+    MirvakDebug.log('HTTP', `← ${status} ${method} ${path}`)
+    const ok = status >= 200 && status < 300
+    const reply = ok && !text ? {success: true} : parseJson(text)
+    if (!ok) throw refusal(status, reply)
+    // A page under 200 comes from whatever stands between the phone and the backend.
+    if (!isRecord(reply)) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
+    return reply as unknown as ApiEnvelope<T>
+  }
+
+  /** Has no time limit of its own: `signal` ends it. */
+  private async upload<T>(
+    path: string,
+    form: FormData,
+    token: string | null,
+    signal?: AbortSignal,
+  ): Promise<ApiEnvelope<T>> {
+    const title = `POST (upload) ${path}`
+    MirvakDebug.log('HTTP', title, {hasAuth: !!token})
+    const stopTimer = MirvakDebug.time('HTTP', title)
+    try {
+      const headers: Record<string, string> = {Accept: 'application/json'}
+      if (token) headers.Authorization = `Bearer ${token}`
+      const response = await fetch(this.baseUrl + path, {
+        method: 'POST',
+        headers,
+        body: form,
+        signal,
+      })
+      const reply = await response.json()
+      const {status, ok} = response
+      MirvakDebug.log('HTTP', `← ${status} (upload) ${path}`, {
+        success: reply?.success,
+        status,
+        dataKeys: isRecord(reply) ? Object.keys(reply) : [],
+      })
+      if (ok) return reply
+      const error = refusal(status, reply)
+      MirvakDebug.error('HTTP', `Upload error: ${path}`, error, {
+        status,
+        code: error.code,
+        responseBody: reply,
+      })
+      throw error
+    } catch (error) {
+      if (error instanceof MirvakApiError) throw error
+      MirvakDebug.error('HTTP', `Upload NETWORK ERROR: ${path}`, error)
+      throw new MirvakApiError(messageOf(error) ?? 'Upload failed', 0, 'NETWORK_ERROR')
+    } finally {
+      stopTimer()
+    }
+  }
+}
+
+let client: MirvakApiClient | undefined
+
+export function getMirvakApiClient(): MirvakApiClient {
+  client ??= new MirvakApiClient()
+  return client
+}
+
+registerAccountReset('own backend client', () => client?.clearAuth())
+
+/** `isAuthenticated()` for views: they redraw when a token arrives or goes. */
+export function useIsMirvakAuthenticated(): boolean {
+  return getMirvakApiClient().jwtToken.useValue(token => token !== null)
+}
+
+/** The `data` of a reply, for the API modules: a refusal inside a 2xx reply becomes an error. */
+export function unwrap<T>({success, data, error, message}: ApiEnvelope<T>): T {
+  if (success === false) {
+    throw new MirvakApiError(error?.message || message || 'Request failed', 400, error?.code)
+  }
+  return data as T
+}
+
+/** Adds the values that are given, URL-encoded, as a query. */
+export function withQuery(
+  path: string,
+  query: Record<string, string | number | boolean | null | undefined>,
+): string {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null && value !== '')
+    .map(([name, value]) => `${name}=${encodeURIComponent(value as string)}`)
+  return pairs.length ? `${path}?${pairs.join('&')}` : path
+}
+
+export function isTokenRefused(error: unknown): boolean {
+  return (
+    error instanceof MirvakApiError &&
+    (error.code === 'INVALID_TOKEN' || error.code === 'TOKEN_EXPIRED')
+  )
+}
+
+function refusal(status: number, reply: unknown): MirvakApiError {
+  const error = isRecord(reply) && isRecord(reply.error) ? reply.error : {}
+  const {message, code} = error as {message?: string; code?: string}
+  return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR')
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
+function messageOf(error: unknown): string | undefined {
+  return (error instanceof Error && error.message) || undefined
+}

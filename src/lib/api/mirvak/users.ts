@@ -1,0 +1,65 @@
+import {getMirvakApiClient, withQuery} from './client'
+
+/** The own backend's record of an account. It holds more than is named here. */
+export interface MirvakUser {
+  did?: string
+  handle?: string
+  displayName?: string
+  avatar?: string
+  isAdult?: boolean
+  [field: string]: unknown
+}
+
+export interface MirvakUserCheck {
+  isMirvakUser: boolean
+  user?: MirvakUser
+}
+
+export interface Registration {
+  did: string
+  handle: string
+  /** The account's current access token on its hosting service. */
+  accessJwt: string
+  /** Set after a fresh sign-in on this device. */
+  signIn?: true
+  /** Seconds since the epoch. */
+  signInAt?: number
+}
+
+export function checkUser(did: string, client = getMirvakApiClient()) {
+  return client.get<MirvakUserCheck>(withQuery('/api/v1/users/check', {did}))
+}
+
+export function checkUsersBulk(dids: string[], client = getMirvakApiClient()) {
+  return client.post<{users: Record<string, MirvakUserCheck>}>('/api/v1/users/check-bulk', {dids})
+}
+
+/** The only way to the backend's token, so it waits for none. */
+export function registerUser(input: Registration, client = getMirvakApiClient()) {
+  return client.postNoAuth<MirvakUser & {token?: string}>('/api/v1/users/register', input)
+}
+
+export function updatePushToken(
+  deviceToken: string,
+  devicePlatform: string,
+  client = getMirvakApiClient(),
+) {
+  return client.post('/api/v1/users/push-token', {deviceToken, devicePlatform})
+}
+
+export function getCurrentUser(client = getMirvakApiClient()) {
+  return client.get<MirvakUser>('/api/v1/users/me')
+}
+
+/** Copies what changed on the account's profile to the backend. */
+export function mirrorMyProfile(fields: Partial<MirvakUser>, client = getMirvakApiClient()) {
+  return client.patch('/api/v1/users/me', fields)
+}
+
+export function deleteAccount(client = getMirvakApiClient()) {
+  return client.delete('/api/v1/users/account')
+}
+
+export function cancelAccountDeletion(client = getMirvakApiClient()) {
+  return client.post('/api/v1/users/account/cancel-deletion', {})
+}

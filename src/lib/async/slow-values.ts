@@ -1,0 +1,26 @@
+import {useEffect, useRef, useState} from 'react'
+
+/** True for so long at most: for loaders that must not stay, or not go at once. */
+export function useDelayedLoading(delay: number, initial = true): boolean {
+  const [loading, setLoading] = useState(initial)
+  useEffect(() => {
+    if (!loading) return
+    const timer = setTimeout(() => setLoading(false), delay)
+    return () => clearTimeout(timer)
+  }, [loading, delay])
+  return loading
+}
+
+/** A copy of the value that changes at most once per interval. */
+export function useThrottledValue<T>(value: T, interval: number): T {
+  const latest = useRef(value)
+  const [copy, setCopy] = useState(value)
+  useEffect(() => {
+    latest.current = value
+  }, [value])
+  useEffect(() => {
+    const timer = setInterval(() => setCopy(() => latest.current), interval)
+    return () => clearInterval(timer)
+  }, [interval])
+  return copy
+}

@@ -1,0 +1,46 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react'
+import {isNetworkError, isTokenError, isUpstreamError} from './kinds'
+
+/** What to tell people of an error that is known; nothing for any other. */
+function explain(raw: string): MessageDescriptor | undefined {
+  if (isNetworkError(raw)) {
+    return msg`We can't reach the network. Check your connection and try again.`
+  }
+  if (isUpstreamError(raw)) {
+    return msg`The service is having trouble. Please try again in a little while.`
+  }
+  if (
+    raw.includes('Do not have authorization to set preferences') &&
+    raw.includes('app.zudi.actor.defs#personalDetailsPref')
+  ) {
+    return msg`You signed in with an app password, which can't change this setting. Sign in with your main password.`
+  }
+  if (isTokenError(raw)) {
+    return msg`You signed in with an app password that doesn't allow this. Sign in with your main password.`
+  }
+  if (raw.includes('Rate Limit Exceeded')) {
+    return msg`That was a bit fast. Please wait a moment and try again.`
+  }
+}
+
+/** The error as a short text for an error screen, a list's end or a toast. */
+export function cleanError(error: unknown): string {
+  if (!error) return ''
+  const raw = String(error)
+  const known = explain(raw)
+  return known ? i18n._(known) : raw.replace(/^\w*Error: /, '')
+}
+
+/** The same for views, which keep the error's own text apart from the one written for people. */
+export function useCleanError() {
+  const {_} = useLingui()
+  return (error: unknown): {raw?: string; clean?: string} => {
+    if (!error) return {}
+    const raw = String(error)
+    const known = explain(raw)
+    return known ? {raw, clean: _(known)} : {raw: raw.replace(/^Error: /, '')}
+  }
+}

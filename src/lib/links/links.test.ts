@@ -1,0 +1,144 @@
+import {beforeEach, expect, test} from 'vitest'
+import {preview} from '@/platform/preview'
+import {buildProductShareUrl, shareProduct} from './share'
+import * as urls from './urls'
+
+test.each([
+  ['https://cats.example/', 'cats.example'],
+  ['https://cats.example/12345678901234', 'cats.example/12345678901234'],
+  ['https://cats.example/123456789012345', 'cats.example/123456789012...'],
+  ['https://cats.example/?q=a#b', 'cats.example?q=a#b'],
+  ['mailto:lea@cats.example', 'mailto:lea@cats.example'],
+  ['cats', 'cats'],
+])('%s is shown as %s', (link, short) => {
+  expect(urls.toShortUrl(link)).toBe(short)
+})
+
+test.each([
+  ['cats.example', 'https://cats.example/'],
+  ['http://cats.example/a?b', 'http://cats.example/a?b'],
+  ['cats.example.', undefined],
+  ['12.50', undefined],
+  ['cats', undefined],
+  ['two cats.example', undefined],
+  ['lea@cats.example', undefined],
+])('typed %j means %j', (text, url) => {
+  expect(urls.definitelyUrl(text)).toBe(url)
+})
+
+test.each([
+  ['https://zudi.test/profile/lea.example/post/3k?x=1', '/profile/lea.example/post/3k'],
+  ['https://zudi.test/start/lea.example/3k', '/starter-pack/lea.example/3k'],
+  ['https://zudi.test/search?lang=fr&q=a%26b%20c', '/search?q=a%26b%20c'],
+  ['https://zudi.test/live/lea?t=5', '/live/lea?t=5'],
+  ['https://go.zudi.test/Ab12', '/starter-pack-short/Ab12'],
+  ['https://zudi.test.evil.example/profile/lea', 'https://zudi.test.evil.example/profile/lea'],
+  ['https://evil.example/?https://zudi.test/', 'https://evil.example/?https://zudi.test/'],
+  ['https://zudi.test@evil.example/', 'https://zudi.test@evil.example/'],
+  ['hello', 'hello'],
+])('%s opens %s', (url, path) => {
+  expect(urls.convertZudiAppUrlIfNeeded(url)).toBe(path)
+})
+
+test('addresses of the web client are told apart', () => {
+  const post = 'https://zudi.test/profile/lea.example/post/3k'
+  const feed = '/profile/did:plc:abc/rss'
+  expect([post, feed, 'https://evil.example/profile/a/post/b'].map(urls.isZudiPostUrl)).toEqual([
+    true,
+    false,
+    false,
+  ])
+  expect([feed, urls.toZudiAppUrl(feed), post].map(urls.isZudiRSSUrl)).toEqual([true, true, false])
+  expect(['/a', '//evil.example', '/\\evil.example', 'a'].map(urls.isRelativeUrl)).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ])
+})
+
+const WARNED = true
+test.each([
+  ['https://cats.example/a', 'cats.example', !WARNED],
+  ['https://cats.example/a', 'Cats.Example/a/long/pa...', !WARNED],
+  ['https://CATS.example/a', 'https://cats.example', !WARNED],
+  ['https://cats.example', 'dogs.example', WARNED],
+  ['https://cats.example', 'my cats', WARNED],
+  ['https://cats.example', '', WARNED],
+  ['https://evil.example', 'https://bank.example@evil.example', WARNED],
+  ['https://bank.example@evil.example', 'bank.example', WARNED],
+  ['https://bank.example.evil.example', 'bank.example', WARNED],
+  ['https://zudi.test/profile/lea', 'Léa', !WARNED],
+  ['https://zudi.test/profile/lea', 'bank.example', WARNED],
+  ['https://zudi.test.evil.example/', 'Léa', WARNED],
+  ['/profile/lea', 'bank.example', !WARNED],
+  ['//evil.example', 'Léa', WARNED],
+  ['#', 'bank.example', !WARNED],
+  ['no address', 'Léa', WARNED],
+])('a link to %s that reads %j: warned %s', (target, text, warned) => {
+  expect(urls.linkRequiresWarning(target, text)).toBe(warned)
+})
+
+test('hosts are compared whole', () => {
+  const main = 'https://pds.mirvak.test'
+  expect(urls.isSameOrigin(`${main}/`, main)).toBe(true)
+  for (const other of [`${main}.evil.example`, `${main}:444`, 'http://pds.mirvak.test', '', 'x:']) {
+    expect(urls.isSameOrigin(other, main)).toBe(false)
+  }
+  expect(urls.getServiceAuthAudFromUrl('http://localhost:8291/x')).toBe('did:web:localhost%3A8291')
+  expect(urls.getServiceAuthAudFromUrl('')).toBeUndefined()
+  expect(
+    ['www.shop.example', 'shop.co.ma', 'a.b.shop.co.uk', 'localhost', '10.0.0.1'].map(
+      urls.splitApexDomain,
+    ),
+  ).toEqual([
+    ['www.', 'shop.example'],
+    ['', 'shop.co.ma'],
+    ['a.b.', 'shop.co.uk'],
+    ['', 'localhost'],
+    ['', '10.0.0.1'],
+  ])
+})
+
+test('records have their place in the app', () => {
+  const did = 'did:plc:uwnmw3psjzz3zovesytybuvu'
+  expect(urls.feedUriToHref(`at://${did}/app.zudi.feed.generator/cats`)).toBe(
+    `/profile/${did}/feed/cats`,
+  )
+  expect(urls.postUriToRelativePath(urls.makeRecordUri(did, 'app.zudi.feed.post', '3k'))).toBe(
+    `/profile/${did}/post/3k`,
+  )
+  expect(urls.postUriToRelativePath(`at://${did}/app.zudi.feed.like/3k`)).toBeUndefined()
+  expect(urls.postUriToRelativePath('nothing')).toBeUndefined()
+})
+
+test.each([
+  [undefined, '7', 'https://mirvak.test/product/7'],
+  [' HTTPS://shop.example/ ', '7', 'https://shop.example/product/7'],
+  ['shop.example/login?next=', '7', 'https://mirvak.test/product/7'],
+  ['bank.example@evil.example', '7', 'https://mirvak.test/product/7'],
+  ['shop.example', '../login?a=1', 'https://shop.example/product/..%2Flogin%3Fa%3D1'],
+])('the product page on %j', (customDomain, productId, url) => {
+  expect(buildProductShareUrl({customDomain, productId})).toBe(url)
+})
+
+beforeEach(() => {
+  preview.shared.length = 0
+  preview.shareAnswer = 'shared'
+})
+
+test('a product is shared with a short description', async () => {
+  const url = 'https://mirvak.test/product/7'
+  const description = `${'clay and\nglaze '.repeat(30)}`
+  expect(await shareProduct({title: 'Bowl', subtitle: '240 MAD', description, url})).toBe('shared')
+  const [title, price, gap, about, ...end] = preview.shared[0].message?.split('\n') ?? []
+  expect([title, price, gap, ...end]).toEqual(['Bowl', '240 MAD', '', '', url])
+  expect(about).toMatch(/^(clay and glaze )+clay…$|glaze…$|and…$/)
+  expect(about.length).toBeLessThanOrEqual(160)
+
+  preview.shareAnswer = 'dismissed'
+  expect(await shareProduct({title: 'Bowl', description: `${'x'.repeat(158)}😀x`, url})).toBe(
+    'cancelled',
+  )
+  expect(preview.shared[1].message).toBe(`Bowl\n\n${'x'.repeat(158)}…\n\n${url}`)
+})

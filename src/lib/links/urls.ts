@@ -1,0 +1,136 @@
+import {AtUri} from '@/atproto/ids/at-uri'
+import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from '@/lib/constants'
+
+/** The address, or nothing when the text is none. */
+export function parseUrl(text: string | URL | undefined): URL | undefined {
+  try {
+    return new URL(text ?? '')
+  } catch {
+    return undefined
+  }
+}
+
+const isWeb = (url: URL) => url.protocol === 'https:' || url.protocol === 'http:'
+
+/** Whether two addresses lead to the same server, whatever stands behind its name. */
+export function isSameOrigin(a: string | URL | undefined, b: string | URL | undefined): boolean {
+  const [first, second] = [parseUrl(a), parseUrl(b)]
+  return !!first && !!second && isWeb(first) && first.origin === second.origin
+}
+
+export const getHostnameFromUrl = (url: string | URL) => parseUrl(url)?.hostname || undefined
+
+/** The DID under which a service checks that a token was meant for it. */
+export function getServiceAuthAudFromUrl(url: string | URL): string | undefined {
+  const host = parseUrl(url)?.host
+  return host ? `did:web:${encodeURIComponent(host)}` : undefined
+}
+
+export const toNiceDomain = (url: string) => parseUrl(url)?.host || url
+
+/** A link as it is shown in a text: its host and the beginning of the rest. */
+export function toShortUrl(link: string): string {
+  const url = parseUrl(link)
+  if (!url || !isWeb(url)) return link
+  const rest = (url.pathname === '/' ? '' : url.pathname) + url.search + url.hash
+  return url.host + (rest.length > 15 ? `${rest.slice(0, 13)}...` : rest)
+}
+
+/** The address that a typed text certainly means: "cats.example" does, a price or a mail address does not. */
+export function definitelyUrl(text: string): string | undefined {
+  if (text.endsWith('.')) return undefined
+  const url = parseUrl(/^https?:\/\//.test(text) ? text : `https://${text}`)
+  if (!url || url.username || !/\.[a-z]{2,}$/i.test(url.hostname)) return undefined
+  return url.toString()
+}
+
+const SECOND_LEVEL = /\.(?:ac|co|com|edu|gov|gouv|net|org)\.[a-z]{2}$/
+
+/** "www.shop.co.uk" gives "www." and "shop.co.uk", the part that one owner registered. */
+export function splitApexDomain(hostname: string): [subdomain: string, apex: string] {
+  const labels = hostname.split('.')
+  const isNumber = /^[\d.]+$|:/.test(hostname)
+  const kept = isNumber ? labels.length : SECOND_LEVEL.test(hostname) ? 3 : 2
+  const apex = labels.slice(-kept).join('.')
+  return [hostname.slice(0, hostname.length - apex.length), apex]
+}
+
+/** A path inside the app. Two slashes would name another host. */
+export const isRelativeUrl = (url: string) => /^\/(?![/\\])/.test(url)
+
+const hasHostOf = (url: string, place: string) => {
+  const parsed = parseUrl(url)
+  return !!parsed && isWeb(parsed) && parsed.host === parseUrl(place)?.host
+}
+
+export const isZudiAppUrl = (url: string) => hasHostOf(url, ZUDI_APP_URL)
+
+const isZudiAppPath = (url: string, path: RegExp) =>
+  isZudiAppUrl(url) && path.test(new URL(url).pathname)
+
+export const isZudiPostUrl = (url: string) =>
+  isZudiAppPath(url, /^\/profile\/[^/]+\/post\/[^/]+\/?$/)
+
+export const isZudiRSSUrl = (url: string) =>
+  isZudiAppPath(isRelativeUrl(url) ? toZudiAppUrl(url) : url, /^\/profile\/[^/]+\/rss\/?$/)
+
+/** Where the network's web client shows what the app shows under this path. */
+export const toZudiAppUrl = (path: string) => parseUrl(ZUDI_APP_URL)?.origin + path
+export const createZudiAppAbsoluteUrl = toZudiAppUrl
+
+export const startUriToStarterPackUri = (path: string) => path.replace('/start/', '/starter-pack/')
+
+/** Turns an address of the network's web client into the app's path; any other text stays as it is. */
+export function convertZudiAppUrlIfNeeded(url: string): string {
+  if (hasHostOf(url, ZUDI_SHORT_LINK_URL)) return `/starter-pack-short${new URL(url).pathname}`
+  if (!isZudiAppUrl(url)) return url
+  const {pathname, search} = new URL(url)
+  if (/^\/start\/[^/]+\/[^/]+$/.test(pathname)) return startUriToStarterPackUri(pathname)
+  if (pathname === '/search') return `/search?q=${/[?&]q=([^&]*)/.exec(search)?.[1] ?? ''}`
+  return pathname.startsWith('/live/') ? pathname + search : pathname
+}
+
+/** An outside address by way of the link proxy, where the build names one. */
+export const createProxiedUrl = (url: string) =>
+  LINK_PROXY_URL && parseUrl(url) ? LINK_PROXY_URL + encodeURIComponent(url) : url
+
+export const storeUrl = (handle: string) =>
+  `https://${WEB_HOST}/store/${encodeURIComponent(handle)}`
+
+export const makeRecordUri = (didOrHandle: string, collection: string, rkey: string) =>
+  `at://${didOrHandle}/${collection}/${rkey}`
+
+export function feedUriToHref(uri: string): string {
+  const {host, rkey} = new AtUri(uri)
+  return `/profile/${host}/feed/${rkey}`
+}
+
+export function postUriToRelativePath(uri: string): string | undefined {
+  try {
+    const {host, collection, rkey} = new AtUri(uri)
+    return collection === 'app.zudi.feed.post' && rkey ? `/profile/${host}/post/${rkey}` : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** The host that a link's visible text names, if it names one. An "@" could hide the real one behind it. */
+function domainIn(text: string): string | undefined {
+  const words = text.trim()
+  if (!words || /[\s@]/.test(words)) return undefined
+  return parseUrl(/^https?:\/\//i.test(words) ? words : `https://${words}`)?.hostname || undefined
+}
+
+const TRUSTED = [ZUDI_APP_URL, ZUDI_SHORT_LINK_URL, `https://${WEB_HOST}`]
+
+/** Whether the visible text could make people believe that the link leads somewhere else. */
+export function linkRequiresWarning(target: string, text: string): boolean {
+  if (isRelativeUrl(target) || target === '#') return false
+  const host = parseUrl(target)?.hostname.toLowerCase()
+  if (host === undefined) return true
+  const named = domainIn(text)
+  if (TRUSTED.some(place => isSameOrigin(target, place))) {
+    return !!named && named !== host && definitelyUrl(named) !== undefined
+  }
+  return named !== host
+}

@@ -1,0 +1,44 @@
+import {expect, test} from 'vitest'
+import {readNumber} from './read'
+import {roundTo, writeNumber} from './write'
+
+test.each<[string, number | undefined]>([
+  ['12', 12],
+  ['12,50', 12.5],
+  ['1.234,56', 1234.56],
+  ['1,234.56', 1234.56],
+  ['1 234,5', 1234.5],
+  ['1\u202F234', 1234],
+  ['1,234', 1234],
+  ['1.000.000', 1000000],
+  ['2,000.000,5', 2000000.5],
+  ['0.125', 0.125],
+  ['١٢٫٥', 12.5],
+  ['\u200F١٬٢٣٤٫٥٠', 1234.5],
+  ['۱۵', 15],
+  ['-3,5', -3.5],
+  ['\u22123', -3],
+  ['', undefined],
+  [' ', undefined],
+  ['-', undefined],
+  ['12a', undefined],
+  ['1.23.4', undefined],
+  ['1e5', undefined],
+  ['12,,5', undefined],
+])('%j is read as %j', (text, value) => {
+  expect(readNumber(text)).toBe(value)
+})
+
+test('a written number reads back as itself', () => {
+  for (const value of [0, 5, 100, 12.5, 0.05, 1234.56, 1000000]) {
+    expect(readNumber(writeNumber(value))).toBe(value)
+  }
+  expect(writeNumber(Number.NaN)).toBe('')
+  expect(writeNumber(0.1 + 0.2)).toBe('0.3')
+})
+
+test('halves of a cent go away from zero', () => {
+  expect([1.005, 8.345, 2.675, -1.005].map(value => roundTo(value))).toEqual([
+    1.01, 8.35, 2.68, -1.01,
+  ])
+})

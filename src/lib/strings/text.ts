@@ -1,0 +1,49 @@
+export const NON_BREAKING_SPACE = '\u00A0'
+
+/** Keeps handles and addresses in order inside right-to-left text. */
+export const forceLTR = (text: string) => `\u202A${text}\u202C`
+
+export function hasProp<Name extends PropertyKey>(
+  value: unknown,
+  name: Name,
+): value is Record<Name, unknown> {
+  return typeof value === 'object' && value !== null && name in value
+}
+
+const isHighSurrogate = (text: string, index: number) => /[\uD800-\uDBFF]/.test(text[index] ?? '')
+
+/** The first units of a text, one fewer where the cut would halve a character. */
+export const headOf = (text: string, length: number) =>
+  text.slice(0, isHighSurrogate(text, length - 1) ? length - 1 : length)
+
+const tailOf = (text: string, length: number) => {
+  const start = text.length - length
+  return text.slice(isHighSurrogate(text, start - 1) ? start + 1 : start)
+}
+
+/** Cuts a text to a number of 16-bit units. The ellipsis comes on top. */
+export function enforceLen(
+  text: string | undefined,
+  length: number,
+  ellipsis = false,
+  mode: 'end' | 'middle' = 'end',
+): string {
+  if (!text) return ''
+  if (text.length <= length) return text
+  if (!ellipsis) return headOf(text, length)
+  if (mode === 'end') return `${headOf(text, length)}…`
+  const half = Math.floor(length / 2)
+  return `${headOf(text, half)}…${tailOf(text, half)}`
+}
+
+export const countLines = (text: string | undefined) => (text ? text.split('\n').length - 1 : 0)
+
+/** Puts the person's DID where a search says `from:me`, except inside quoted phrases. */
+export function augmentSearchQuery(query: string, {did}: {did?: string}): string {
+  if (!did) return query
+  return query
+    .replace(/[“”„‟]/g, '"')
+    .replace(/"[^"]*"|(^|\s)from:me(?=\s|$)/g, (found, before) =>
+      before === undefined ? found : before + did,
+    )
+}

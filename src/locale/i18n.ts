@@ -1,0 +1,48 @@
+import './plurals'
+import {i18n, type Messages} from '@lingui/core'
+import {compileMessage} from '@lingui/message-utils/compileMessage'
+import {createLatest} from '@/base/latest'
+import {logger} from '@/logger'
+import {AppLanguage} from './helpers'
+
+/** English texts stand in the code, so English has no catalogue. The others load when first wanted. */
+const catalogs: Partial<Record<string, () => Promise<{messages: Messages}>>> = {
+  [AppLanguage.ar]: () => import('./catalogs/ar'),
+  [AppLanguage.fr]: () => import('./catalogs/fr'),
+}
+
+type Compiled = ReturnType<typeof compileMessage>
+const compiled = new Map<string, Compiled>()
+
+/** Texts from the code are read once each, not at every redraw. */
+i18n.setMessagesCompiler(text => {
+  let message = compiled.get(text)
+  if (message === undefined) {
+    message = compileMessage(text)
+    compiled.set(text, message)
+  }
+  return message
+})
+
+const wanted = createLatest()
+
+/**
+ * Makes the app speak a language. While a catalogue loads, the language in force stays; a catalogue
+ * that can't be had leaves the app in English.
+ */
+export async function dynamicActivate(locale: string): Promise<void> {
+  const stillWanted = wanted.start()
+  const load = catalogs[locale]
+  if (!load) return english()
+  try {
+    const {messages} = await load()
+    if (stillWanted()) i18n.loadAndActivate({locale, messages})
+  } catch (e) {
+    logger.error('locale: failed to load a catalogue', {locale, safeMessage: String(e)})
+    if (stillWanted()) english()
+  }
+}
+
+function english() {
+  i18n.loadAndActivate({locale: AppLanguage.en, messages: {}})
+}

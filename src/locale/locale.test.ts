@@ -1,0 +1,74 @@
+import {i18n} from '@lingui/core'
+import {afterEach, expect, test, vi} from 'vitest'
+import {hasArabicChars} from './direction'
+import {code3ToCode2Strict, isPostInLanguage, sanitizeAppLanguageSetting} from './helpers'
+import {dynamicActivate} from './i18n'
+import {AppPluralRules} from './plurals'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.resetModules()
+})
+
+test('the plural forms are those of the language, for every count', () => {
+  const counts = [...Array(1200).keys(), 0.5, 1.5, 2.5, 3.5, 1_000_000, 2_000_000, 1_000_001]
+  for (const locale of ['en', 'fr', 'ar']) {
+    for (const type of ['cardinal', 'ordinal'] as const) {
+      const expected = new Intl.PluralRules(locale, {type})
+      const rules = new AppPluralRules([locale], {type})
+      for (const n of counts) {
+        expect(`${locale} ${type} ${n} ${rules.select(n)}`).toBe(
+          `${locale} ${type} ${n} ${expected.select(n)}`,
+        )
+      }
+    }
+  }
+})
+
+test('stored settings give a language of the app', () => {
+  const cases = {ar: 'ar', 'fr-CA': 'fr', 'AR-ma': 'ar', 'pt-BR': 'en', '': 'en', toString: 'en'}
+  for (const [setting, language] of Object.entries(cases)) {
+    expect(sanitizeAppLanguageSetting(setting)).toBe(language)
+  }
+})
+
+test('the phone’s languages carry the codes of today', async () => {
+  vi.stubGlobal('navigator', {languages: ['iw-IL', 'zh-TW', 'zh-Hans-SG', 'fr-MA', 'fr']})
+  const {defaultAppLanguage, deviceLanguageCodes, deviceLocales} = await import('./device')
+  expect(deviceLocales.map(locale => locale.languageTag)).toEqual([
+    'iw-IL',
+    'zh-Hant-TW',
+    'zh-Hans-CN',
+    'fr-MA',
+    'fr',
+  ])
+  expect(deviceLanguageCodes).toEqual(['he', 'zh', 'fr'])
+  expect(deviceLocales[3]!.regionCode).toBe('MA')
+  expect(defaultAppLanguage).toBe('fr')
+})
+
+test('small questions about languages', () => {
+  expect([code3ToCode2Strict('fra'), code3ToCode2Strict('kab')]).toEqual(['fr', undefined])
+  expect(isPostInLanguage({record: {langs: ['en-US']}}, ['en'])).toBe(true)
+  expect(isPostInLanguage({record: {}}, ['en'])).toBe(false)
+  const arabic = {سلام: true, گفت: true, שלום: false, abc: false, '': false}
+  for (const [text, expected] of Object.entries(arabic)) expect(hasArabicChars(text)).toBe(expected)
+})
+
+test('the last language asked for wins, and texts in the code keep their plural forms', async () => {
+  vi.doMock('./catalogs/ar', () => ({messages: {hello: 'مرحبا'}}))
+  await Promise.all([dynamicActivate('ar'), dynamicActivate('en')])
+  expect(i18n.locale).toBe('en')
+  const message = '{n, plural, one {# post} other {# posts}}'
+  expect([1, 4].map(n => i18n._('posts', {n}, {message}))).toEqual(['1 post', '4 posts'])
+  await dynamicActivate('ar')
+  expect([i18n.locale, i18n._('hello')]).toEqual(['ar', 'مرحبا'])
+})
+
+test('without its catalogue a language leaves the app in English', async () => {
+  vi.doMock('./catalogs/fr', () => {
+    throw new Error('offline')
+  })
+  await dynamicActivate('fr')
+  expect(i18n.locale).toBe('en')
+})

@@ -1,0 +1,32 @@
+import type {RefObject} from 'react'
+import type {HostInstance} from 'react-native'
+import {preview} from './preview'
+
+const query =
+  typeof window === 'undefined' ? undefined : window.matchMedia('(prefers-reduced-motion: reduce)')
+
+if (query) {
+  preview.reduceMotion.set(query.matches)
+  query.addEventListener('change', event => preview.reduceMotion.set(event.matches))
+}
+
+export function isReducedMotion(): boolean {
+  return preview.reduceMotion.get()
+}
+
+const watch = (store: typeof preview.reduceMotion) => (listener: (on: boolean) => void) => {
+  listener(store.get())
+  return store.subscribe(listener)
+}
+
+export const watchReduceMotion = watch(preview.reduceMotion)
+export const watchScreenReader = watch(preview.screenReader)
+
+export function announce(text: string) {
+  preview.announced.push(text)
+}
+
+export function focusReader(view: RefObject<HostInstance | null>) {
+  const element = view.current as unknown as HTMLElement | null
+  element?.focus?.()
+}

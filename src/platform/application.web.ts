@@ -1,0 +1,3 @@
+import type {ApplicationInfo} from './application'
+
+export const application: ApplicationInfo = {version: '1.0.0', buildNumber: '1'}

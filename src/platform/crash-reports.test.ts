@@ -1,0 +1,35 @@
+import {expect, test, vi} from 'vitest'
+import {startCrashReports} from './crash-reports'
+
+const settings = {
+  enabled: true,
+  address: 'https://key@reports.test/42',
+  environment: 'production',
+  distribution: 'abc',
+  release: '1.0.0',
+  ignoreErrors: ['Network request failed'],
+  sampleRate: 1,
+}
+
+test('uncaught errors go to the report address, but for those to ignore and those not sampled', () => {
+  const sent = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response())
+  const fail = (message: string) => {
+    const event = new ErrorEvent('error', {error: new TypeError(message), cancelable: true})
+    globalThis.dispatchEvent(event)
+  }
+  startCrashReports({...settings, enabled: false})
+  startCrashReports({...settings, address: ''})
+  startCrashReports({...settings, sampleRate: 0})
+  startCrashReports(settings)
+
+  fail('Network request failed')
+  expect(sent).not.toHaveBeenCalled()
+  fail('x is undefined')
+  expect(sent).toHaveBeenCalledOnce()
+  const [url, request] = sent.mock.calls[0]!
+  expect(url).toBe('https://reports.test/api/42/envelope/')
+  const event = JSON.parse((request!.body as string).split('\n')[2]!)
+  expect(event).toMatchObject({environment: 'production', dist: 'abc', release: '1.0.0'})
+  expect(event.exception.values[0]).toMatchObject({type: 'TypeError', value: 'x is undefined'})
+  expect(event.exception.values[0].stacktrace.frames.length).toBeGreaterThan(0)
+})

@@ -1,0 +1,20 @@
+import {Keyboard} from 'react-native'
+import {useKeyboardState} from 'react-native-keyboard-controller'
+
+export {
+  KeyboardAvoidingView,
+  KeyboardAwareScrollView,
+  KeyboardProvider,
+  KeyboardStickyView,
+  useKeyboardController,
+  useReanimatedKeyboardAnimation,
+} from 'react-native-keyboard-controller'
+
+export function dismissKeyboard() {
+  Keyboard.dismiss()
+}
+
+/** The keyboard's height once it rests, 0 while it is hidden. Redraws the view when it changes. */
+export function useKeyboardHeight(): number {
+  return useKeyboardState(state => state.height)
+}

@@ -1,0 +1,12 @@
+import {getLocales, type Locale} from 'expo-localization'
+
+export type DeviceLocale = Pick<Locale, 'languageTag' | 'languageCode' | 'regionCode'>
+
+/** The phone's languages in the user's order. */
+export function readLocales(): DeviceLocale[] {
+  try {
+    return getLocales()
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,10 @@
+import type {DeviceLocale} from './locales'
+
+export function readLocales(): DeviceLocale[] {
+  if (typeof navigator === 'undefined') return []
+  return (navigator.languages ?? []).map(languageTag => {
+    const [languageCode = null, ...rest] = languageTag.split('-')
+    const regionCode = rest.find(part => /^([A-Z]{2}|\d{3})$/.test(part)) ?? null
+    return {languageTag, languageCode, regionCode}
+  })
+}

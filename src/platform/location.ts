@@ -1,0 +1,33 @@
+import * as Location from 'expo-location'
+import type {PermissionAnswer} from './permission'
+
+export interface Coordinates {
+  latitude: number
+  longitude: number
+}
+
+/** A postal address as the phone's own geocoder knows it. */
+export type DeviceAddress = Partial<Omit<Location.LocationGeocodedAddress, 'timezone'>>
+
+export async function getLocationPermission(): Promise<PermissionAnswer> {
+  return (await Location.getForegroundPermissionsAsync()).status
+}
+
+/** Asks the user, unless the system remembers an answer. */
+export async function requestLocationPermission(): Promise<PermissionAnswer> {
+  return (await Location.requestForegroundPermissionsAsync()).status
+}
+
+/** The position from a moment ago, if the phone still knows one: answers at once. */
+export async function getLastPosition(): Promise<Coordinates | undefined> {
+  return (await Location.getLastKnownPositionAsync())?.coords
+}
+
+export async function getPosition(): Promise<Coordinates | undefined> {
+  const {coords} = await Location.getCurrentPositionAsync({accuracy: Location.Accuracy.Balanced})
+  return coords
+}
+
+export async function getAddress(at: Coordinates): Promise<DeviceAddress | undefined> {
+  return (await Location.reverseGeocodeAsync(at))[0]
+}

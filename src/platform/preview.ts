@@ -1,0 +1,81 @@
+import {createStore} from '@/base/store'
+import type {PermissionAnswer} from './permission'
+
+export type PermissionName = 'location' | 'camera' | 'microphone' | 'photos' | 'contacts' | 'push'
+
+/** What this phone would tell of where it is. */
+export interface PreviewPlace {
+  latitude: number
+  longitude: number
+  isoCountryCode?: string
+  region?: string
+  city?: string
+}
+
+const everyPermission = (answer: PermissionAnswer): Record<PermissionName, PermissionAnswer> => ({
+  location: answer,
+  camera: answer,
+  microphone: answer,
+  photos: answer,
+  contacts: answer,
+  push: answer,
+})
+
+const backListeners: (() => boolean)[] = []
+
+/**
+ * The phone that the browser stands in for. A test, or a curious person at the browser's console
+ * (`__preview`), moves it: `__preview.insets.set({top: 40, ...})`, `__preview.keyboard.set(300)`,
+ * `__preview.back()`. Only the browser's modules of this folder read it; at rest it is a phone that
+ * lies on a table.
+ */
+export const preview = {
+  /** "active", "inactive" or "background"; follows the page's visibility by itself. */
+  appState: createStore('active'),
+  insets: createStore({top: 0, right: 0, bottom: 0, left: 0}),
+  /** Height of the software keyboard, 0 while it is hidden. */
+  keyboard: createStore(0),
+  /** Whether the keyboard moves the views over it. */
+  keyboardController: createStore(false),
+  reduceMotion: createStore(false),
+  screenReader: createStore(false),
+
+  /** How the permissions stand, and what the user would answer when the system asks for one. */
+  permissions: everyPermission('undetermined'),
+  answers: everyPermission('granted'),
+  ask(name: PermissionName): PermissionAnswer {
+    const standing = preview.permissions[name]
+    if (standing === 'undetermined') preview.permissions[name] = preview.answers[name]
+    return preview.permissions[name]
+  },
+  place: undefined as PreviewPlace | undefined,
+
+  /** What the next share sheets answer, and what was handed to them. */
+  shareAnswer: 'shared' as 'shared' | 'dismissed',
+  shared: [] as {message?: string; url?: string; title?: string}[],
+  /** Addresses that were opened outside the app. */
+  opened: [] as string[],
+  clipboard: '',
+  /** The feedback that was played, oldest first. */
+  haptics: [] as string[],
+  /** What the screen reader was told to say, oldest first. */
+  announced: [] as string[],
+  installReferrer: '',
+  /** The address that started the app, and those that reach it while it runs. */
+  initialLink: undefined as string | undefined,
+  links: createStore('', 'always'),
+
+  /** Presses the system's back button. Tells whether anything took the press. */
+  back(): boolean {
+    return [...backListeners].reverse().some(listener => listener())
+  },
+  onBack(listener: () => boolean) {
+    backListeners.push(listener)
+    return () => {
+      const at = backListeners.indexOf(listener)
+      if (at >= 0) backListeners.splice(at, 1)
+    }
+  },
+}
+
+Object.assign(globalThis, {__preview: preview})

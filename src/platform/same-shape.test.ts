@@ -1,0 +1,61 @@
+import {readdirSync} from 'node:fs'
+import {expect, test} from 'vitest'
+
+/** Views take a ref in two ways that the types tell apart, so only their names are compared. */
+type Names<Module> = Record<keyof Module, true>
+
+/** A browser module must offer what the phone's offers: the types below fail to compile otherwise. */
+type Phone = [
+  typeof import('./accessibility'),
+  typeof import('./app-state-source'),
+  typeof import('./application'),
+  typeof import('./async-store'),
+  typeof import('./back-button'),
+  typeof import('./clipboard'),
+  typeof import('./fast-store'),
+  typeof import('./file-digest'),
+  typeof import('./haptics'),
+  Names<typeof import('./keyboard/views')>,
+  typeof import('./links'),
+  typeof import('./locales'),
+  typeof import('./location'),
+  typeof import('./random'),
+  typeof import('./referrer'),
+  typeof import('./safe-area'),
+  typeof import('./secret-store'),
+  typeof import('./share-sheet'),
+  typeof import('./uncaught-errors'),
+  typeof import('./visibility-view'),
+]
+type Browser = [
+  typeof import('./accessibility.web'),
+  typeof import('./app-state-source.web'),
+  typeof import('./application.web'),
+  typeof import('./async-store.web'),
+  typeof import('./back-button.web'),
+  typeof import('./clipboard.web'),
+  typeof import('./fast-store.web'),
+  typeof import('./file-digest.web'),
+  typeof import('./haptics.web'),
+  Names<typeof import('./keyboard/views.web')>,
+  typeof import('./links.web'),
+  typeof import('./locales.web'),
+  typeof import('./location.web'),
+  typeof import('./random.web'),
+  typeof import('./referrer.web'),
+  typeof import('./safe-area.web'),
+  typeof import('./secret-store.web'),
+  typeof import('./share-sheet.web'),
+  typeof import('./uncaught-errors.web'),
+  typeof import('./visibility-view.web'),
+]
+
+const browser = undefined as unknown as Browser satisfies Phone
+
+test('every browser module is listed above and stands beside its phone module', () => {
+  const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
+  const modules = files.filter(name => /\.web\.tsx?$/.test(name))
+  expect(modules).toHaveLength(20 satisfies (typeof browser)['length'])
+  // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
+  for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
+})

@@ -1,0 +1,84 @@
+import {createLatest} from '@/base/latest'
+import {createStore} from '@/base/store'
+import {GROWTHBOOK_API_HOST, GROWTHBOOK_CLIENT_KEY} from '@/env'
+import {logger} from '@/logger'
+import {settleWithin} from '@/platform/settle'
+import {type GateStrategy, refreshGates} from '@/state/session/slots'
+import {Storage} from '@/storage'
+import type {Surroundings} from '../metadata'
+import {getNavigationMetadata} from '../navigation'
+
+export const Features = {
+  IsZudiTeam: 'is_zudi_team',
+  DebugFeedContext: 'debug_feed_context',
+  ImportContactsOnboardingDisable: 'import_contacts:onboarding:disable',
+  ImportContactsSettingsDisable: 'import_contacts:settings:disable',
+  LiveNowBetaDisable: 'live_now_beta:disable',
+} as const
+
+export type Gate = (typeof Features)[keyof typeof Features]
+type Gates = Record<string, unknown>
+
+const FIRST_LOAD_LIMIT = 500
+const LIMITS: Record<GateStrategy, number> = {
+  'prefer-low-latency': 250,
+  'prefer-fresh-gates': 1500,
+}
+
+/** The gates as last answered for each account, and under "last" those of the last run. */
+const cache = new Storage({id: 'zudi_features_cache'})
+const cached = (owner: string) => cache.get<Gates>([owner]) ?? {}
+
+let attributes: Record<string, unknown> = {did: cache.get<string>(['lastDid'])}
+const ownerOfGates = () => String(attributes.did ?? 'pwi')
+
+export const gates = createStore<Gates>(cached(ownerOfGates()))
+const asks = createLatest()
+
+async function load(): Promise<void> {
+  const current = asks.start()
+  const query = new URLSearchParams({
+    key: GROWTHBOOK_CLIENT_KEY,
+    attributes: JSON.stringify({...attributes, ...getNavigationMetadata()}),
+  })
+  try {
+    const answer = await fetch(`${GROWTHBOOK_API_HOST}/gates?${query}`)
+    if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
+    const next: unknown = await answer.json()
+    if (!current() || typeof next !== 'object' || next === null) return
+    cache.set([ownerOfGates()], next)
+    gates.set(next as Gates)
+  } catch (e) {
+    logger.info('feature gates: the last known ones stay', {safeMessage: String(e)})
+  }
+}
+
+const isOn = GROWTHBOOK_CLIENT_KEY !== '' && GROWTHBOOK_API_HOST !== ''
+const loadWithin = (limit: number) =>
+  isOn ? settleWithin(limit, load(), undefined) : Promise.resolve()
+
+/** Settles when the first load has ended, or has taken long enough. */
+export const init = loadWithin(FIRST_LOAD_LIMIT)
+
+export const refresh = (strategy: GateStrategy) => loadWithin(LIMITS[strategy])
+refreshGates.fill(refresh)
+
+/** Tells for whom the gates are. Another account gets its own last known gates, and new ones soon. */
+export function setAttributes({base, geolocation, session, preferences}: Surroundings) {
+  const before = attributes.did
+  const {countryCode, regionCode} = geolocation
+  attributes = {...base, countryCode, regionCode, ...session, ...preferences}
+  if (attributes.did === before) return
+  asks.cancel()
+  cache.set(['lastDid'], attributes.did)
+  gates.set(cached(ownerOfGates()))
+  if (isOn) void load()
+}
+
+/** The gate names with the test of the given answers. A gate that the service does not know is off. */
+export const featuresOf = (answers: () => Gates) => ({
+  ...Features,
+  enabled: (gate: Gate) => answers()[gate] === true,
+})
+
+export const features = featuresOf(gates.get)

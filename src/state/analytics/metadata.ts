@@ -1,0 +1,36 @@
+import {useMemo} from 'react'
+import {APP_VERSION} from '@/env'
+import {get} from '@/state/persisted'
+import {currentAccount} from '@/state/session/current-account'
+import {device} from '@/storage'
+import {accountToSessionMetadata, type SessionMetadata} from './account'
+import {getDeviceId} from './device-id'
+import {getSessionId} from './session-id'
+
+export interface Surroundings {
+  base: {deviceId: string; sessionId: string; platform: string; appVersion: string}
+  geolocation: {countryCode?: string; regionCode?: string}
+  session?: SessionMetadata
+  preferences?: {appLanguage: string; contentLanguages: string[]}
+}
+
+/** What is known of the device, the visit and the account at this moment. */
+export function getSurroundings(): Surroundings {
+  const {appLanguage, contentLanguages} = get('languagePrefs')
+  return {
+    base: {
+      deviceId: getDeviceId(),
+      sessionId: getSessionId(),
+      platform: 'android',
+      appVersion: APP_VERSION,
+    },
+    geolocation: device.get<Surroundings['geolocation']>(['mergedGeolocation']) ?? {},
+    session: accountToSessionMetadata(currentAccount.get()),
+    preferences: {appLanguage, contentLanguages},
+  }
+}
+
+/** Marks a record as metadata. The same record gives the same object at every render. */
+export function useMeta<T extends object>(record: T | undefined) {
+  return useMemo(() => record && {...record, __meta: true as const}, [record])
+}

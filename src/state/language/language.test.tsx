@@ -1,0 +1,34 @@
+import {act, render, screen} from '@testing-library/react'
+import {useState} from 'react'
+import {Text} from 'react-native'
+import {expect, test} from 'vitest'
+import {AppLanguage} from '@/locale/helpers'
+import {Provider as PreferencesProvider, useLanguagePrefsApi} from '@/state/preferences'
+import {resolveAppLanguageCode} from './app-language'
+import {useRTL} from './direction'
+import I18nProvider from './provider'
+
+let setLanguage: (code: AppLanguage) => void
+let mounted = 0
+
+function Page() {
+  setLanguage = useLanguagePrefsApi().setAppLanguage
+  const [id] = useState(() => ++mounted)
+  return <Text>{`${id} ${useRTL()}`}</Text>
+}
+
+test('a new language keeps the views, a new reading direction builds them anew', async () => {
+  render(
+    <PreferencesProvider>
+      <I18nProvider>
+        <Page />
+      </I18nProvider>
+    </PreferencesProvider>,
+  )
+  await screen.findByText('1 false')
+  await act(async () => setLanguage(AppLanguage.fr))
+  await screen.findByText('1 false')
+  await act(async () => setLanguage(AppLanguage.ar))
+  await screen.findByText('2 true')
+  expect(resolveAppLanguageCode()).toBe('ar')
+})

@@ -1,0 +1,87 @@
+import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {type AppLanguage, sanitizeAppLanguageSetting} from '@/locale/helpers'
+import type {LanguagePrefs} from '@/state/persisted'
+import * as persisted from '@/state/persisted'
+
+const MAX_HISTORY = 6
+
+export interface LanguagePrefsApi {
+  setAppLanguage(code: AppLanguage): void
+  setPrimaryLanguage(code: string): void
+  setContentLanguages(codes: string[]): void
+  toggleContentLanguage(code: string): void
+  /** Codes joined by ",". */
+  setPostLanguage(codes: string): void
+  togglePostLanguage(code: string): void
+  /** Remembers the languages that a post was written in, newest first. */
+  savePostLanguageToHistory(): void
+}
+
+const noApi: LanguagePrefsApi = {
+  setAppLanguage() {},
+  setPrimaryLanguage() {},
+  setContentLanguages() {},
+  toggleContentLanguage() {},
+  setPostLanguage() {},
+  togglePostLanguage() {},
+  savePostLanguageToHistory() {},
+}
+
+const StateContext = createContext<LanguagePrefs>(persisted.defaults.languagePrefs)
+const ApiContext = createContext(noApi)
+StateContext.displayName = 'LanguagePrefsStateContext'
+ApiContext.displayName = 'LanguagePrefsApiContext'
+
+const toggle = (codes: string[], code: string) =>
+  codes.includes(code) ? codes.filter(other => other !== code) : [...codes, code]
+
+function createApi(show: (prefs: LanguagePrefs) => void): LanguagePrefsApi {
+  const change = (next: (now: LanguagePrefs) => Partial<LanguagePrefs>) => {
+    const now = persisted.get('languagePrefs')
+    void persisted.write('languagePrefs', {...now, ...next(now)})
+    show(persisted.get('languagePrefs'))
+  }
+  return {
+    setAppLanguage: appLanguage => change(() => ({appLanguage})),
+    setPrimaryLanguage: primaryLanguage => change(() => ({primaryLanguage})),
+    setContentLanguages: contentLanguages => change(() => ({contentLanguages})),
+    toggleContentLanguage: code =>
+      change(now => ({contentLanguages: toggle(now.contentLanguages, code)})),
+    setPostLanguage: postLanguage => change(() => ({postLanguage})),
+    togglePostLanguage: code =>
+      change(now => ({postLanguage: toggle(toPostLanguages(now.postLanguage), code).join(',')})),
+    savePostLanguageToHistory: () =>
+      change(({postLanguage, postLanguageHistory: before}) => ({
+        postLanguageHistory: [postLanguage, ...before.filter(entry => entry !== postLanguage)]
+          .filter(Boolean)
+          .slice(0, MAX_HISTORY),
+      })),
+  }
+}
+
+export function LanguagePrefsProvider({children}: {children: ReactNode}) {
+  const [prefs, setPrefs] = useState(() => persisted.get('languagePrefs'))
+  const [api] = useState(() => createApi(setPrefs))
+  useEffect(() => persisted.onUpdate('languagePrefs', setPrefs), [])
+  return (
+    <StateContext value={prefs}>
+      <ApiContext value={api}>{children}</ApiContext>
+    </StateContext>
+  )
+}
+
+export const useLanguagePrefs = () => useContext(StateContext)
+export const useLanguagePrefsApi = () => useContext(ApiContext)
+
+export function toPostLanguages(postLanguage: string): string[] {
+  return postLanguage.split(',').filter(Boolean)
+}
+
+/** For requests, outside of views. */
+export function getContentLanguages(): string[] {
+  return persisted.get('languagePrefs').contentLanguages
+}
+
+export function getAppLanguageAsContentLanguage(): string {
+  return sanitizeAppLanguageSetting(persisted.get('languagePrefs').appLanguage)
+}

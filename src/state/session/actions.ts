@@ -1,0 +1,125 @@
+import {Agent} from '@/atproto/agent'
+import {AbortError} from '@/lib/errors/kinds'
+import {logger} from '@/logger'
+import type {SessionAccount} from '@/state/persisted'
+import {
+  agentToSessionAccount,
+  type OnSessionChange,
+  type PreparedAgent,
+  sessionAccountToSession,
+} from './agent/agent'
+import {
+  createAgentAndLogin,
+  createAgentAndResume,
+  createAgentAndSignUp,
+  type SignIn,
+  type SignUp,
+} from './agent/create'
+import {markSignedIn} from './backend/sign-in-marks'
+import type {SessionStore} from './store'
+
+export interface SessionApi {
+  /** Resolves when the account is current, and rejects with the service's own error. */
+  login(params: SignIn, logContext: string): Promise<void>
+  createAccount(params: SignUp): Promise<void>
+  /** Makes a stored account current with its own tokens. The flag tells a switch by the user. */
+  resumeSession(account: SessionAccount, isSwitch?: boolean): Promise<void>
+  /** Reads the current account's e-mail and its confirmation anew. */
+  partialRefreshSession(): Promise<void>
+  /** The account stays in the list, without its tokens. */
+  logoutCurrentAccount(logContext: string): void
+  logoutEveryAccount(logContext: string): void
+  removeAccount(account: SessionAccount): void
+}
+
+export function createSessionApi(store: SessionStore, startTask: () => AbortSignal): SessionApi {
+  const onSessionChange: OnSessionChange = (agent, did, event) => {
+    const account = agentToSessionAccount(agent)
+    store.dispatch({type: 'session-changed', agent, did, event, account})
+  }
+
+  /** Only the newest of overlapping tasks takes effect. */
+  const open = async (prepare: Promise<PreparedAgent>, isSignIn: boolean) => {
+    const signal = startTask()
+    const {agent, account} = await prepare
+    if (signal.aborted) {
+      agent.dispose()
+      throw new AbortError('Another sign-in was started')
+    }
+    if (isSignIn) markSignedIn(account.did, account.accessJwt ?? '')
+    store.dispatch({type: 'account-opened', agent, account})
+  }
+
+  return {
+    async login(params, logContext) {
+      await open(createAgentAndLogin(params, onSessionChange), true)
+      logger.debug('session: signed in', {logContext})
+    },
+
+    createAccount: params => open(createAgentAndSignUp(params, onSessionChange), true),
+
+    resumeSession: account => open(createAgentAndResume(account, onSessionChange), false),
+
+    async partialRefreshSession() {
+      const {did, agent} = store.getState().currentAgentState
+      if (!did) return
+      const {data} = await agent.call('com.atproto.server.getSession')
+      if (agent.session?.did !== data.did) return
+      const {email, emailConfirmed = false, emailAuthFactor = false} = data
+      const details = {email, emailConfirmed, emailAuthFactor}
+      agent.session = {...agent.session, ...details}
+      store.dispatch({type: 'details-read', did, details})
+    },
+
+    logoutCurrentAccount(logContext) {
+      startTask()
+      const {accounts, currentAgentState} = store.getState()
+      endSessions(accounts.filter(({did}) => did === currentAgentState.did))
+      store.dispatch({type: 'signed-out'})
+      logger.debug('session: signed out', {logContext})
+    },
+
+    logoutEveryAccount(logContext) {
+      startTask()
+      endSessions(store.getState().accounts)
+      store.dispatch({type: 'signed-out-everywhere'})
+      logger.debug('session: signed out everywhere', {logContext})
+    },
+
+    removeAccount({did}) {
+      const {accounts, currentAgentState} = store.getState()
+      if (did === currentAgentState.did) startTask()
+      endSessions(accounts.filter(account => account.did === did))
+      store.dispatch({type: 'account-removed', did})
+    },
+  }
+}
+
+/** Tells the services to take the tokens no more. Offline, the tokens end by themselves later. */
+function endSessions(accounts: SessionAccount[]) {
+  for (const account of accounts) {
+    if (!account.refreshJwt) continue
+    const ended = storedAgent(account).logout()
+    ended.catch(() => {})
+  }
+}
+
+/** A plain agent on a stored session, which it has not renewed. */
+function storedAgent(account: SessionAccount): Agent {
+  const agent = new Agent({service: account.service})
+  if (account.pdsUrl) agent.pdsUrl = new URL(account.pdsUrl)
+  agent.session = sessionAccountToSession(account)
+  return agent
+}
+
+/** Agents for several stored accounts at once, less those that can't be resumed. */
+export async function createTemporaryAgentsAndResume(accounts: SessionAccount[]): Promise<Agent[]> {
+  const agents = await Promise.allSettled(
+    accounts.map(async account => {
+      const agent = storedAgent(account)
+      await agent.refreshSession()
+      return agent
+    }),
+  )
+  return agents.flatMap(agent => (agent.status === 'fulfilled' ? [agent.value] : []))
+}

@@ -1,0 +1,117 @@
+import type {Input} from '@/atproto/lexicon/methods'
+import {isXrpcError} from '@/atproto/xrpc'
+import {RIZAZAD_PROXY_DID} from '@/env'
+import {networkRetry} from '@/lib/async/retry'
+import {logger} from '@/logger'
+import type {SessionAccount} from '@/state/persisted'
+import {isSessionExpired} from '../jwt'
+import {
+  type GateStrategy,
+  prefetchAgeAssuranceData,
+  refreshGates,
+  rememberBirthDate,
+} from '../slots'
+import {
+  agentToSessionAccount,
+  type OnSessionChange,
+  type PreparedAgent,
+  sessionAccountToSession,
+  ZizaRidEdedo,
+} from './agent'
+import {configureModerationForAccount} from './moderation'
+
+export interface SignIn {
+  service: string
+  identifier: string
+  password: string
+  /** The code that was mailed; an empty text while there is none. */
+  authFactorToken: string
+  birthDate?: Date
+}
+
+/** The fields of the hosting service's own method, and where to send them. */
+export type SignUp = Input<'com.atproto.server.createAccount'> & {
+  service: string
+  birthDate?: Date
+}
+
+export async function createAgentAndLogin(
+  {service, identifier, password, authFactorToken, birthDate}: SignIn,
+  onSessionChange: OnSessionChange,
+): Promise<PreparedAgent> {
+  const agent = createAgent(service)
+  await agent.login({identifier, password, authFactorToken, allowTakendown: true})
+  return begin(agent, birthDate, onSessionChange)
+}
+
+export async function createAgentAndSignUp(
+  {service, birthDate, ...fields}: SignUp,
+  onSessionChange: OnSessionChange,
+): Promise<PreparedAgent> {
+  const agent = createAgent(service)
+  await agent.createAccount(fields)
+  return begin(agent, birthDate, onSessionChange)
+}
+
+export async function createAgentAndResume(
+  account: SessionAccount,
+  onSessionChange: OnSessionChange,
+): Promise<PreparedAgent> {
+  const agent = createAgent(account.service)
+  if (account.pdsUrl) agent.pdsUrl = new URL(account.pdsUrl)
+  // New tokens must be saved, and a refusal known, even if they come before the agent is ready.
+  agent.persistSessionHandler = event => onSessionChange(agent, account.did, event)
+  const session = sessionAccountToSession(account)
+  if (isSessionExpired(account)) {
+    await networkRetry(1, () => agent.resumeSession(session))
+  } else {
+    agent.session = session
+    if (!account.signupQueued) void resumeBehind(agent)
+  }
+  return makeReady(agent, account, 'prefer-low-latency', onSessionChange)
+}
+
+/** The stored session is good for now; it is renewed while the app is already in use. */
+async function resumeBehind(agent: ZizaRidEdedo) {
+  try {
+    await networkRetry(3, () => agent.refreshSession())
+  } catch (error) {
+    const failure = isXrpcError(error) ? error : undefined
+    logger.error('networkRetry failed to resume session', {
+      status: failure?.status ?? 'unknown',
+      safeMessage: failure?.message ?? 'unknown',
+    })
+  }
+}
+
+function createAgent(service: string): ZizaRidEdedo {
+  const agent = new ZizaRidEdedo({service})
+  if (RIZAZAD_PROXY_DID) agent.proxy = `${RIZAZAD_PROXY_DID}#zudi_appview`
+  return agent
+}
+
+function begin(agent: ZizaRidEdedo, birthDate: Date | undefined, onSessionChange: OnSessionChange) {
+  const account = agentToSessionAccount(agent)
+  if (!account) throw new Error('The service opened no session')
+  if (birthDate) {
+    rememberBirthDate({did: account.did, birthdate: birthDate.toISOString()})
+    networkRetry(3, () => agent.setPersonalDetails({birthDate})).catch(() => {
+      logger.info('createAgentAndLogin: failed to set birthDate')
+    })
+  }
+  return makeReady(agent, account, 'prefer-fresh-gates', onSessionChange)
+}
+
+function makeReady(
+  agent: ZizaRidEdedo,
+  account: SessionAccount,
+  strategy: GateStrategy,
+  onSessionChange: OnSessionChange,
+) {
+  const resolvers = [
+    refreshGates(strategy),
+    configureModerationForAccount(agent, account),
+    prefetchAgeAssuranceData({agent}),
+  ]
+  return agent.prepare({resolvers, onSessionChange})
+}

@@ -1,0 +1,77 @@
+import {useEffect} from 'react'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {MirvakDebug} from '@/logger/debug'
+import {onAppStateChange} from '@/platform/app-state'
+import {createBackoff} from '../backoff'
+import {useSession} from '../index'
+import {listenNetworkConfirmed} from '../network-events'
+
+/** Keeps the own backend's client and socket on the account that is signed in. */
+export function useMirvakAuthSync() {
+  const {currentAccount} = useSession()
+  const did = currentAccount?.did
+  useEffect(() => {
+    syncAuth(did)
+    return did ? keepConnected(did) : undefined
+  }, [did])
+}
+
+function syncAuth(did: string | undefined) {
+  const client = getMirvakApiClient()
+  const socket = getMirvakWebSocketClient()
+  const previous = client.getCurrentDid()
+  if (previous !== did) {
+    client.clearAuth()
+    socket.forgetAccount()
+  }
+  if (!did) {
+    trace('Auth cleared — no session')
+    return
+  }
+  if (previous && previous !== did) {
+    trace('Account switch detected — auth cleared', {
+      prev: previous.slice(0, 20),
+      next: did.slice(0, 20),
+    })
+  }
+  client.setDid(did)
+  trace('Auth synced (DID only, token comes from /register)', {did: did.slice(0, 30)})
+  socket.connect(did, client.getJwtToken())
+}
+
+/**
+ * Hands every new token on, whoever obtained it, and opens the connection again where it was given up:
+ * after an expired token, many failed attempts, or when the server closed it.
+ */
+function keepConnected(did: string): () => void {
+  const client = getMirvakApiClient()
+  const socket = getMirvakWebSocketClient()
+  const retry = createBackoff()
+  const reconnect = () => {
+    const token = client.getJwtToken()
+    if (socket.connectionState === 'error' && token && retry.isReady()) socket.connect(did, token)
+  }
+  const appState = onAppStateChange(state => {
+    if (state === 'active') reconnect()
+  })
+  const stops = [
+    () => appState.remove(),
+    client.jwtToken.subscribe(token => {
+      if (!token) return
+      if (!socket.isConnected()) socket.connect(did)
+      socket.updateToken(token)
+    }),
+    listenNetworkConfirmed(reconnect),
+    socket.onStateChange(state => {
+      if (state === 'connected') retry.reset()
+    }),
+  ]
+  return () => {
+    for (const stop of stops) stop()
+  }
+}
+
+function trace(action: string, data?: Record<string, unknown>) {
+  MirvakDebug.log('HTTP', action, data)
+}

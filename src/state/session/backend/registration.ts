@@ -1,0 +1,74 @@
+import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import type {Registration} from '@/lib/api/mirvak/users'
+import {onAppStateChange} from '@/platform/app-state'
+import type {ZizaRidEdedo} from '../agent/agent'
+import {createBackoff} from '../backoff'
+import {useAgent} from '../index'
+import {isJwtExpired} from '../jwt'
+import {listenNetworkConfirmed} from '../network-events'
+import {registerAccount} from './register'
+import {signInToTell} from './sign-in-marks'
+
+export function useRegisterMirvakUserMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: (input: Registration) => registerAccount(queryClient, input),
+  })
+}
+
+/** Keeps the current account registered with the own backend, which gives out its token for that. */
+export function useMirvakUserRegistration() {
+  const queryClient = useQueryClient()
+  const agent = useAgent()
+  useEffect(
+    () => (agent.did ? keepRegistered(queryClient, agent) : undefined),
+    [queryClient, agent],
+  )
+}
+
+function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => void {
+  const client = getMirvakApiClient()
+  const socket = getMirvakWebSocketClient()
+  const retry = createBackoff()
+  let hasFailed = false
+
+  const register = async () => {
+    if (agent.session && isJwtExpired(agent.session.accessJwt)) await agent.refreshSession()
+    if (!agent.session) return
+    const {did, handle, accessJwt} = agent.session
+    await registerAccount(queryClient, {did, handle, accessJwt, ...signInToTell(did)})
+  }
+  const attempt = async () => {
+    hasFailed = false
+    try {
+      await register()
+      retry.reset()
+    } catch {
+      hasFailed = true
+    }
+  }
+  const needsToken = () => {
+    const token = client.getCurrentDid() === agent.did && client.getJwtToken()
+    return !token || isJwtExpired(token)
+  }
+
+  client.setTokenRefreshHandler(register)
+  const appState = onAppStateChange(state => {
+    if (state === 'active' && needsToken()) attempt()
+  })
+  const stops = [
+    () => appState.remove(),
+    socket.on('token_refresh_needed', attempt),
+    socket.on('token_expired', attempt),
+    listenNetworkConfirmed(() => {
+      if (hasFailed && retry.isReady()) attempt()
+    }),
+  ]
+  if (needsToken() || signInToTell(agent.assertDid)) attempt()
+  return () => {
+    for (const stop of stops) stop()
+  }
+}

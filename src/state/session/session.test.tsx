@@ -1,0 +1,385 @@
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {cleanup, render} from '@testing-library/react'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {signToken} from '../../../sandbox/http/tokens'
+import {WebSocketServer} from '../../../sandbox/http/ws'
+import {startSandbox} from '../../../sandbox/server'
+import type {SessionState} from './index'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+// The document's own kind of socket does not understand Node's events.
+globalThis.WebSocket = new WebSocketServer({noServer: true}).options.WebSocket as never
+
+const {resetAccountData, registerAccountReset} = await import('@/base/account-scope')
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
+const persisted = await import('@/state/persisted')
+const session = await import('./index')
+const {useMirvakAuthSync} = await import('./backend/auth-sync')
+const {useMirvakUserRegistration} = await import('./backend/registration')
+const {RQKEY} = await import('./backend/own-user')
+const {currentAccount} = await import('./current-account')
+const {useSessionStart} = await import('./start')
+const {emitNetworkConfirmed} = await import('./network-events')
+const {createTemporaryAgentsAndResume} = await import('./actions')
+const {closeAllActiveElements, openSigninDialog, rememberBirthDate} = await import('./slots')
+const {saveLabelers} = await import('./agent/moderation')
+const {AuthFactorTokenRequiredError} = await import('@/atproto/xrpc')
+
+const {amina, youssef, lea, nadia, nour} = sandbox.accounts
+const client = getMirvakApiClient()
+const socket = getMirvakWebSocketClient()
+
+let app: SessionState & {
+  api: ReturnType<typeof session.useSessionApi>
+  agent: ReturnType<typeof session.useAgent>
+  start: ReturnType<typeof useSessionStart>
+  requireAuth: ReturnType<typeof session.useRequireAuth>
+}
+let queryClient: QueryClient
+
+function Probe() {
+  useMirvakAuthSync()
+  useMirvakUserRegistration()
+  app = {
+    ...session.useSession(),
+    api: session.useSessionApi(),
+    agent: session.useAgent(),
+    start: useSessionStart(),
+    requireAuth: session.useRequireAuth(),
+  }
+  return null
+}
+
+/** Starts the app on what the phone has stored. */
+async function open() {
+  await persisted.init()
+  queryClient = new QueryClient()
+  render(
+    <QueryClientProvider client={queryClient}>
+      <session.Provider>
+        <Probe />
+      </session.Provider>
+    </QueryClientProvider>,
+  )
+}
+
+/** Ends the app; the phone keeps its storage. */
+async function close() {
+  cleanup()
+  resetAccountData()
+  currentAccount.set(undefined)
+  await persisted.write('hiddenPosts', [])
+}
+
+/** Lets views follow what has just changed. */
+const redraw = () => new Promise(resolve => setTimeout(resolve))
+
+async function signIn({handle, password, host}: typeof amina) {
+  const {MIRVAK_SERVICE, ZUDI_SERVICE} = sandbox.settings
+  const service = host === 'own' ? MIRVAK_SERVICE : ZUDI_SERVICE
+  const fields = {service, identifier: handle, password, authFactorToken: ''}
+  await app.api.login(fields, 'LoginForm')
+  await redraw()
+}
+
+const asked = (path: string) => sandbox.requests.filter(request => request.path.endsWith(path))
+
+beforeEach(async () => {
+  await persisted.write('session', {accounts: []})
+  sandbox.requests.length = 0
+  await open()
+})
+afterEach(async () => {
+  sandbox.faults.clear()
+  await close()
+})
+afterAll(() => sandbox.close())
+
+/** The phone's record of an account, with an access token that ended a while ago. */
+async function letTokenExpire(did: string) {
+  const accessJwt = signToken({sub: did, scope: 'com.atproto.access'}, -60)
+  const accounts = persisted
+    .get('session')
+    .accounts.map(account => (account.did === did ? {...account, accessJwt} : account))
+  const current = accounts.find(account => account.did === did)
+  await persisted.write('session', {accounts, currentAccount: current})
+}
+
+const stored = (did: string) =>
+  persisted.get('session').accounts.find(account => account.did === did)
+
+test('a sign-in opens everything: the account, the backend token and the realtime socket', async () => {
+  expect(app).toMatchObject({hasSession: false, start: 'settled', agent: {did: undefined}})
+  await signIn(amina)
+  expect(app).toMatchObject({
+    hasSession: true,
+    currentAccount: {did: amina.did, handle: amina.handle, isSelfHosted: false},
+    agent: {did: amina.did},
+  })
+  await expect.poll(() => socket.isConnected()).toBe(true)
+  expect((await client.get<{did: string}>('/api/v1/users/me')).data?.did).toBe(amina.did)
+  expect(asked('/users/register').map(({body}) => body)).toEqual([
+    expect.objectContaining({signIn: true, signInAt: expect.any(Number)}),
+  ])
+  const cached = queryClient.getQueryData(RQKEY(amina.did))
+  expect(cached).toMatchObject({isMirvakUser: true, user: {did: amina.did}})
+  expect(cached).not.toHaveProperty('user.token')
+})
+
+test('a switch leaves nothing of the first account, whatever was under way', async () => {
+  const reset = vi.fn()
+  const stop = registerAccountReset('test', reset)
+  sandbox.faults.next('/api/v1/users/register', {delayMs: 150})
+  await signIn(amina)
+  const first = app.agent
+  const waiting = client.post('/api/v1/users/push-token', {}).catch(error => error)
+  socket.joinConversation('secret')
+  expect(reset).toHaveBeenCalledTimes(1)
+
+  sandbox.faults.next('/api/v1/users/register', {delayMs: 300})
+  await signIn(youssef)
+  expect(reset).toHaveBeenCalledTimes(2)
+  expect([app.currentAccount?.did, app.agent.did, first.did]).toEqual([
+    youssef.did,
+    youssef.did,
+    undefined,
+  ])
+  expect(socket.activeConversationId).toBeNull()
+  await expect.poll(() => queryClient.getQueryData(RQKEY(amina.did))).toBeTruthy()
+  expect(client.getJwtToken()).toBeNull()
+  await expect.poll(() => socket.isConnected()).toBe(true)
+  expect([client.getCurrentDid(), socket.userDid]).toEqual([youssef.did, youssef.did])
+  expect((await client.get<{did: string}>('/api/v1/users/me')).data?.did).toBe(youssef.did)
+  expect(await waiting).toMatchObject({status: 0, code: 'ACCOUNT_SWITCH_ABORT'})
+  expect(asked('/push-token')).toEqual([])
+
+  const account = app.accounts.find(({did}) => did === amina.did)
+  await app.api.resumeSession(account!, true)
+  await redraw()
+  expect(app.currentAccount?.did).toBe(amina.did)
+  stop()
+})
+
+test('without a network the app starts signed in, on the stored session', async () => {
+  await signIn(amina)
+  await close()
+  sandbox.faults.next(/./, {drop: true, times: 1000})
+  await open()
+  await expect.poll(() => app.hasSession).toBe(true)
+  expect(stored(amina.did)?.refreshJwt).toBeTruthy()
+})
+
+test('an expired session waits for the network, and loses nothing meanwhile', async () => {
+  await signIn(amina)
+  await letTokenExpire(amina.did)
+  await close()
+  sandbox.faults.next(/./, {drop: true, times: 1000})
+  await open()
+  await expect.poll(() => app.start).toBe('offline')
+  expect(app.hasSession).toBe(false)
+  expect(stored(amina.did)?.refreshJwt).toBeTruthy()
+
+  sandbox.faults.clear()
+  emitNetworkConfirmed()
+  await redraw()
+  await expect.poll(() => app.currentAccount?.did).toBe(amina.did)
+  expect(app.start).toBe('settled')
+})
+
+test('only a refusal signs out, and the account stays in the list', async () => {
+  await signIn(amina)
+  await signIn(youssef)
+  await letTokenExpire(youssef.did)
+  await close()
+  const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
+  sandbox.faults.next('com.atproto.server.refreshSession', refusal)
+  await open()
+  await expect.poll(() => app.start).toBe('settled')
+  expect(app.hasSession).toBe(false)
+  expect(app.accounts.map(({did, refreshJwt}) => [did, !!refreshJwt])).toEqual([
+    [youssef.did, false],
+    [amina.did, true],
+  ])
+})
+
+test('tokens that were renewed behind the app are there after a restart', async () => {
+  await signIn(amina)
+  const before = stored(amina.did)?.refreshJwt
+  await app.agent.refreshSession()
+  const renewed = app.agent.session?.refreshJwt
+  expect(renewed).not.toBe(before)
+  await close()
+  await persisted.init()
+  expect(stored(amina.did)?.refreshJwt).toBe(renewed)
+  expect(localStorage.getItem('DERI_RUVARAR')).not.toContain(renewed)
+})
+
+test('signing out ends the session everywhere, and forgets only what it must', async () => {
+  await signIn(amina)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+  const {refreshJwt} = app.currentAccount!
+  app.api.logoutCurrentAccount('Settings')
+  await redraw()
+  expect(app).toMatchObject({hasSession: false, agent: {did: undefined}})
+  expect(app.accounts).toMatchObject([{did: amina.did, accessJwt: undefined}])
+  expect([client.isAuthenticated(), client.getCurrentDid()]).toEqual([false, null])
+  expect(socket.connectionState).toBe('disconnected')
+  await expect.poll(() => asked('deleteSession')).toHaveLength(1)
+  expect(asked('deleteSession')[0].headers.authorization).toBe(`Bearer ${refreshJwt}`)
+
+  app.api.removeAccount(app.accounts[0])
+  await redraw()
+  expect(app.accounts).toEqual([])
+})
+
+test('the sign-in form gets the errors of the service as they are', async () => {
+  await expect(signIn({...amina, password: 'wrong'})).rejects.toThrow(
+    'Invalid identifier or password',
+  )
+  await expect(signIn(nadia)).rejects.toBeInstanceOf(AuthFactorTokenRequiredError)
+  expect(app.accounts).toEqual([])
+})
+
+test('of two sign-ins at once the later one counts', async () => {
+  sandbox.faults.next('com.atproto.server.createSession', {delayMs: 150})
+  const first = signIn(amina).catch(error => error)
+  await signIn(lea)
+  expect(await first).toMatchObject({name: 'AbortError'})
+  expect(app.currentAccount?.did).toBe(lea.did)
+  expect(app.accounts).toHaveLength(1)
+})
+
+test('a backend token that ended is renewed, for requests and for the socket', async () => {
+  await signIn(amina)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+  sandbox.realtime.emit(amina.did, 'token_expired')
+  await expect.poll(() => asked('/users/register')).toHaveLength(2)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+
+  const expired = {times: 2, status: 401, body: {success: false, error: {code: 'TOKEN_EXPIRED'}}}
+  sandbox.faults.next('/api/v1/users/me', expired)
+  sandbox.faults.next('/api/v1/users/register', {delayMs: 1100})
+  const answers = await Promise.all([1, 2].map(() => client.get('/api/v1/users/me')))
+  expect(answers).toMatchObject([{success: true}, {success: true}])
+  expect(asked('/users/register')).toHaveLength(3)
+})
+
+test('a registration that failed is made up for once the network is back', async () => {
+  sandbox.faults.next('/api/v1/users/register', {drop: true})
+  await signIn(amina)
+  await expect.poll(() => asked('/users/register')).toHaveLength(1)
+  await expect
+    .poll(() => {
+      emitNetworkConfirmed()
+      return client.isAuthenticated()
+    })
+    .toBe(true)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+})
+
+test('a socket that the server closed is opened again by and by', async () => {
+  await signIn(amina)
+  await expect.poll(() => socket.isConnected()).toBe(true)
+  sandbox.realtime.disconnect(amina.did)
+  await expect.poll(() => socket.connectionState).toBe('error')
+  emitNetworkConfirmed()
+  await expect.poll(() => socket.isConnected()).toBe(true)
+})
+
+test('calls go to the right service with the right labelers, from the first one on', async () => {
+  await signIn(amina)
+  await saveLabelers(amina.did, ['did:plc:mine'])
+  await close()
+  await open()
+  await expect.poll(() => app.hasSession).toBe(true)
+  sandbox.requests.length = 0
+  const report = {reasonType: 'spam', subject: {did: lea.did}} as never
+  await Promise.allSettled([
+    app.agent.call('app.zudi.actor.getPreferences'),
+    app.agent.call('app.zudi.feed.getTimeline', {}),
+    app.agent.call('com.atproto.moderation.createReport', report, {
+      headers: {'atproto-proxy': 'did:plc:mine#atproto_labeler'},
+    }),
+  ])
+  const proxyOf = (path: string) => asked(path)[0].headers['atproto-proxy']
+  expect(proxyOf('getPreferences')).toBeUndefined()
+  expect(proxyOf('getTimeline')).toBe(`${sandbox.settings.RIZAZAD_PROXY_DID}#zudi_appview`)
+  expect(proxyOf('createReport')).toBe('did:plc:mine#atproto_labeler')
+  const labelers = asked('getTimeline')[0].headers['atproto-accept-labelers']
+  expect(labelers).toContain(`${sandbox.settings.MIRVAK_LABELER_DID};redact`)
+  expect(labelers).toMatch(/, did:plc:mine$/)
+})
+
+test('a birth date given at sign-in reaches the account', async () => {
+  const remember = vi.fn()
+  const stop = rememberBirthDate.fill(remember)
+  const birthDate = new Date('1990-05-01')
+  const {handle, password} = amina
+  const fields = {identifier: handle, password, authFactorToken: '', birthDate}
+  await app.api.login({service: sandbox.settings.MIRVAK_SERVICE, ...fields}, 'LoginForm')
+  expect(remember).toHaveBeenCalledWith({did: amina.did, birthdate: birthDate.toISOString()})
+  await expect
+    .poll(() => JSON.stringify(asked('putPreferences')[0]?.body))
+    .toContain(birthDate.toISOString())
+  stop()
+})
+
+test('a sign-up sends the fields of the form, and its account is current at once', async () => {
+  const tokens = {
+    accessJwt: signToken({sub: youssef.did, scope: 'com.atproto.access'}, 600),
+    refreshJwt: signToken({sub: youssef.did, scope: 'com.atproto.refresh'}, 600),
+  }
+  const body = {did: youssef.did, handle: 'new.mirvak.test', ...tokens}
+  sandbox.faults.next('com.atproto.server.createAccount', {status: 200, body})
+  const fields = {handle: 'new.mirvak.test', email: 'new@mail.example', password: 'salam-salam'}
+  await app.api.createAccount({
+    service: sandbox.settings.MIRVAK_SERVICE,
+    birthDate: new Date(),
+    ...fields,
+  })
+  await redraw()
+  expect(app.currentAccount).toMatchObject({did: youssef.did, handle: 'new.mirvak.test'})
+  expect(asked('createAccount').map(request => request.body)).toEqual([fields])
+})
+
+test('an account that waits for its turn is taken up as it was', async () => {
+  await signIn(nour)
+  await expect.poll(() => client.isAuthenticated()).toBe(true)
+  await close()
+  sandbox.requests.length = 0
+  await open()
+  await expect.poll(() => app.currentAccount?.signupQueued).toBe(true)
+  await expect.poll(() => asked('/users/register')).not.toHaveLength(0)
+  expect(asked('refreshSession')).toEqual([])
+})
+
+test('details of the account are read anew without a sign-in', async () => {
+  await signIn(amina)
+  amina.emailConfirmed = !amina.emailConfirmed
+  await app.api.partialRefreshSession()
+  await redraw()
+  expect(app.currentAccount?.emailConfirmed).toBe(amina.emailConfirmed)
+})
+
+test('several accounts are resumed at once, less those that were revoked', async () => {
+  await signIn(amina)
+  await signIn(youssef)
+  const [good, other] = app.accounts
+  const agents = await createTemporaryAgentsAndResume([{...other, refreshJwt: 'revoked'}, good])
+  expect(agents.map(({did}) => did)).toEqual([youssef.did])
+})
+
+test('a guest who needs an account is asked to sign in, and the task does not run', async () => {
+  const steps: string[] = []
+  const empty = [
+    closeAllActiveElements.fill(() => steps.push('close')),
+    openSigninDialog.fill(() => steps.push('ask')),
+  ]
+  app.requireAuth(() => steps.push('task'))
+  await signIn(amina)
+  app.requireAuth(() => steps.push('task'))
+  expect(steps).toEqual(['close', 'ask', 'task'])
+  for (const stop of empty) stop()
+})

@@ -1,0 +1,49 @@
+import {resetAccountData} from '@/base/account-scope'
+import {logger} from '@/logger'
+import * as persisted from '@/state/persisted'
+import {currentAccount} from './current-account'
+import {addSessionDebugLog, wrapSessionReducerForLogging} from './debug-log'
+import {type Action, getInitialState, reducer, type State} from './reducer'
+
+const reduce = wrapSessionReducerForLogging(reducer)
+
+/** The signed-in accounts and the agent in use. Nothing else writes "session". */
+export class SessionStore {
+  private state: State
+  private readonly listeners = new Set<() => void>()
+
+  constructor() {
+    this.state = getInitialState(persisted.get('session').accounts)
+    addSessionDebugLog({type: 'reducer:init', state: this.state})
+  }
+
+  getState = () => this.state
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener)
+    return () => {
+      this.listeners.delete(listener)
+    }
+  }
+
+  dispatch = (action: Action) => {
+    const before = this.state
+    const next = reduce(before, action)
+    this.state = {...next, needsPersist: false}
+    const {accounts, currentAgentState: current} = next
+    const account = accounts.find(({did}) => did === current.did)
+    if (next.needsPersist) {
+      const data = {accounts, currentAccount: account}
+      addSessionDebugLog({type: 'persisted:broadcast', data})
+      void persisted.write('session', data)
+    }
+    if (before.currentAgentState.did !== current.did) {
+      // Before anyone hears of the new account, nothing of the old one is left.
+      const failed = resetAccountData()
+      if (failed.length) logger.error('session: data of an account was not reset', {failed})
+    }
+    if (before.currentAgentState.agent !== current.agent) before.currentAgentState.agent.dispose()
+    currentAccount.set(account)
+    for (const listener of this.listeners) listener()
+  }
+}

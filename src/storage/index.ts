@@ -1,0 +1,97 @@
+import {useMemo, useSyncExternalStore} from 'react'
+import {logger} from '@/logger'
+import {type FastStore, openFastStore} from '@/platform/fast-store'
+
+type Path = readonly string[]
+
+/**
+ * A store of small values on this phone, kept under its id. Reads and writes take effect at once and
+ * never throw: what can't be read counts as unset.
+ */
+export class Storage {
+  private readonly id: string
+  private readonly store: FastStore
+  private readonly listeners = new Set<() => void>()
+
+  constructor({id}: {id: string}) {
+    this.id = id
+    this.store = openFastStore(id)
+  }
+
+  get<T>(path: Path): T | undefined {
+    return this.decode<T>(this.text(path))
+  }
+
+  set(path: Path, value: unknown) {
+    if (value === undefined) return this.remove(path)
+    this.change('write', () => this.store.set(key(path), JSON.stringify(value)))
+  }
+
+  remove(path: Path) {
+    this.change('remove', () => this.store.remove(key(path)))
+  }
+
+  removeAll() {
+    this.change('clear', () => this.store.removeAll())
+  }
+
+  /** The stored text, which changes exactly when the value does. */
+  text(path: Path): string | undefined {
+    try {
+      return this.store.get(key(path))
+    } catch (e) {
+      logger.error('storage: failed to read', {id: this.id, safeMessage: String(e)})
+      return undefined
+    }
+  }
+
+  decode<T>(text: string | undefined): T | undefined {
+    if (text === undefined) return undefined
+    try {
+      return JSON.parse(text)
+    } catch (e) {
+      logger.error('storage: a value is not readable', {id: this.id, safeMessage: String(e)})
+      return undefined
+    }
+  }
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener)
+    return () => {
+      this.listeners.delete(listener)
+    }
+  }
+
+  private change(action: string, run: () => void) {
+    try {
+      run()
+    } catch (e) {
+      logger.error(`storage: failed to ${action}`, {id: this.id, safeMessage: String(e)})
+    }
+    for (const listener of [...this.listeners]) listener()
+  }
+}
+
+/** A path begins with a DID or is a name alone, and a DID holds no slash: no two paths meet. */
+const key = (path: Path) => path.join('/')
+
+/** Values of this phone, whoever is signed in: `[name]`. */
+export const device = new Storage({id: 'mirvak_device'})
+
+/** Values of one account on this phone: `[did, name]`, with "pwi" while nobody is signed in. */
+export const account = new Storage({id: 'mirvak_account'})
+
+/** Follows one value: `const [city, setCity] = useStorage<string>(account, [did, 'placeCity'])`. */
+export function useStorage<T>(
+  scope: Storage,
+  path: Path,
+): [T | undefined, (value: T | undefined) => void] {
+  const text = useSyncExternalStore(
+    scope.subscribe,
+    () => scope.text(path),
+    () => scope.text(path),
+  )
+  // The same text must give the same object, or an effect that depends on it would never rest.
+  const value = useMemo(() => scope.decode<T>(text), [scope, text])
+  return [value, next => scope.set(path, next)]
+}
