@@ -31,6 +31,10 @@ const shared = {
   resolve: {
     alias: [
       {find: /^react-native$/, replacement: 'react-native-web'},
+      {
+        find: '@react-native/assets-registry/registry',
+        replacement: 'react-native-web/asset-registry',
+      },
       {find: /^@\//, replacement: fileURLToPath(new URL('./src/', import.meta.url))},
     ],
     extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],

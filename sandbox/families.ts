@@ -1,21 +1,32 @@
 import type {Hono} from 'hono'
 import {actor} from './appview/actor'
+import {age} from './appview/age'
 import {bookmarks} from './appview/bookmarks'
+import {contacts} from './appview/contacts'
 import {discovery} from './appview/discovery'
 import {feed} from './appview/feed'
 import {graph} from './appview/graph'
 import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
+import {interests} from './backend/interests'
+import {library} from './backend/library'
+import {playlists} from './backend/playlists'
+import {reactions} from './backend/reactions'
+import {signUpPhone} from './backend/sign-up-phone'
+import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
+import {suggested, suggestedUsers} from './backend/suggested'
 import {users} from './backend/users'
 import type {Signed} from './http/backend'
 import type {Family} from './http/xrpc'
+import {accountSettings} from './pds/account'
 import {files} from './pds/files'
 import {identity} from './pds/identity'
 import {preferences} from './pds/preferences'
 import {repo} from './pds/repo'
 import {session} from './pds/session'
+import {signUp} from './pds/sign-up'
 import type {World} from './world/world'
 
 /**
@@ -26,7 +37,9 @@ import type {World} from './world/world'
 /** Answered by both AppViews, and by the data servers for whoever is signed in there. */
 export const APPVIEW: Family[] = [
   actor,
+  age,
   bookmarks,
+  contacts,
   discovery,
   feed,
   graph,
@@ -36,11 +49,29 @@ export const APPVIEW: Family[] = [
 ]
 
 /** Answered by the data servers alone. */
-export const HOSTING: Family[] = [files, identity, preferences, repo, session]
+export const HOSTING: Family[] = [
+  accountSettings,
+  files,
+  identity,
+  preferences,
+  repo,
+  session,
+  signUp,
+]
 
 type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 
-/** The own backend's REST paths under "/api/v1/". */
+/** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
+  interests,
+  library,
+  playlists,
+  reactions,
+  suggested,
+  'suggested-users': suggestedUsers,
+  'users/phone': signUpPhone,
   users,
 }
+
+/** The own backend's methods under "/xrpc/". */
+export const BACKEND_METHODS: Family[] = [skeletons]

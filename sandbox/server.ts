@@ -1,10 +1,12 @@
 import {Realtime} from './backend/socket'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
-import {APPVIEW, BACKEND, HOSTING} from './families'
+import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
+import {media} from './outside/media'
 import {smallServices} from './outside/small'
+import {appPage} from './page/app'
 import type {Account} from './world/accounts'
 import {settingsFor} from './world/identities'
 import {seedWorld} from './world/seed'
@@ -38,12 +40,15 @@ export async function startSandbox({port = 8290, app}: SandboxOptions = {}) {
   network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW]))
   publicAppView.route('/xrpc', xrpc(world, 'publicAppView', APPVIEW))
   appView.route('/xrpc', xrpc(world, 'appView', APPVIEW))
+  backend.route('/xrpc', xrpc(world, 'backend', BACKEND_METHODS))
   for (const [name, routes] of Object.entries(BACKEND)) {
     backend.route(`/api/v1/${name}`, routes(world, realtime))
   }
 
   backend.route('/_sandbox', controls({faults, requests, outbox: world.outbox, accounts}))
   backend.route('/', smallServices())
+  backend.route('/', media(world))
+  if (app) backend.route('/', appPage(app, settings))
 
   return {
     settings,

@@ -51,6 +51,13 @@ export function users(world: World) {
     return ok(c, user)
   })
 
+  /** Where the user is; the answer names the nearest town of this world. */
+  app.put('/me/place', async c => {
+    const body = await jsonBody(c)
+    const city = nearestTown(body.number('lat'), body.number('lng'))
+    return ok(c, {city})
+  })
+
   app.post('/push-token', async c => {
     const body = await jsonBody(c)
     body.text('deviceToken')
@@ -87,4 +94,24 @@ function isAdult(account: Account): boolean | undefined {
   const birthday = new Date(details.birthDate)
   birthday.setFullYear(birthday.getFullYear() + ADULT_YEARS)
   return birthday.getTime() <= Date.now()
+}
+
+const TOWNS: [name: string, lat: number, lng: number][] = [
+  ['Rabat', 34.02, -6.83],
+  ['Casablanca', 33.57, -7.59],
+  ['Fès', 34.03, -5.0],
+  ['Marrakech', 31.63, -7.99],
+  ['Essaouira', 31.51, -9.77],
+  ['Tanger', 35.76, -5.83],
+  ['Agadir', 30.42, -9.6],
+  ['Ouarzazate', 30.92, -6.9],
+]
+/** In degrees: further away there is no town. */
+const REACH = 0.7
+
+function nearestTown(lat: number, lng: number) {
+  const away = ([, townLat, townLng]: (typeof TOWNS)[number]) =>
+    Math.hypot(townLat - lat, townLng - lng)
+  const [nearest] = TOWNS.toSorted((a, b) => away(a) - away(b))
+  return away(nearest) < REACH ? nearest[0] : null
 }

@@ -2,6 +2,7 @@ import {Hono} from 'hono'
 import type {LoggedRequest} from '../http/listener'
 import type {Account} from '../world/accounts'
 import type {Message} from '../world/messages'
+import {ROLES} from '../world/people'
 import type {Faults} from './faults'
 
 type Controlled = {
@@ -15,6 +16,7 @@ type Controlled = {
 export function controls({faults, requests, outbox, accounts}: Controlled) {
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
+  app.get('/roles', c => c.json(ROLES))
   app.get('/outbox', c => c.json(outbox))
   app.get('/requests', c => c.json(requests))
   app.delete('/requests', c => {

@@ -54,7 +54,12 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
     for (const [name, value] of Object.entries(CORS)) c.res.headers.set(name, value)
   })
 
-  app.notFound(c => c.json({error: 'NotFound', message: 'Not Found'}, 404))
+  app.notFound(c =>
+    c.json(
+      service === 'backend' ? {success: false} : {error: 'NotFound', message: 'Not Found'},
+      404,
+    ),
+  )
   app.onError((error, c) => {
     const status = error instanceof XrpcError || error instanceof BackendError ? error.status : 500
     if (status === 500) console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)

@@ -69,7 +69,18 @@ const FOR_QUEUED = [
   'com.atproto.server.deactivateAccount',
 ]
 
-function readClaims(c: Context, access: Access, name: string): Claims | undefined {
+/** A session belongs to its data server; other services take tokens made for one call. */
+function isFor(address: string, name: string, {aud, iss, lxm}: Claims) {
+  return iss ? !lxm || lxm === name : aud === address
+}
+
+function readClaims(
+  c: Context,
+  access: Access,
+  name: string,
+  world: World,
+  service: Service,
+): Claims | undefined {
   const header = c.req.header('authorization')
   if (access === 'open' || (access === 'guest' && !header)) return
   const token = bearer(header)
@@ -78,6 +89,9 @@ function readClaims(c: Context, access: Access, name: string): Claims | undefine
   const isRefresh = claims?.scope === 'com.atproto.refresh'
   if (!claims?.sub || isRefresh !== (access === 'refresh')) {
     throw new XrpcError('InvalidToken', 'Token could not be verified')
+  }
+  if (!isFor(world.addresses[service], name, claims)) {
+    throw new XrpcError('InvalidToken', 'Token is meant for another service or method')
   }
   if (isExpired(claims)) throw new XrpcError('ExpiredToken', 'Token has expired')
   if (claims.scope === 'com.atproto.signupQueued' && !FOR_QUEUED.includes(name)) {
@@ -98,7 +112,7 @@ export function xrpc(world: World, service: Service, families: Family[]) {
     if (c.req.method !== verbOf(name)) {
       throw new XrpcError('InvalidRequest', `Incorrect HTTP method for ${name}`, 405)
     }
-    const claims = readClaims(c, found.access, name)
+    const claims = readClaims(c, found.access, name, world, service)
     const input = await readInput(c)
     const viewer = claims?.sub ?? ''
     const answer = await found.run({world, service, input, viewer, claims, http: c})

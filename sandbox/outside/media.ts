@@ -1,6 +1,6 @@
 import {Hono} from 'hono'
-import {animate} from '../pictures/draw'
 import {pictureAnswer} from '../pictures/answer'
+import {animate} from '../pictures/draw'
 import type {World} from '../world/world'
 
 /** How wide the public image service makes each kind. */
@@ -46,8 +46,8 @@ export function media(world: World) {
     })
   })
 
-  app.get('/link-meta/:address{.+}', c => {
-    const address = decodeURIComponent(c.req.param('address'))
+  app.get('/link-meta', c => {
+    const address = c.req.query('url') ?? ''
     if (!URL.canParse(address)) return c.json({error: 'Invalid URL'})
     const {hostname, pathname} = new URL(address)
     const words = (pathname.split('/').findLast(Boolean) ?? hostname).replace(/[-_]/g, ' ')

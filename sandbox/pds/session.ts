@@ -73,7 +73,7 @@ export const serviceOf = (account: Account) => (account.host === 'own' ? 'pds' :
 const createSession = open(({world, service, input}) => {
   const account = world.accounts.find(input.text('identifier'))
   const password = input.text('password')
-  const appPassword = account?.appPassword === password
+  const appPassword = account?.appPasswords.some(one => one.password === password)
   if (
     !account ||
     serviceOf(account) !== service ||

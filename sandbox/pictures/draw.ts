@@ -48,5 +48,7 @@ export async function animate(drawing: Drawing, width: number): Promise<Uint8Arr
     const top = Math.round(height * 0.055 * (1 + Math.sin(angle)))
     return sharp(picture).extract({left, top, width, height}).png().toBuffer()
   })
-  return sharp(await Promise.all(frames), {join: {animated: true}}).gif({delay: 90}).toBuffer()
+  return sharp(await Promise.all(frames), {join: {animated: true}})
+    .gif({delay: 90})
+    .toBuffer()
 }

@@ -1,4 +1,5 @@
 import type {Preference} from '@/atproto/lexicon/actor'
+import type {AppPassword} from '@/atproto/lexicon/server'
 
 /** Where an account lives: the own data server, or the network's hosting service. */
 export type Host = 'own' | 'network'
@@ -12,8 +13,8 @@ export type Account = {
   emailConfirmed: boolean
   /** Asks for an e-mailed code at sign-in. */
   emailAuthFactor: boolean
-  /** A second password with fewer rights. */
-  appPassword?: string
+  /** Further passwords, with fewer rights. */
+  appPasswords: (AppPassword & {password: string})[]
   phone?: string
   status?: 'takendown' | 'suspended' | 'deactivated'
   signupQueued?: boolean

@@ -14,6 +14,8 @@ export function didOf(name: string) {
 }
 
 export const LABELER_DID = didOf('mirvak-labeler')
+/** The network's own moderators. */
+export const NETWORK_LABELER_DID = `did:web:moderation.${NETWORK_DOMAIN}`
 export const FEED_GENERATOR_DID = didOf('mirvak-feeds')
 export const VIDEO_SERVICE_DID = 'did:web:video.zudi.test'
 export const PUBLIC_APPVIEW_DID = 'did:web:api.zudi.test'

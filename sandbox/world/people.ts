@@ -52,7 +52,11 @@ export const PEOPLE: Person[] = [
     'harbour',
     'Potter. I throw tea bowls in the medina and swim before breakfast.\n\nأصنع أوعية الشاي في الرباط',
     {
-      account: {appPassword: 'app-salam'},
+      account: {
+        appPasswords: [
+          {name: 'Old phone', password: 'app-salam', createdAt: '2025-02-03T09:00:00.000Z'},
+        ],
+      },
     },
   ),
   own(
@@ -292,6 +296,7 @@ export function accountFor(person: Person, createdAt: string): Account {
     host,
     emailConfirmed: true,
     emailAuthFactor: false,
+    appPasswords: [],
     createdAt,
     preferences: [
       {$type: 'app.zudi.actor.defs#personalDetailsPref', birthDate: '1991-04-12T00:00:00.000Z'},

@@ -240,6 +240,16 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    by: 'leila',
+    ago: 23,
+    text: 'Aneth\nBlettes\nCumin\nDattes\nÉpinards\nFenouil\nGombo\nHarissa\nIl y avait du monde\nJujubes\nKakis\nLentilles\nMenthe\nNavets\nOlives\nPois chiches\nQuelqu’un a chanté\nRadis\nSafran\nThym\nUn chat\nVinaigre\nWagon de retour\nXérès, non\nYaourt\nZut, le pain.',
+    liked: 733,
+    replies: [
+      ['soukaina', 'J’ai du pain. Passe.'],
+      ['khadija', 'والخبز يا أستاذة!'],
+    ],
+  },
+  {
     by: 'rachid',
     ago: 34,
     text: 'A guest asked me where the desert ends.\n\nI told him: at the airport.',
@@ -454,9 +464,13 @@ export const MOROCCO: Draft[] = [
   {
     by: 'amina',
     ago: 50,
-    text: 'A short guide to buying a tea bowl:\n\n1. Hold it with both hands.\n2. If your shoulders drop, it’s yours.\n3. If they don’t, put it back and try the next one.\n4. Nobody needs three. I have forty.\n5. The small mark under the foot is my thumb. It’s the only signature I trust, because I can’t forge it.\n6. Wash it by hand, use it every day, and when it breaks, come back. I like to hear how long they lasted.\n\nThe longest so far: nineteen years, two children, one earthquake. It lost against a cat.',
+    text: 'A short guide to buying a tea bowl:\n\n1. Hold it with both hands.\n2. If your shoulders drop, it’s yours.\n3. If they don’t, try the next one.\n4. Nobody needs three. I have forty.\n5. The mark under the foot is my thumb: the only signature that I can’t forge.\n6. Use it every day.',
     liked: 1480,
     replies: [
+      [
+        'amina',
+        '7. When it breaks, come back. I like to hear how long they lasted.\n\nThe longest so far: nineteen years, two children, one earthquake. It lost against a cat.',
+      ],
       ['yara', 'القطط لا تعتذر. أنا أعرف.'],
       ['clara', 'Number 6 is how everything should be sold.'],
     ],

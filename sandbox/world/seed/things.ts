@@ -1,4 +1,10 @@
-import {didOf, FEED_GENERATOR_DID, LABELER_DID, OWN_DOMAIN} from '../identities'
+import {
+  didOf,
+  FEED_GENERATOR_DID,
+  LABELER_DID,
+  NETWORK_LABELER_DID,
+  OWN_DOMAIN,
+} from '../identities'
 import {tidAt} from '../ids'
 import {PASSWORD} from '../people'
 import type {World} from '../world'
@@ -73,6 +79,7 @@ function seedServices(world: World, posts: Map<string, string>) {
   const services = [
     {did: LABELER_DID, name: 'care', displayName: 'Mirvak Care'},
     {did: FEED_GENERATOR_DID, name: 'feeds', displayName: 'Mirvak Feeds'},
+    {did: NETWORK_LABELER_DID, name: 'moderation', displayName: 'Network Moderation'},
   ]
   for (const {did, name, displayName} of services) {
     world.accounts.add({
@@ -83,12 +90,16 @@ function seedServices(world: World, posts: Map<string, string>) {
       host: 'own',
       emailConfirmed: true,
       emailAuthFactor: false,
+      appPasswords: [],
       createdAt: new Date(Date.now() - 1000 * DAY).toISOString(),
       preferences: [],
     })
     const avatar = world.repos.addPicture(`star ${name}`, 400, 400)
     put(world, did, 'app.zudi.actor.profile', 'self', {displayName, avatar})
   }
+  put(world, NETWORK_LABELER_DID, 'app.zudi.labeler.service', 'self', {
+    policies: {labelValues: ['spam', 'porn', 'sexual', 'nudity', 'graphic-media']},
+  })
   put(world, LABELER_DID, 'app.zudi.labeler.service', 'self', {
     policies: {
       labelValues: ['spam', 'rude', 'rumor', 'porn', 'sexual', 'nudity', 'graphic-media'],

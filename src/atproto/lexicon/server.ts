@@ -55,6 +55,8 @@ export interface ServerMethods {
       inviteCode?: string
       verificationCode?: string
       verificationPhone?: string
+      /** What a verified phone number was answered with; signs up without an e-mail address. */
+      phoneTicket?: string
       did?: string
     },
     SessionAnswer

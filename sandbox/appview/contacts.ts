@@ -1,0 +1,55 @@
+import {randomUUID} from 'node:crypto'
+import {XrpcError} from '../http/errors'
+import {account, type Family} from '../http/xrpc'
+import {numberCode} from '../world/messages'
+import {viewerOf} from './viewer'
+
+const ABOUT = 'Find your friends'
+const MAX_CONTACTS = 1000
+const PHONE = /^\+[1-9]\d{7,14}$/
+
+const tokens = new Map<string, string>()
+
+const startPhoneVerification = account(({world, viewer, input}) => {
+  const phone = input.text('phone')
+  if (!PHONE.test(phone)) throw new XrpcError('InvalidPhone', 'Invalid phone number')
+  world.codes.send(ABOUT, `${viewer} ${phone}`, phone, numberCode())
+  return {}
+})
+
+const verifyPhone = account(({world, viewer, input}) => {
+  if (!world.codes.take(ABOUT, `${viewer} ${input.text('phone')}`, input.text('code'))) {
+    throw new XrpcError('InvalidCode', 'The code is wrong')
+  }
+  const token = randomUUID()
+  tokens.set(token, viewer)
+  return {token}
+})
+
+/** Finds the people of this world whose phone number is in the address book. */
+const importContacts = account(call => {
+  const contacts = call.input.texts('contacts')
+  if (tokens.get(call.input.text('token')) !== call.viewer) {
+    throw new XrpcError('InvalidToken', 'Invalid token')
+  }
+  if (contacts.length > MAX_CONTACTS) throw new XrpcError('TooManyContacts', 'Too many contacts')
+  const matchesAndContactIndexes = contacts.flatMap((phone, contactIndex) => {
+    const found = call.world.accounts.all().find(one => one.phone === phone)
+    return found && found.did !== call.viewer
+      ? [{match: viewerOf(call).person(found.did), contactIndex}]
+      : []
+  })
+  return {matchesAndContactIndexes}
+})
+
+const dismissMatch = account(({input}) => {
+  input.text('subject')
+  return {}
+})
+
+export const contacts: Family = {
+  'app.zudi.contact.startPhoneVerification': startPhoneVerification,
+  'app.zudi.contact.verifyPhone': verifyPhone,
+  'app.zudi.contact.importContacts': importContacts,
+  'app.zudi.contact.dismissMatch': dismissMatch,
+}

@@ -1,0 +1,75 @@
+import {randomUUID} from 'node:crypto'
+import {type Context, Hono} from 'hono'
+import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
+import {BackendError} from '../http/errors'
+import {didOf} from '../world/identities'
+import type {World} from '../world/world'
+
+type Item = {id: string; post_uri: string}
+type Playlist = {
+  id: string
+  display_title: string
+  source: string
+  owner_did: string
+  items: Item[]
+} & Record<string, unknown>
+
+export function playlists(world: World) {
+  const all: Playlist[] = []
+  const add = (owner_did: string, fields: Partial<Playlist>) => {
+    const made = {
+      display_title: '',
+      ...fields,
+      id: randomUUID(),
+      source: 'user',
+      owner_did,
+      items: [],
+    }
+    all.push(made)
+    return made as Playlist
+  }
+  const videos = [...world.network.posts.values()].filter(
+    ({value}) => value.embed?.$type === 'app.zudi.embed.video',
+  )
+  const coast = add(didOf('tarik'), {display_title: 'The coast, slowly'})
+  coast.source = 'auto'
+  coast.items = videos.map(({uri}) => ({id: randomUUID(), post_uri: uri}))
+
+  /** A playlist that the signed-in account may change. */
+  const mine = (c: Context<Signed>) => {
+    const found = all.find(({id}) => id === c.req.param('id'))
+    if (!found) throw new BackendError(404, 'Playlist not found', 'NOT_FOUND')
+    if (found.owner_did !== c.get('did')) throw new BackendError(403, 'Not yours', 'FORBIDDEN')
+    return found
+  }
+
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+  app.get('/', c => {
+    const did = queryOf(c).textOr('did', undefined)
+    return ok(
+      c,
+      all.filter(({owner_did, source}) => (did ? owner_did === did : source !== 'user')),
+    )
+  })
+  app.post('/', async c => ok(c, add(c.get('did'), (await jsonBody(c)).all)))
+  app.put('/:id', async c => {
+    const {id, owner_did, items, source} = mine(c)
+    return ok(c, Object.assign(mine(c), (await jsonBody(c)).all, {id, owner_did, items, source}))
+  })
+  app.delete('/:id', c => {
+    all.splice(all.indexOf(mine(c)), 1)
+    return ok(c)
+  })
+  app.post('/:id/items', async c => {
+    const item = {id: randomUUID(), post_uri: (await jsonBody(c)).text('post_uri')}
+    mine(c).items.push(item)
+    return ok(c, item)
+  })
+  app.delete('/:id/items/:item', c => {
+    const playlist = mine(c)
+    playlist.items = playlist.items.filter(({id}) => id !== c.req.param('item'))
+    return ok(c)
+  })
+  return app
+}

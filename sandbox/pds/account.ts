@@ -1,0 +1,138 @@
+import {XrpcError} from '../http/errors'
+import {account, type Call, type Family, open} from '../http/xrpc'
+import {letterCode} from '../world/messages'
+import {accountOf, serviceOf} from './session'
+
+const CONFIRM = 'Confirm your email'
+const RESET = 'Reset your password'
+const UPDATE = 'Change your email'
+const DELETE = 'Delete your account'
+
+const badToken = () => new XrpcError('InvalidToken', 'Token is invalid')
+
+const mailTo = (about: string) =>
+  account(call => {
+    const {did, email} = accountOf(call)
+    call.world.codes.send(about, did, email)
+  })
+
+function takeCode(call: Call, about: string) {
+  const {did} = accountOf(call)
+  if (!call.world.codes.take(about, did, call.input.text('token'))) throw badToken()
+}
+
+const confirmEmail = account(call => {
+  const found = accountOf(call)
+  if (call.input.text('email').toLowerCase() !== found.email) {
+    throw new XrpcError('InvalidEmail', 'Invalid email')
+  }
+  takeCode(call, CONFIRM)
+  found.emailConfirmed = true
+})
+
+/** A new address needs a code only when the old one is confirmed. */
+const requestEmailUpdate = account(call => {
+  const {did, email, emailConfirmed} = accountOf(call)
+  if (emailConfirmed) call.world.codes.send(UPDATE, did, email)
+  return {tokenRequired: emailConfirmed}
+})
+
+const updateEmail = account(call => {
+  const found = accountOf(call)
+  const email = call.input.text('email').toLowerCase()
+  const owner = call.world.accounts.find(email)
+  if (owner && owner !== found) {
+    throw new XrpcError('InvalidRequest', 'This email address is already in use')
+  }
+  if (found.emailConfirmed) {
+    if (!call.input.has('token'))
+      throw new XrpcError('TokenRequired', 'Confirmation token required')
+    takeCode(call, UPDATE)
+  }
+  if (email !== found.email) found.emailConfirmed = false
+  found.email = email
+  found.emailAuthFactor = call.input.flag('emailAuthFactor', found.emailAuthFactor)
+})
+
+/** Answers the same whether the address is known or not. */
+const requestPasswordReset = open(({world, service, input}) => {
+  const found = world.accounts.find(input.text('email'))
+  if (found && serviceOf(found) === service) world.codes.send(RESET, found.did, found.email)
+})
+
+const resetPassword = open(({world, input}) => {
+  const password = input.text('password')
+  const did = world.codes.takeAny(RESET, input.text('token'))
+  const found = did && world.accounts.get(did)
+  if (!found) throw badToken()
+  found.password = password
+})
+
+const updateHandle = account(call => {
+  const handle = call.input.text('handle').toLowerCase()
+  if (call.world.accounts.find(handle)) {
+    throw new XrpcError('HandleNotAvailable', `Handle already taken: ${handle}`)
+  }
+  accountOf(call).handle = handle
+})
+
+const listAppPasswords = account(call => ({
+  passwords: accountOf(call).appPasswords.map(({password, ...shown}) => shown),
+}))
+
+const createAppPassword = account(call => {
+  const {appPasswords} = accountOf(call)
+  const name = call.input.text('name')
+  if (appPasswords.some(one => one.name === name)) {
+    throw new XrpcError('InvalidRequest', 'An app password with this name already exists')
+  }
+  const created = {
+    name,
+    password: `${letterCode()}-${letterCode()}`.toLowerCase(),
+    privileged: call.input.flag('privileged'),
+    createdAt: new Date().toISOString(),
+  }
+  appPasswords.push(created)
+  return created
+})
+
+const revokeAppPassword = account(call => {
+  const found = accountOf(call)
+  const name = call.input.text('name')
+  found.appPasswords = found.appPasswords.filter(one => one.name !== name)
+})
+
+const deactivateAccount = account(call => {
+  accountOf(call).status = 'deactivated'
+})
+
+const activateAccount = account(call => {
+  const found = accountOf(call)
+  if (found.status === 'deactivated') found.status = undefined
+})
+
+const deleteAccount = account(call => {
+  const found = accountOf(call)
+  if (call.input.text('did') !== found.did || call.input.text('password') !== found.password) {
+    throw new XrpcError('AuthenticationRequired', 'Invalid did or password', 401)
+  }
+  takeCode(call, DELETE)
+  call.world.accounts.remove(found.did)
+})
+
+export const accountSettings: Family = {
+  'com.atproto.server.requestEmailConfirmation': mailTo(CONFIRM),
+  'com.atproto.server.confirmEmail': confirmEmail,
+  'com.atproto.server.requestEmailUpdate': requestEmailUpdate,
+  'com.atproto.server.updateEmail': updateEmail,
+  'com.atproto.server.requestPasswordReset': requestPasswordReset,
+  'com.atproto.server.resetPassword': resetPassword,
+  'com.atproto.identity.updateHandle': updateHandle,
+  'com.atproto.server.listAppPasswords': listAppPasswords,
+  'com.atproto.server.createAppPassword': createAppPassword,
+  'com.atproto.server.revokeAppPassword': revokeAppPassword,
+  'com.atproto.server.deactivateAccount': deactivateAccount,
+  'com.atproto.server.activateAccount': activateAccount,
+  'com.atproto.server.requestAccountDelete': mailTo(DELETE),
+  'com.atproto.server.deleteAccount': deleteAccount,
+}

@@ -1,0 +1,38 @@
+import {LinearGradient} from 'expo-linear-gradient'
+import {Text} from 'react-native'
+import {resolveTextStyle, useAlf} from '@/components/theme'
+import {hasArabicChars} from '@/locale/direction'
+import {FACE_TEXT, MELHFA, scap} from './cloths'
+import {initialOf} from './initial'
+
+interface Props {
+  name: string
+  /** Any whole number; it picks the cloth. */
+  skin: number
+  size: number
+}
+
+export function InitialFace({name, skin, size}: Props) {
+  const {fonts} = useAlf()
+  const letter = initialOf(name)
+  const face = resolveTextStyle({fontWeight: '900'}, fonts, hasArabicChars(letter))
+  return (
+    <LinearGradient
+      colors={[...MELHFA[Math.abs(skin) % MELHFA.length]] as [string, string]}
+      start={{x: 0.15, y: 0}}
+      end={{x: 0.85, y: 1}}
+      style={{
+        width: size,
+        height: size,
+        borderRadius: scap(size),
+        overflow: 'hidden',
+        alignItems: 'center',
+        justifyContent: 'center',
+      }}
+    >
+      <Text allowFontScaling={false} style={{...face, color: FACE_TEXT, fontSize: size * 0.44}}>
+        {letter}
+      </Text>
+    </LinearGradient>
+  )
+}

@@ -1,0 +1,132 @@
+/** The links of the older views. Screens that are drawn with the design system use `Link.tsx`. */
+import type {ComponentProps, ReactNode} from 'react'
+import type {GestureResponderEvent, StyleProp, ViewStyle} from 'react-native'
+import {type Props as LegacyTextProps, Text} from '@/components/legacy/Text'
+import {usePalette} from '@/components/legacy/theme'
+import {linkRequiresWarning} from '@/lib/links/urls'
+import {followLink, type NavigationActionName} from './follow'
+import {linkHost} from './host'
+import {PressableWithHover} from './PressableWithHover'
+import {useInteractionState} from './useInteractionState'
+
+interface LinkOnly {
+  href?: string
+  title?: string
+  navigationAction?: NavigationActionName
+  onBeforePress?: () => void
+  /** Of use in a web page alone. */
+  asAnchor?: boolean
+  anchorNoUnderline?: boolean
+  dataSet?: Record<string, string | number>
+}
+
+function useFollow({href, navigationAction, onBeforePress}: LinkOnly) {
+  const host = linkHost()
+  const navigation = host.useNavigation()
+  const openLink = host.useOpenLink()
+  return (event: GestureResponderEvent) => {
+    onBeforePress?.()
+    if (href) followLink(event, {href, action: navigationAction, navigation, openLink})
+  }
+}
+
+export interface LinkProps
+  extends LinkOnly,
+    Omit<ComponentProps<typeof PressableWithHover>, 'style' | 'children'> {
+  style?: StyleProp<ViewStyle>
+  noFeedback?: boolean
+  children?: ReactNode
+}
+
+export function Link({
+  href,
+  title,
+  navigationAction,
+  onBeforePress,
+  noFeedback = false,
+  asAnchor: _asAnchor,
+  anchorNoUnderline: _anchorNoUnderline,
+  dataSet: _dataSet,
+  style,
+  onPress,
+  ...rest
+}: LinkProps) {
+  const follow = useFollow({href, navigationAction, onBeforePress})
+  const {state: pressed, onIn, onOut} = useInteractionState()
+  return (
+    <PressableWithHover
+      accessibilityRole="link"
+      accessibilityLabel={title}
+      {...rest}
+      style={[style, pressed && !noFeedback && {opacity: 0.7}]}
+      onPressIn={onIn}
+      onPressOut={onOut}
+      onPress={event => {
+        onPress?.(event)
+        follow(event)
+      }}
+    />
+  )
+}
+
+export interface TextLinkProps
+  extends LinkOnly,
+    Omit<LegacyTextProps, 'children' | 'title' | 'dataSet'> {
+  text: string
+  /** For words that name an article rather than a site. */
+  disableMismatchWarning?: boolean
+}
+
+export function TextLink({
+  href = '',
+  text,
+  title,
+  navigationAction,
+  onBeforePress,
+  disableMismatchWarning = false,
+  asAnchor: _asAnchor,
+  anchorNoUnderline: _anchorNoUnderline,
+  dataSet: _dataSet,
+  onPress,
+  style,
+  ...rest
+}: TextLinkProps) {
+  const follow = useFollow({href, navigationAction, onBeforePress})
+  const warn = linkHost().useLinkWarning()
+  const palette = usePalette('default')
+  return (
+    <Text
+      accessibilityRole="link"
+      accessibilityLabel={title}
+      {...rest}
+      style={[palette.link, style]}
+      onPress={event => {
+        if (onPress) return onPress(event)
+        if (!disableMismatchWarning && linkRequiresWarning(href, text)) {
+          return warn({href, displayText: text})
+        }
+        follow(event)
+      }}
+    >
+      {text}
+    </Text>
+  )
+}
+
+/** On a phone, words that lead nowhere: the row around them is what is pressed. */
+export function TextLinkOnWebOnly({
+  text,
+  href: _href,
+  navigationAction: _action,
+  disableMismatchWarning: _warning,
+  onBeforePress: _before,
+  asAnchor: _asAnchor,
+  anchorNoUnderline: _anchorNoUnderline,
+  onPress: _onPress,
+  ...rest
+}: TextLinkProps) {
+  return <Text {...rest}>{text}</Text>
+}
+
+/** Catches the middle button in a web page. */
+export const WebAuxClickWrapper = ({children}: {children: ReactNode}) => children

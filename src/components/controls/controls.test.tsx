@@ -1,0 +1,64 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, cleanup, render, screen} from '@testing-library/react'
+import {createRef} from 'react'
+import {Text, View} from 'react-native'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
+import {Provider as A11yProvider} from '@/state/device/a11y'
+import {FocusScope} from './FocusScope'
+import {TimeElapsed} from './TimeElapsed'
+
+beforeEach(() => {
+  vi.useFakeTimers({now: new Date('2026-05-01T12:00:00Z')})
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  preview.screenReader.set(false)
+})
+
+test('a relative time stays as it is until the minute is over', () => {
+  const minutes = (_: unknown, since: string) =>
+    `${Math.floor((Date.now() - Date.parse(since)) / 60_000)} min`
+  const {container} = render(
+    <I18nProvider i18n={i18n}>
+      <TimeElapsed timestamp="2026-05-01T11:58:00Z" timeToString={minutes}>
+        {({timeElapsed}) => <Text>{timeElapsed}</Text>}
+      </TimeElapsed>
+    </I18nProvider>,
+  )
+  expect(container.textContent).toBe('2 min')
+  act(() => vi.advanceTimersByTime(59_000))
+  expect(container.textContent).toBe('2 min')
+  act(() => vi.advanceTimersByTime(2_000))
+  expect(container.textContent).toBe('3 min')
+})
+
+const scope = (reference?: React.Ref<never>) => (
+  <I18nProvider i18n={i18n}>
+    <A11yProvider>
+      <FocusScope>
+        <View ref={reference} testID="first" tabIndex={0} />
+      </FocusScope>
+    </A11yProvider>
+  </I18nProvider>
+)
+
+test('a screen reader is led into an overlay and kept there', () => {
+  const {container} = render(scope())
+  expect(container.querySelectorAll('[aria-label]')).toHaveLength(0)
+  act(() => preview.screenReader.set(true))
+  expect(container.querySelectorAll('[aria-label]')).toHaveLength(2)
+  act(() => vi.advanceTimersByTime(1000))
+  expect(document.activeElement).toBe(screen.getByTestId('first'))
+})
+
+test('the trap needs the first child’s reference for itself', () => {
+  preview.screenReader.set(true)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  expect(() => render(scope(createRef<never>()))).toThrow(
+    'FocusScope needs to override the ref on its first child.',
+  )
+})

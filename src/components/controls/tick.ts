@@ -1,0 +1,31 @@
+import {useSyncExternalStore} from 'react'
+
+const listeners = new Set<() => void>()
+let now = Date.now()
+let timer: ReturnType<typeof setInterval> | undefined
+
+function tick() {
+  now = Date.now()
+  for (const listener of [...listeners]) listener()
+}
+
+/** The clock runs while a view looks at it. */
+function subscribe(listener: () => void) {
+  listeners.add(listener)
+  timer ??= setInterval(tick, 60_000)
+  return () => {
+    listeners.delete(listener)
+    if (listeners.size) return
+    clearInterval(timer)
+    timer = undefined
+  }
+}
+
+function current() {
+  // Nobody moved the clock while it stood.
+  if (!timer && Date.now() - now >= 60_000) now = Date.now()
+  return now
+}
+
+/** The time, renewed once a minute, for every text that tells how long ago something was. */
+export const useTickEveryMinute = () => useSyncExternalStore(subscribe, current, current)

@@ -1,0 +1,5 @@
+import {createSinglePathSVG} from './template'
+
+export const ChevronBottom_Stroke2_Corner0_Rounded = createSinglePathSVG({
+  path: 'M19.6 9.1l-7 7c-.16 .16-.37 .25-.6 .25c-.23 0-.44-.09-.6-.25l-7-7c-.33-.33-.33-.87 0-1.2c.33-.33 .87-.33 1.2 0l6.4 6.4l6.4-6.4c.16-.16 .37-.25 .6-.25c.23 0 .44 .09 .6 .25c.33 .33 .33 .87 0 1.2Z',
+})

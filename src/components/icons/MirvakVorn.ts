@@ -1,0 +1,3 @@
+import {createVorn} from './vorn'
+
+export const MirvakVorn = createVorn(2)

@@ -1,0 +1,46 @@
+import {useLingui} from '@lingui/react'
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useKitRTL} from './direction'
+
+interface Props {
+  title: string
+  /** Shown when it is above 0. */
+  count?: number
+  action?: ReactNode
+}
+
+const TYPE = {fontSize: 22, letterSpacing: -0.4, lineHeight: 28}
+
+export function PageTitle({title, count = 0, action}: Props) {
+  const {i18n} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  return (
+    <View
+      accessibilityRole="header"
+      style={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.px_lg,
+        a.align_center,
+        a.gap_sm,
+        {paddingTop: 12, paddingBottom: 8},
+      ]}
+    >
+      <Text
+        numberOfLines={1}
+        style={[TYPE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
+      >
+        {title}
+      </Text>
+      {count > 0 && (
+        <Text style={[TYPE, a.font_normal, a.tabular, atoms.text_contrast_medium]}>
+          {i18n.number(count)}
+        </Text>
+      )}
+      {action && <View style={[a.flex_1, rtl ? a.align_start : a.align_end]}>{action}</View>}
+    </View>
+  )
+}

@@ -1,0 +1,17 @@
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PressableScale} from '@/components/Link/Press'
+
+/** What the kit's buttons are drawn with. */
+export const KIT_PRESSABLE = PressableScale
+
+/** The handler with a light touch of feedback before it, or nothing where there is none. */
+export function useKitPress<Args extends unknown[]>(
+  onPress?: (...args: Args) => void,
+): ((...args: Args) => void) | undefined {
+  const haptics = useHaptics()
+  if (!onPress) return undefined
+  return (...args) => {
+    haptics('Light')
+    onPress(...args)
+  }
+}

@@ -1,0 +1,117 @@
+import {expect, test} from 'vitest'
+import {
+  type ButtonColor,
+  type ButtonVariant,
+  buttonLook,
+  buttonTextStyle,
+} from '@/components/Button/look'
+import {legacyThemes} from '@/components/legacy/themes'
+import {paletteWithAccent, STATUS_FILL, STATUS_FILL_PRESSED, statusColors, themes} from '.'
+
+function luminance(hex: string) {
+  const [r, g, b] = [1, 3, 5].map(at => {
+    const part = Number.parseInt(hex.slice(at, at + 2), 16) / 255
+    return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4
+  })
+  return 0.2126 * r + 0.7152 * g + 0.0722 * b
+}
+
+function contrast(a: string, b: string) {
+  const [dark, bright] = [luminance(a), luminance(b)].sort((x, y) => x - y)
+  return (bright + 0.05) / (dark + 0.05)
+}
+
+/** A colour with two digits of opacity, as it looks on a ground. */
+function over(hex: string, ground: string) {
+  const alpha = hex.length > 7 ? Number.parseInt(hex.slice(7), 16) / 255 : 1
+  const mixed = [1, 3, 5].map(at => {
+    const [top, below] = [hex, ground].map(color => Number.parseInt(color.slice(at, at + 2), 16))
+    const part = Math.round(top * alpha + below * (1 - alpha))
+    return part.toString(16).padStart(2, '0')
+  })
+  return `#${mixed.join('')}`
+}
+
+/** Every pair that falls short, so that a failure names them all. */
+const faint = (pairs: [what: string, ink: string, ground: string][]) =>
+  pairs
+    .map(([what, ink, ground]) => ({what, ink, ground, ratio: contrast(ink, ground)}))
+    .filter(({ratio}) => !(ratio >= 4.5))
+
+const all = [themes.light, themes.dim, themes.dark]
+
+test.each(all)('texts of the $name theme stand out from their grounds', theme => {
+  const {atoms, palette: p} = theme
+  const accent = paletteWithAccent(theme)
+  const grounds = [atoms.bg, atoms.bg_contrast_25, atoms.bg_contrast_50]
+  const status = Object.entries(statusColors(theme)) as [string, string][]
+  const inks: [string, string][] = [
+    ['text', atoms.text.color],
+    ['high', atoms.text_contrast_high.color],
+    ['medium', atoms.text_contrast_medium.color],
+    ['low', atoms.text_contrast_low.color],
+  ]
+  const onGround: [string, string][] = [
+    ['accent', p.primary_600],
+    ['good', theme.scheme === 'dark' ? p.positive_500 : p.positive_700],
+    ['bad', p.negative_500],
+    ['bad, strong', p.negative_600],
+    ['older link', legacyThemes[theme.name].palette.default.link],
+    ['older icon', legacyThemes[theme.name].palette.default.icon],
+    ...status,
+  ]
+  expect(
+    faint([
+      ...grounds.flatMap(({backgroundColor}) =>
+        inks.map(([what, ink]) => [what, ink, backgroundColor] as [string, string, string]),
+      ),
+      ...onGround.map(
+        ([what, ink]) => [what, ink, atoms.bg.backgroundColor] as [string, string, string],
+      ),
+      ['inverted', atoms.text_inverted.color, p.contrast_975],
+      ['on a faint accent', accent.accent_700, accent.accent_100],
+      ['badge', p.primary_600, p.primary_25],
+    ]),
+  ).toEqual([])
+})
+
+test('white stands on every status fill', () => {
+  const fills = [...Object.entries(STATUS_FILL), ...Object.entries(STATUS_FILL_PRESSED)]
+  expect(faint(fills.map(([role, fill]) => [role, '#FFFFFF', fill]))).toEqual([])
+})
+
+const COLORS: ButtonColor[] = [
+  'primary',
+  'primary_subtle',
+  'secondary',
+  'secondary_inverted',
+  'negative',
+  'negative_subtle',
+  'success',
+  'warning',
+  'info',
+  'purple',
+]
+
+test.each(all)('what is written in a button of the $name theme can be read', theme => {
+  const pairs: [string, string, string][] = []
+  for (const color of COLORS) {
+    for (const variant of ['solid', 'ghost', 'outline'] satisfies ButtonVariant[]) {
+      for (const inSurface of [false, true]) {
+        for (const disabled of [false, true]) {
+          const props = {theme, color, variant, inSurface, disabled}
+          const ink = buttonTextStyle(props).color
+          const {base, hover} = buttonLook(props)
+          const under = inSurface ? theme.atoms.bg_contrast_25 : theme.atoms.bg
+          const what = [color, variant, inSurface && 'in a surface', disabled && 'off'].join(' ')
+          pairs.push([what, ink, String(base.backgroundColor ?? under.backgroundColor)])
+          if (hover.backgroundColor && !inSurface) {
+            const pressed = over(String(hover.backgroundColor), under.backgroundColor)
+            pairs.push([`${what} pressed`, ink, pressed])
+          }
+        }
+      }
+    }
+  }
+  expect(faint(pairs)).toEqual([])
+})
