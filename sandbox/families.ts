@@ -4,13 +4,16 @@ import {age} from './appview/age'
 import {bookmarks} from './appview/bookmarks'
 import {contacts} from './appview/contacts'
 import {discovery} from './appview/discovery'
+import {drafts} from './appview/drafts'
 import {feed} from './appview/feed'
 import {graph} from './appview/graph'
 import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
+import {commerce} from './backend/commerce'
 import {interests} from './backend/interests'
 import {library} from './backend/library'
+import {notifications as news} from './backend/notifications'
 import {playlists} from './backend/playlists'
 import {reactions} from './backend/reactions'
 import {signUpPhone} from './backend/sign-up-phone'
@@ -18,6 +21,7 @@ import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {users} from './backend/users'
+import {chats} from './chat/methods'
 import type {Signed} from './http/backend'
 import type {Family} from './http/xrpc'
 import {accountSettings} from './pds/account'
@@ -41,6 +45,7 @@ export const APPVIEW: Family[] = [
   bookmarks,
   contacts,
   discovery,
+  drafts,
   feed,
   graph,
   labelers,
@@ -51,6 +56,7 @@ export const APPVIEW: Family[] = [
 /** Answered by the data servers alone. */
 export const HOSTING: Family[] = [
   accountSettings,
+  chats,
   files,
   identity,
   preferences,
@@ -63,8 +69,10 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
+  commerce,
   interests,
   library,
+  notifications: news,
   playlists,
   reactions,
   suggested,

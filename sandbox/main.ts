@@ -5,10 +5,20 @@ const {values} = parseArgs({
   options: {
     port: {type: 'string', default: '8290'},
     app: {type: 'string', default: 'dist/web'},
+    posts: {type: 'string', default: '0'},
   },
 })
 
-startSandbox({port: Number(values.port), app: values.app}).then(({address, accounts}) => {
-  const {handle, password} = accounts.amina
-  console.log(`\n  ${address}\n\n  Sign in as ${handle} with ${password}\n`)
-})
+const options = {port: Number(values.port), app: values.app, posts: Number(values.posts)}
+
+startSandbox(options).then(
+  ({address, accounts}) => {
+    const {handle, password} = accounts.amina
+    console.log(`\n  ${address}\n\n  Sign in as ${handle} with ${password}\n`)
+  },
+  (error: NodeJS.ErrnoException) => {
+    if (error.code !== 'EADDRINUSE') throw error
+    console.error(`Ports ${options.port} to ${options.port + 4} must be free: try --port 8300`)
+    process.exit(1)
+  },
+)

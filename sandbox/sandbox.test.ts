@@ -1,5 +1,6 @@
 import {io} from 'socket.io-client'
 import {afterAll, beforeAll, expect, test} from 'vitest'
+import {checkRecord} from './pds/record-rules'
 import {type Sandbox, startSandbox} from './server'
 
 let sandbox: Sandbox
@@ -85,6 +86,109 @@ test('the backend token comes from an own access token and opens the socket', as
     })
   expect(await connect(data.token)).toBe('connected')
   expect(await connect(accessJwt)).toBe('Authentication failed')
+})
+
+test('a phone account needs the ticket that its own number was given', async () => {
+  const phone = async (path: string, body: object) => {
+    const response = await fetch(`${sandbox.settings.MIRVAK_API_URL}/api/v1/users/phone/${path}`, {
+      method: 'POST',
+      headers: {'content-type': 'application/json'},
+      body: JSON.stringify(body),
+    })
+    return response.json()
+  }
+  const ticketFor = async (number: string) => {
+    await phone('code', {phone: number})
+    const {data} = await phone('verify', {phone: number, code: sandbox.outbox.at(-1)?.code})
+    return data.ticket
+  }
+  const email = `212611000001@${sandbox.settings.PHONE_EMAIL_DOMAIN}`
+  const signUp = (phoneTicket: string) =>
+    xrpc('com.atproto.server.createAccount', {
+      body: {handle: 'new-one.mirvak.test', password: 'long enough', email, phoneTicket},
+    })
+  const [own, other] = [await ticketFor('+212611000001'), await ticketFor('+212611000002')]
+  expect(await signUp(other)).toMatchObject({status: 400, error: 'InvalidPhoneTicket'})
+  expect(await signUp(own)).toMatchObject({status: 200, emailConfirmed: true})
+})
+
+const post = 'app.zudi.feed.post'
+const createdAt = new Date().toISOString()
+
+async function write(
+  session: {did: string; accessJwt: string},
+  collection: string,
+  record: object,
+) {
+  const body = {repo: session.did, collection, record: {...record, createdAt}}
+  return xrpc('com.atproto.repo.createRecord', {token: session.accessJwt, body})
+}
+
+async function threadOf(uri: string, token?: string) {
+  const query = `anchor=${encodeURIComponent(uri)}&viewerDid=${sandbox.accounts.youssef.did}`
+  const on = token ? 'MIRVAK_SERVICE' : 'MIRVAK_APPVIEW_SERVICE'
+  const {thread} = await xrpc(`app.zudi.unspecced.getPostThreadV2?${query}`, {token, on})
+  return thread.map((item: {value: {post: object}}) => item.value.post)
+}
+
+test('what one person writes is seen by the others, and gone when it is taken back', async () => {
+  const [amina, youssef] = [await signIn('amina'), await signIn('youssef')]
+  const root = await write(amina, post, {text: 'Who has seen my blue bowl?'})
+  const subject = {uri: root.uri, cid: root.cid}
+  const like = await write(youssef, 'app.zudi.feed.like', {subject})
+  await write(youssef, post, {text: 'It has soup in it.', reply: {root: subject, parent: subject}})
+
+  const [seen, reply] = await threadOf(root.uri, youssef.accessJwt)
+  expect(seen).toMatchObject({likeCount: 1, replyCount: 1, viewer: {like: like.uri}})
+  expect(reply.record.text).toBe('It has soup in it.')
+  const {notifications} = await xrpc('app.zudi.notification.listNotifications?limit=2', {
+    token: amina.accessJwt,
+  })
+  expect(notifications.map((one: {reason: string}) => one.reason).sort()).toEqual(['like', 'reply'])
+
+  const unlike = {
+    repo: youssef.did,
+    collection: 'app.zudi.feed.like',
+    rkey: like.uri.split('/').at(-1),
+  }
+  const taken = await xrpc('com.atproto.repo.deleteRecord', {token: amina.accessJwt, body: unlike})
+  expect(taken.status).toBe(401)
+  await xrpc('com.atproto.repo.deleteRecord', {token: youssef.accessJwt, body: unlike})
+  expect((await threadOf(root.uri))[0]).toMatchObject({likeCount: 0, replyCount: 1})
+})
+
+test('a named reader without a token gets nothing private', async () => {
+  const youssef = await signIn('youssef')
+  const [{uri, cid}] = await threadOf((await write(youssef, post, {text: 'Saved.'})).uri)
+  const body = {uri, cid}
+  await xrpc('app.zudi.bookmark.createBookmark', {token: youssef.accessJwt, body})
+  expect((await threadOf(uri, youssef.accessJwt))[0].viewer.bookmarked).toBe(true)
+  expect((await threadOf(uri))[0].viewer.bookmarked).toBe(false)
+})
+
+test.each([
+  ['a text that is too long', post, {text: 'é'.repeat(301)}],
+  ['a like of nothing', 'app.zudi.feed.like', {subject: 'at://x'}],
+  ['a record of another kind', post, {$type: 'app.zudi.feed.like', text: ''}],
+])('a server refuses %s', async (_, collection, record) => {
+  expect(await write(await signIn('amina'), collection, record)).toMatchObject({
+    status: 400,
+    error: 'InvalidRequest',
+  })
+})
+
+test('every seeded record is one that a server would take', async () => {
+  for (const {did, host} of Object.values(sandbox.accounts)) {
+    const on = host === 'own' ? 'MIRVAK_SERVICE' : 'ZUDI_SERVICE'
+    const {collections} = await xrpc(`com.atproto.repo.describeRepo?repo=${did}`, {on})
+    for (const collection of collections) {
+      const query = `repo=${did}&collection=${collection}&limit=100`
+      const {records} = await xrpc(`com.atproto.repo.listRecords?${query}`, {on})
+      for (const {uri, value} of records) {
+        expect(() => checkRecord(collection, uri.split('/').at(-1), value)).not.toThrow()
+      }
+    }
+  }
 })
 
 test('a fault meets the chosen service the given number of times', async () => {

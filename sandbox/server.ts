@@ -15,13 +15,15 @@ import {type Addresses, type Service, World} from './world/world'
 export type SandboxOptions = {
   /** The first of five ports in a row (8290); 0 takes free ones. */
   port?: number
+  /** At least so many posts, for trying long feeds; without it, a few hundred. */
+  posts?: number
   /** The folder of the built app. */
   app?: string
 }
 
 const SERVICES: Service[] = ['backend', 'pds', 'network', 'publicAppView', 'appView']
 
-export async function startSandbox({port = 8290, app}: SandboxOptions = {}) {
+export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {}) {
   const faults = new Faults()
   const requests: LoggedRequest[] = []
   const apps = SERVICES.map(service => serviceApp(service, faults, requests))
@@ -33,7 +35,7 @@ export async function startSandbox({port = 8290, app}: SandboxOptions = {}) {
 
   const world = new World(addresses)
   const settings = settingsFor(addresses)
-  const accounts = seedWorld(world)
+  const accounts = seedWorld(world, posts)
   const realtime = new Realtime(world, listeners[0].server)
 
   pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW]))

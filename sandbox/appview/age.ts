@@ -1,5 +1,6 @@
 import {XrpcError} from '../http/errors'
 import {account, type Family, guest} from '../http/xrpc'
+import {perWorld} from '../world/per-world'
 
 /** One region with rules, so that both branches can be tried; everywhere else nothing is asked. */
 const regions = [
@@ -23,12 +24,12 @@ const regions = [
 ].map(({rules, ...region}) => ({...region, rules: [...rules]}))
 
 type State = {status: string; access: string; lastInitiatedAt?: string}
-const states = new Map<string, State>()
+const states = perWorld(() => new Map<string, State>())
 
 const getState = account(({world, viewer, input}) => {
   input.text('countryCode')
   return {
-    state: states.get(viewer) ?? {status: 'unknown', access: 'unknown'},
+    state: states(world).get(viewer) ?? {status: 'unknown', access: 'unknown'},
     metadata: {accountCreatedAt: world.accounts.get(viewer)?.createdAt},
   }
 })
@@ -39,7 +40,7 @@ const begin = account(({world, viewer, input}) => {
   input.text('language')
   input.text('countryCode')
   const state = {status: 'pending', access: 'unknown', lastInitiatedAt: new Date().toISOString()}
-  states.set(viewer, state)
+  states(world).set(viewer, state)
   world.outbox.push({to: email, about: 'Confirm your age', text: '', at: state.lastInitiatedAt})
   return state
 })

@@ -2,13 +2,14 @@ import {randomUUID} from 'node:crypto'
 import {XrpcError} from '../http/errors'
 import {account, type Family} from '../http/xrpc'
 import {numberCode} from '../world/messages'
+import {perWorld} from '../world/per-world'
 import {viewerOf} from './viewer'
 
 const ABOUT = 'Find your friends'
 const MAX_CONTACTS = 1000
 const PHONE = /^\+[1-9]\d{7,14}$/
 
-const tokens = new Map<string, string>()
+const tokens = perWorld(() => new Map<string, string>())
 
 const startPhoneVerification = account(({world, viewer, input}) => {
   const phone = input.text('phone')
@@ -22,14 +23,14 @@ const verifyPhone = account(({world, viewer, input}) => {
     throw new XrpcError('InvalidCode', 'The code is wrong')
   }
   const token = randomUUID()
-  tokens.set(token, viewer)
+  tokens(world).set(token, viewer)
   return {token}
 })
 
 /** Finds the people of this world whose phone number is in the address book. */
 const importContacts = account(call => {
   const contacts = call.input.texts('contacts')
-  if (tokens.get(call.input.text('token')) !== call.viewer) {
+  if (tokens(call.world).get(call.input.text('token')) !== call.viewer) {
     throw new XrpcError('InvalidToken', 'Invalid token')
   }
   if (contacts.length > MAX_CONTACTS) throw new XrpcError('TooManyContacts', 'Too many contacts')

@@ -191,7 +191,11 @@ const findPosts = guest(call => {
   return {...postPage(viewer, call, found), hitsTotal: found.length}
 })
 
+/** They go to the feed generator, through the data server. */
 const sendInteractions = account(call => {
+  if (!call.http.req.header('atproto-proxy')?.endsWith('#zudi_fg')) {
+    throw new XrpcError('InvalidRequest', 'Interactions need the feed generator that they are for')
+  }
   for (const one of call.input.list('interactions')) {
     if (typeof one !== 'object') throw new XrpcError('InvalidRequest', 'Not an interaction')
   }

@@ -52,7 +52,7 @@ export function generatorView(viewer: Viewer, feed: Stored<Generator>): Generato
   }
 }
 
-function listBasic(viewer: Viewer, list: Stored<List>): ListViewBasic {
+export function listBasic(viewer: Viewer, list: Stored<List>): ListViewBasic {
   const {uri, cid, did, value, indexedAt} = list
   const {repos, network} = viewer.world
   const block = repos

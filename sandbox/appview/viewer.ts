@@ -4,13 +4,18 @@ import type {
   ProfileView,
   ProfileViewBasic,
   ProfileViewDetailed,
+  Status,
+  StatusView,
+  VerificationState,
 } from '@/atproto/lexicon/actor'
 import type {Label, SelfLabels} from '@/atproto/lexicon/label'
 import type {BlobRef} from '@/atproto/lexicon/repo'
 import {XrpcError} from '../http/errors'
 import type {Call} from '../http/xrpc'
 import type {Account} from '../world/accounts'
+import {typed} from '../world/repos'
 import type {Service, World} from '../world/world'
+import {listBasic} from './things'
 
 type ImageKind = 'avatar' | 'banner' | 'feed_thumbnail' | 'feed_fullsize'
 
@@ -64,11 +69,12 @@ export class Viewer {
 
   isBlockedEitherWay(did: string) {
     const {blocks} = this.world.network
-    return Boolean(this.did && (blocks.get(this.did, did) || blocks.get(did, this.did)))
+    const alone = blocks.get(this.did, did) || blocks.get(did, this.did)
+    return Boolean(this.did && (alone || this.blockingList(did)))
   }
 
   isMuted(did: string) {
-    return Boolean(this.privately?.mutes.has(did) || this.mutedByList(did))
+    return Boolean(this.privately?.mutes.has(did) || this.mutingList(did))
   }
 
   /** Shown to signed-in people only, and this is a guest. */
@@ -99,6 +105,8 @@ export class Viewer {
         ...this.labels(did, did, undefined, this.since(did)),
       ],
       createdAt: this.since(did),
+      verification: this.verification(did),
+      status: this.status(did),
     }
   }
 
@@ -149,18 +157,72 @@ export class Viewer {
     if (!this.did) return
     const {follows, blocks} = this.world.network
     return {
-      muted: Boolean(this.privately?.mutes.has(did)),
+      muted: this.isMuted(did),
+      mutedByList: this.mutingList(did),
       blockedBy: Boolean(blocks.get(did, this.did)),
       blocking: blocks.get(this.did, did)?.uri,
+      blockingByList: this.blockingList(did),
       following: follows.get(this.did, did)?.uri,
       followedBy: follows.get(did, this.did)?.uri,
       activitySubscription: this.privately?.subscriptions.get(did),
     }
   }
 
-  private mutedByList(did: string) {
-    const lists = [...(this.privately?.listMutes ?? [])]
-    return lists.some(list => this.world.network.members.get(list, did))
+  /** The list through which the viewer muted the account. */
+  private mutingList(did: string) {
+    return this.listWith([...(this.privately?.listMutes ?? [])], did)
+  }
+
+  private blockingList(did: string) {
+    const blocked = this.world.repos.list(this.did, 'app.zudi.graph.listblock')
+    return this.listWith(
+      blocked.map(({value}) => String(value.subject)),
+      did,
+    )
+  }
+
+  private listWith(lists: string[], member: string) {
+    const {lists: known, members} = this.world.network
+    const found = lists
+      .map(uri => known.get(uri))
+      .find(list => list && members.get(list.uri, member))
+    return found && listBasic(this, found)
+  }
+
+  private verification(did: string): VerificationState | undefined {
+    const records = this.world.network.verifications.get(did)
+    if (!records?.length) return
+    const verifications = records.map(({uri, did: issuer, value}) => ({
+      issuer,
+      uri,
+      isValid: true,
+      createdAt: value.createdAt,
+    }))
+    return {verifications, verifiedStatus: 'valid', trustedVerifierStatus: 'none'}
+  }
+
+  /** What the account is doing now, until its time is over. */
+  private status(did: string): StatusView | undefined {
+    const record = this.world.repos.get(`at://${did}/app.zudi.actor.status/self`)
+    if (!record) return
+    const {status, embed, durationMinutes = 60, createdAt} = typed<Status>(record).value
+    const ends = Date.parse(createdAt) + durationMinutes * 60_000
+    const {external} = embed ?? {}
+    return {
+      uri: record.uri,
+      cid: record.cid,
+      status,
+      record: record.value,
+      embed: external && {
+        $type: 'app.zudi.embed.external#view',
+        external: {
+          ...external,
+          thumb: external.thumb && this.image(did, external.thumb, 'feed_thumbnail'),
+        },
+      },
+      expiresAt: new Date(ends).toISOString(),
+      isActive: ends > Date.now(),
+    }
   }
 
   private profile(did: string): Partial<Profile> {

@@ -3,6 +3,7 @@ import {backendToken, jsonBody, ok, queryOf, type Signed, signedIn} from '../htt
 import {BackendError} from '../http/errors'
 import {isExpired, readToken} from '../http/tokens'
 import type {Account} from '../world/accounts'
+import {isOlderThan} from '../world/age'
 import type {World} from '../world/world'
 
 const ADULT_YEARS = 18
@@ -91,9 +92,7 @@ function isAdult(account: Account): boolean | undefined {
     entry => entry.$type === 'app.zudi.actor.defs#personalDetailsPref',
   )
   if (typeof details?.birthDate !== 'string') return
-  const birthday = new Date(details.birthDate)
-  birthday.setFullYear(birthday.getFullYear() + ADULT_YEARS)
-  return birthday.getTime() <= Date.now()
+  return isOlderThan(details.birthDate, ADULT_YEARS)
 }
 
 const TOWNS: [name: string, lat: number, lng: number][] = [

@@ -35,7 +35,7 @@ const PREFLIGHT = {
 
 /** What every service does with a request before its own routes: log, faults, errors, origins. */
 export function serviceApp(service: Service, faults: Faults, requests: LoggedRequest[]) {
-  const app = new Hono<{Bindings: HttpBindings}>()
+  const app = new Hono<{Bindings: HttpBindings}>({strict: false})
 
   app.use(async (c, next) => {
     if (c.req.method === 'OPTIONS') return c.body(null, 204, PREFLIGHT)

@@ -1,6 +1,5 @@
 import {Hono} from 'hono'
-import {pictureAnswer} from '../pictures/answer'
-import {animate} from '../pictures/draw'
+import {gifAnswer, pictureAnswer} from '../pictures/answer'
 import type {World} from '../world/world'
 
 /** How wide the public image service makes each kind. */
@@ -11,7 +10,7 @@ const WIDTHS: Record<string, number> = {
   feed_thumbnail: 720,
   feed_fullsize: 1600,
 }
-const GIF_WIDTH = 400
+const GIF_WIDTH = 360
 
 /** The network's public images, video posters and GIFs. */
 export function media(world: World) {
@@ -37,13 +36,10 @@ export function media(world: World) {
   })
 
   /** The id holds what the GIF shows (see the seeded posts). */
-  app.get('/gif/:id/:file', async c => {
+  app.get('/gif/:id/:file', c => {
     const [scene] = c.req.param('id').split('AAAA')
     const name = Buffer.from(scene, 'hex').toString()
-    const gif = await animate({name: `${name} gif`, width: 1200, height: 900}, GIF_WIDTH)
-    return new Response(gif as BodyInit, {
-      headers: {'content-type': 'image/gif', 'cache-control': 'public, max-age=86400'},
-    })
+    return gifAnswer({name, width: 1200, height: 900}, GIF_WIDTH)
   })
 
   app.get('/link-meta', c => {

@@ -3,7 +3,7 @@ import {XrpcError} from '../http/errors'
 import {isExpired, nowSeconds, signToken} from '../http/tokens'
 import {account, type Call, type Family, open, refresh} from '../http/xrpc'
 import type {Account} from '../world/accounts'
-import type {World} from '../world/world'
+import {perWorld} from '../world/per-world'
 
 const ACCESS_SECONDS = 2 * 3600
 const REFRESH_SECONDS = 90 * 24 * 3600
@@ -14,13 +14,7 @@ const SIGN_IN_CODE = 'Your sign-in code'
 
 /** Refresh tokens that were used or revoked: their successor, and when it was given. */
 type Rotation = {next?: string; at: number}
-const rotations = new WeakMap<World, Map<string, Rotation>>()
-
-function rotationsOf(world: World) {
-  const map = rotations.get(world) ?? new Map<string, Rotation>()
-  rotations.set(world, map)
-  return map
-}
+const rotationsOf = perWorld(() => new Map<string, Rotation>())
 
 export function openSession(
   account: Account,

@@ -1,5 +1,5 @@
 import type {Drawing, StoredFile} from '../world/repos'
-import {drawPicture, resize} from './draw'
+import {animate, drawPicture, resize} from './draw'
 
 const HEADERS = {
   'cache-control': 'public, max-age=31536000, immutable',
@@ -14,18 +14,25 @@ const made = new Map<string, Promise<Uint8Array>>()
 export async function pictureAnswer({content, mimeType}: StoredFile, width?: number) {
   const bytes = await (content instanceof Uint8Array
     ? scaled(content, width)
-    : once(content, width))
+    : drawn(content, width))
   const type = width ? 'image/jpeg' : mimeType
   return new Response(bytes as BodyInit, {headers: {...HEADERS, 'content-type': type}})
 }
 
 const scaled = (bytes: Uint8Array, width?: number) => (width ? resize(bytes, width) : bytes)
 
-function once(drawing: Drawing, width?: number): Promise<Uint8Array> {
-  const key = `${drawing.name} ${width ?? ''}`
+const drawn = (drawing: Drawing, width?: number) =>
+  once(`${drawing.name} ${width ?? ''}`, () => drawPicture(drawing, width))
+
+export async function gifAnswer(drawing: Drawing, width: number) {
+  const bytes = await once(`${drawing.name} gif`, () => animate(drawing, width))
+  return new Response(bytes as BodyInit, {headers: {...HEADERS, 'content-type': 'image/gif'}})
+}
+
+function once(key: string, make: () => Promise<Uint8Array>): Promise<Uint8Array> {
   const found = made.get(key)
   if (found) return found
-  const picture = width ? once(drawing).then(bytes => resize(bytes, width)) : drawPicture(drawing)
+  const picture = make()
   made.set(key, picture)
   if (made.size > KEPT) made.delete(made.keys().next().value ?? '')
   return picture

@@ -96,8 +96,10 @@ export class Canvas {
     this.shapes.push(markup)
   }
 
-  toString() {
-    const box = `width="${this.width}" height="${this.height}" viewBox="0 0 ${this.width} ${this.height}"`
+  /** The picture, drawn for a width: a small one costs little. */
+  toSvg(width = this.width) {
+    const height = Math.round((width * this.height) / this.width)
+    const box = `width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}"`
     const head = `<defs>${this.definitions.join('')}</defs>`
     return `<svg xmlns="http://www.w3.org/2000/svg" ${box}>${head}${this.shapes.join('')}</svg>`
   }

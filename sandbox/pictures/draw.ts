@@ -9,10 +9,10 @@ import {PLACES, sign, star} from './places'
 import {colourFor, THINGS} from './things'
 
 /** "harbour dawn amina-2": a scene, perhaps an hour or a colour, and what tells it from others. */
-export function svgOf({name, width, height}: Drawing): string {
+function canvasOf({name, width, height}: Drawing): Canvas {
   const canvas = new Canvas(width, height, name)
   draw(canvas, name.split(' '))
-  return canvas.toString()
+  return canvas
 }
 
 function draw(canvas: Canvas, [scene, ...words]: string[]) {
@@ -28,19 +28,20 @@ function draw(canvas: Canvas, [scene, ...words]: string[]) {
   else (LANDSCAPES[`${scene} ${words[0]}`] ?? LANDSCAPES[scene] ?? LANDSCAPES.hills)(canvas, hour)
 }
 
-export const drawPicture = (drawing: Drawing): Promise<Uint8Array> =>
-  sharp(Buffer.from(svgOf(drawing)))
-    .jpeg({quality: 84, mozjpeg: false})
-    .toBuffer()
+export function drawPicture(drawing: Drawing, width = drawing.width): Promise<Uint8Array> {
+  const svg = canvasOf(drawing).toSvg(Math.min(width, drawing.width))
+  return sharp(Buffer.from(svg)).jpeg({quality: 84}).toBuffer()
+}
 
 export const resize = (bytes: Uint8Array, width: number): Promise<Uint8Array> =>
   sharp(bytes).resize({width, withoutEnlargement: true}).jpeg({quality: 80}).toBuffer()
 
-const FRAMES = 16
+const FRAMES = 12
+const FRAMES_MS = Array(FRAMES).fill(110)
 
 /** A picture that sways, as a GIF of `width`. */
 export async function animate(drawing: Drawing, width: number): Promise<Uint8Array> {
-  const picture = await resize(await drawPicture(drawing), Math.round(width * 1.12))
+  const picture = await drawPicture(drawing, Math.round(width * 1.12))
   const height = Math.round((width * drawing.height) / drawing.width)
   const frames = Array.from({length: FRAMES}, (_, index) => {
     const angle = (index / FRAMES) * Math.PI * 2
@@ -49,6 +50,6 @@ export async function animate(drawing: Drawing, width: number): Promise<Uint8Arr
     return sharp(picture).extract({left, top, width, height}).png().toBuffer()
   })
   return sharp(await Promise.all(frames), {join: {animated: true}})
-    .gif({delay: 90})
+    .gif({delay: FRAMES_MS, effort: 1, colours: 96})
     .toBuffer()
 }

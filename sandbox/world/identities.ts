@@ -39,6 +39,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     IMAGE_CDN: `${at.backend}/img`,
     VIDEO_CDN: `${at.backend}/video`,
     LINK_META_URL: `${at.backend}/link-meta`,
+    GIF_PROXY: `${at.backend}/gif`,
     METRICS_API_HOST: at.backend,
     GROWTHBOOK_API_HOST: at.backend,
     GROWTHBOOK_CLIENT_KEY: '',

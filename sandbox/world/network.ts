@@ -1,8 +1,8 @@
 import type {Like, Post, Postgate, Repost, Threadgate} from '@/atproto/lexicon/feed'
-import type {Block, Follow, List, ListItem} from '@/atproto/lexicon/graph'
+import type {Block, Follow, List, ListItem, Verification} from '@/atproto/lexicon/graph'
 import type {Label} from '@/atproto/lexicon/label'
 import type {ActivitySubscription} from '@/atproto/lexicon/notification'
-import type {Repos, Stored} from './repos'
+import {type Repos, type Stored, typed} from './repos'
 
 /** Records between two ends, found from either: who likes what, who follows whom. */
 class Links<Value> {
@@ -71,6 +71,8 @@ export class Network {
   /** By the address of the post that they guard. */
   readonly threadgates = new Map<string, Stored<Threadgate>>()
   readonly postgates = new Map<string, Stored<Postgate>>()
+  /** By the verified account. */
+  readonly verifications = new Map<string, Stored<Verification>[]>()
   /** Placed by labelers, on accounts and records. */
   readonly labels: Label[] = []
   /** Likes and reposts by people outside this small world. */
@@ -132,6 +134,12 @@ export class Network {
       case 'app.zudi.graph.listitem':
         link(this.members, (value as ListItem).list, (value as ListItem).subject)
         break
+      case 'app.zudi.graph.verification': {
+        const {subject} = value as Verification
+        const others = this.verifications.get(subject)?.filter(({uri}) => uri !== record.uri) ?? []
+        this.verifications.set(subject, written ? [...others, typed(record)] : others)
+        break
+      }
       case 'app.zudi.feed.threadgate':
         keep(this.threadgates, (value as Threadgate).post)
         break

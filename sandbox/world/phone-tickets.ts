@@ -1,18 +1,17 @@
 import {randomUUID} from 'node:crypto'
+import {perWorld} from './per-world'
 import type {World} from './world'
 
 /** What proves that a phone number received its code, until an account is made with it. */
-const tickets = new WeakMap<World, Map<string, string>>()
+const tickets = perWorld(() => new Map<string, string>())
 
 export function givePhoneTicket(world: World, phone: string) {
-  const given = tickets.get(world) ?? new Map<string, string>()
   const ticket = randomUUID()
-  tickets.set(world, given.set(ticket, phone))
+  tickets(world).set(ticket, phone)
   return ticket
 }
 
 /** True once, for the number that the ticket was given for. */
 export function takePhoneTicket(world: World, phone: string, ticket: string) {
-  const given = tickets.get(world)
-  return given?.get(ticket) === phone && given.delete(ticket)
+  return tickets(world).get(ticket) === phone && tickets(world).delete(ticket)
 }

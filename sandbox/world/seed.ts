@@ -1,8 +1,10 @@
 import type {Account} from './accounts'
-import {PEOPLE} from './people'
+import {PEOPLE, ROLES} from './people'
 import {ABROAD} from './posts/abroad'
+import type {Draft} from './posts/draft'
 import {MOROCCO} from './posts/morocco'
 import {THREADS} from './posts/threads'
+import {VIDEOS} from './posts/videos'
 import {seedAccounts} from './seed/accounts'
 import {seedDemo} from './seed/demo'
 import {seedGraph} from './seed/graph'
@@ -10,10 +12,20 @@ import {seedPosts} from './seed/posts'
 import {seedThings} from './seed/things'
 import type {World} from './world'
 
+/** For long feeds: the same things, said by others, long ago. */
+function older(drafts: Draft[], count: number): Draft[] {
+  const authors = PEOPLE.filter(({name}) => !(name in ROLES))
+  return Array.from({length: Math.max(0, count)}, (_, index) => {
+    const {replies, id, quote, ...draft} = drafts[(index * 7) % drafts.length]
+    return {...draft, by: authors[(index * 5) % authors.length].name, ago: 260 + index * 0.4}
+  })
+}
+
 /** Fills a new world. Times count back from now, so that it always looks alive. */
-export function seedWorld(world: World): Record<string, Account> {
+export function seedWorld(world: World, count = 0): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
-  const posts = seedPosts(world, [...MOROCCO, ...ABROAD, ...THREADS])
+  const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS]
+  const posts = seedPosts(world, [...written, ...older(written, count - written.length)])
   seedGraph(world)
   seedThings(world, posts)
   seedDemo(world, posts)

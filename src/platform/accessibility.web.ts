@@ -28,5 +28,5 @@ export function announce(text: string) {
 
 export function focusReader(view: RefObject<HostInstance | null>) {
   const element = view.current as unknown as HTMLElement | null
-  element?.focus?.()
+  element?.focus?.({preventScroll: true})
 }

@@ -5,7 +5,12 @@ export const onBackButton = preview.onBack
 export function leaveApp() {}
 
 if (typeof document !== 'undefined') {
-  document.addEventListener('keydown', event => {
-    if (event.key === 'Escape' && preview.back()) event.preventDefault()
-  })
+  // While it is captured: text fields keep the key to themselves.
+  document.addEventListener(
+    'keydown',
+    event => {
+      if (event.key === 'Escape' && preview.back()) event.preventDefault()
+    },
+    true,
+  )
 }

@@ -7,6 +7,7 @@ type Names<Module> = Record<keyof Module, true>
 /** A browser module must offer what the phone's offers: the types below fail to compile otherwise. */
 type Phone = [
   typeof import('./accessibility'),
+  typeof import('./alert'),
   typeof import('./app-state-source'),
   typeof import('./application'),
   typeof import('./async-store'),
@@ -29,6 +30,7 @@ type Phone = [
 ]
 type Browser = [
   typeof import('./accessibility.web'),
+  typeof import('./alert.web'),
   typeof import('./app-state-source.web'),
   typeof import('./application.web'),
   typeof import('./async-store.web'),
@@ -55,7 +57,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(20 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(21 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

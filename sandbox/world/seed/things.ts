@@ -20,9 +20,30 @@ const FEEDS = [
   ['arabic', 'بالعربية', 'كل ما يُكتب بالعربية، وأجمله أولًا.', 'roofs dusk'],
 ]
 
+/** One person is on the air when the sandbox starts. */
+function seedLive(world: World) {
+  const createdAt = new Date().toISOString()
+  world.repos.put(didOf('kenza'), 'app.zudi.actor.status', 'self', {
+    $type: 'app.zudi.actor.status',
+    status: 'app.zudi.actor.status#live',
+    embed: {
+      $type: 'app.zudi.embed.external',
+      external: {
+        uri: 'https://radio.example/live',
+        title: 'Le soir, en vinyle',
+        description: 'Deux heures de disques prêtés par le quartier.',
+        thumb: world.repos.addPicture('city night live', 1400, 700),
+      },
+    },
+    durationMinutes: 240,
+    createdAt,
+  })
+}
+
 /** Feeds, lists, starter packs, and the labeler that reports go to. */
 export function seedThings(world: World, posts: Map<string, string>) {
   seedServices(world, posts)
+  seedLive(world)
   for (const [name, displayName, description, scene] of FEEDS) {
     const {uri} = put(world, FEED_GENERATOR_DID, 'app.zudi.feed.generator', name, {
       did: `did:web:feeds.${OWN_DOMAIN}`,
@@ -126,6 +147,14 @@ function seedServices(world: World, posts: Map<string, string>) {
     },
     subjectTypes: ['account', 'record', 'chat'],
   })
+  for (const name of ['darnaji', 'riad', 'leila', 'clara']) {
+    const account = world.accounts.get(didOf(name))
+    put(world, LABELER_DID, 'app.zudi.graph.verification', freshKey(), {
+      subject: didOf(name),
+      handle: account?.handle,
+      displayName: name,
+    })
+  }
   const cts = new Date().toISOString()
   const place = (uri: string, val: string) =>
     world.network.labels.push({src: LABELER_DID, uri, val, cts})

@@ -37,12 +37,29 @@ export function useReanimatedKeyboardAnimation() {
   return {height, progress}
 }
 
+/** Scrolls the field that is typed in up to `edge` above the foot of the window. */
+function raiseFocused(edge: number) {
+  const field = document.activeElement
+  if (!field || field === document.body) return
+  const hidden = field.getBoundingClientRect().bottom - (window.innerHeight - edge)
+  if (hidden <= 0) return
+  for (let view = field.parentElement; view; view = view.parentElement) {
+    if (!/auto|scroll/.test(getComputedStyle(view).overflowY)) continue
+    view.scrollTop += hidden
+    return
+  }
+}
+
 export function KeyboardAwareScrollView({
   contentContainerStyle,
+  bottomOffset = 0,
   children,
   ...props
 }: KeyboardAwareScrollViewProps) {
   const moved = useMovedBy()
+  useEffect(() => {
+    if (moved > 0) raiseFocused(moved + bottomOffset)
+  }, [moved, bottomOffset])
   return (
     <ScrollView contentContainerStyle={contentContainerStyle} {...(props as ScrollViewProps)}>
       {children}

@@ -1,5 +1,5 @@
 import {pathCell, pathIndex} from './board'
-import {houseFull} from './contact'
+import {allInside, houseFull} from './contact'
 import {applySig, beginAtyar, clone, type SigStep} from './engine'
 import {SigError} from './errors'
 import {turnTeam} from './lookups'
@@ -19,10 +19,11 @@ export function startAtyar(before: SigState): SigStep {
   return {state, events}
 }
 
-/** Both sides have gathered in the houses, and the seat in turn has no kill in hand. */
+/** One side has gathered in the house, and the seat in turn has no kill in hand. */
 export function atyarMayStart(state: SigState): boolean {
   if (!state.rules.atyar || state.atyar) return false
-  return houseFull(state, 0) && houseFull(state, 1) && !killInHand(state)
+  const gathered = ([0, 1] as const).some(team => houseFull(state, team) && allInside(state, team))
+  return gathered && !killInHand(state)
 }
 
 const ANSWERS_KEPT = 32

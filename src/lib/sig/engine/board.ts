@@ -68,7 +68,9 @@ export function walkPath(
 
 export function walkBack(at: number, steps: number): number[] | undefined {
   if (at < steps) return undefined
-  return Array.from({length: steps}, (_, i) => at - 1 - i)
+  const path: number[] = []
+  for (let next = at - 1; next >= at - steps; next--) path.push(next)
+  return path
 }
 
 /** A generator's next state, and the 32 random bits that go with it. */

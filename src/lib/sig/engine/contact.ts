@@ -36,9 +36,11 @@ function hindmostRow(state: SigState, team: Team): number {
 /** Row r of one team's path is row 3 - r of the other's, and both walk every row the same way. */
 export const noContact = (state: SigState) => hindmostRow(state, 0) + hindmostRow(state, 1) > 3
 
-/** Every living piece of both teams stands in the other's house. */
-export const housesSwapped = (state: SigState) =>
-  TEAMS.every(team => alive(state, team).every(piece => inTheirHouse(state, piece)))
+/** Every living piece of the team stands in the other's house. */
+export const allInside = (state: SigState, team: Team) =>
+  alive(state, team).every(piece => inTheirHouse(state, piece))
+
+export const housesSwapped = (state: SigState) => TEAMS.every(team => allInside(state, team))
 
 const teamMayStepBack = (state: SigState, team: Team) =>
   handsOf(state.seats, team).some(seat => mayStepBack(state, seat))

@@ -10,7 +10,9 @@ export const turnTeam = (state: SigState): Team => state.seats[state.turn].team
 
 /** A team's seats, in seat order. */
 export function handsOf(seats: SigSeat[], team: Team): number[] {
-  return seats.flatMap((seat, i) => (seat.team === team ? [i] : []))
+  const hands: number[] = []
+  for (const [i, seat] of seats.entries()) if (seat.team === team) hands.push(i)
+  return hands
 }
 
 export const pieceOf = (state: SigState, id: number): SigPiece | undefined => state.pieces[id]

@@ -48,7 +48,7 @@ const TAGANT: SigRules = {
   holes: 12,
   safeCorners: true,
   ownHomeSafe: false,
-  enemyHome: 'free',
+  enemyHome: 'two',
   hmarHouse: false,
   jumpOwn: true,
   bagraFrees: 2,

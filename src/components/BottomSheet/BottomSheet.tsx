@@ -1,0 +1,184 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type HostInstance, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {InSurface} from '@/components/Button/context'
+import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {atoms as a, useTheme} from '@/components/theme'
+import {focusReader} from '@/platform/accessibility'
+import {onBackButton} from '@/platform/back-button'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {SheetBodyContext} from './context'
+import type {BottomSheetSnapPoint} from './snap'
+import {useSheetMotion} from './useSheetMotion'
+
+export {BottomSheetOutlet, BottomSheetPortalProvider, BottomSheetProvider} from './host'
+export {BottomSheetSnapPoint} from './snap'
+
+export interface SheetOptions {
+  /** The sheet stays at its content's height. */
+  preventExpansion?: boolean
+  /** Neither a swipe nor a tap beside it nor the back button takes the sheet away. */
+  preventDismiss?: boolean
+  minHeight?: number
+  /** Space kept under the content, in place of the system's own. */
+  bottomInset?: number
+  backgroundColor?: string
+}
+
+interface Props extends SheetOptions {
+  /** The sheet is on its way out. */
+  leaving: boolean
+  locked: boolean
+  onSnap: (point: BottomSheetSnapPoint) => void
+  /** The user wants the sheet away. */
+  onDismiss: () => void
+  /** The sheet has left the screen. */
+  onGone: () => void
+  testID?: string
+  children?: ReactNode
+}
+
+/** What stays free above an open sheet. */
+const SKY = 10
+const CORNER = 26
+/** How much of the window a sheet takes at first whose content would fill any height. */
+const HALF = 0.62
+
+/** A sheet that comes up over the screen as soon as it is drawn. */
+export function BottomSheet({
+  preventExpansion = false,
+  preventDismiss = false,
+  minHeight = 0,
+  bottomInset,
+  backgroundColor,
+  leaving,
+  locked,
+  onSnap,
+  onDismiss,
+  onGone,
+  testID,
+  children,
+}: Props) {
+  const {t} = useLingui()
+  const {name, scheme} = useTheme()
+  const window = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const keyboard = useKeyboardHeight()
+  const [content, setContent] = useState(0)
+  const [fillers, setFillers] = useState(0)
+  const fills = fillers > 0
+
+  const sky = insets.top + SKY
+  const full = window.height - sky - keyboard
+  const wanted = fills && !preventExpansion ? window.height * HALF : content
+  const {pan, top, shown, below, scrolled, dragging, grow} = useSheetMotion({
+    window: window.height,
+    sky,
+    ready: content > 0,
+    leaving,
+    locked,
+    rest: Math.min(full, Math.max(wanted, minHeight)),
+    full,
+    canGrow: !preventExpansion,
+    canLeave: !preventDismiss,
+    onSnap,
+    onPushedAway: onDismiss,
+    onGone,
+  })
+
+  useEnableKeyboardController(!leaving)
+  const dismiss = useEffectEvent(() => {
+    if (!preventDismiss) onDismiss()
+  })
+  useEffect(() => {
+    if (leaving) return dismissKeyboard()
+    return onBackButton(() => {
+      dismiss()
+      return true
+    })
+  }, [leaving])
+
+  const sheet = useRef<HostInstance>(null)
+  const isUp = content > 0
+  useEffect(() => {
+    if (!isUp) return
+    const timer = setTimeout(() => focusReader(sheet), 300)
+    return () => clearTimeout(timer)
+  }, [isUp])
+
+  const scrim = useAnimatedStyle(() => ({opacity: shown.get()}))
+  const place = useAnimatedStyle(() => ({transform: [{translateY: top.get()}]}))
+  const ground = backgroundColor ?? SHEET_INKS[name].plain.ground
+  const fill = {backgroundColor: ground}
+  const [register] = useState(() => () => {
+    setFillers(count => count + 1)
+    return () => setFillers(count => count - 1)
+  })
+
+  return (
+    <View style={[a.absolute, a.inset_0, a.overflow_hidden, leaving && a.pointer_events_none]}>
+      <Animated.View style={[a.absolute, a.inset_0, scrim]}>
+        <Pressable
+          accessibilityLabel={t`Close`}
+          accessible={!preventDismiss}
+          onPress={() => {
+            if (!preventDismiss) onDismiss()
+          }}
+          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`}]}
+        />
+      </Animated.View>
+      <GestureDetector gesture={pan}>
+        <Animated.View
+          ref={sheet as never}
+          role="dialog"
+          aria-modal
+          accessibilityViewIsModal
+          tabIndex={-1}
+          testID={testID}
+          style={[styles.sheet, fill, place]}
+        >
+          <View
+            onLayout={event => setContent(event.nativeEvent.layout.height)}
+            style={[
+              styles.corners,
+              a.overflow_hidden,
+              fills ? {height: full} : {maxHeight: full, minHeight: Math.min(full, minHeight)},
+              {paddingBottom: bottomInset ?? 0},
+            ]}
+          >
+            <SheetBodyContext.Provider
+              value={{pan, scrolled, dragging, below, fill: register, grow, bottomInset, ground}}
+            >
+              <InSurface.Provider value={scheme === 'dark'}>{children}</InSurface.Provider>
+            </SheetBodyContext.Provider>
+          </View>
+          <View style={[styles.skirt, fill, {height: window.height}]} />
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    borderTopLeftRadius: CORNER,
+    borderTopRightRadius: CORNER,
+    borderCurve: 'continuous',
+    outlineWidth: 0,
+  },
+  corners: {
+    borderTopLeftRadius: CORNER,
+    borderTopRightRadius: CORNER,
+    borderCurve: 'continuous',
+  },
+  // The ground below the content, for a sheet that stands higher than it is.
+  skirt: {position: 'absolute', top: '100%', left: 0, right: 0},
+})

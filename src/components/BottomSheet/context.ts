@@ -1,0 +1,31 @@
+import {createContext} from 'react'
+import type {PanGesture} from 'react-native-gesture-handler'
+import {makeMutable, type SharedValue} from 'react-native-reanimated'
+
+/** What a sheet and the scrolling body in it tell each other. */
+export interface SheetBody {
+  pan?: PanGesture
+  /** How far the body is scrolled away from its top. */
+  scrolled: SharedValue<number>
+  /** While a finger moves the sheet, the body keeps still. */
+  dragging: SharedValue<boolean>
+  /** How much of the sheet lies below the screen's edge while it rests half open. */
+  below: SharedValue<number>
+  /** A body that fills whatever height it gets, as lists do, asks for a sheet that is not sized by it. */
+  fill(): () => void
+  /** Opens the sheet fully, for a body that is scrolled by other means than a drag. */
+  grow(): void
+  /** Set where the sheet itself keeps the space under its content. */
+  bottomInset?: number
+  /** What the sheet is filled with. */
+  ground?: string
+}
+
+export const SheetBodyContext = createContext<SheetBody>({
+  scrolled: makeMutable(0),
+  dragging: makeMutable(false),
+  below: makeMutable(0),
+  fill: () => () => {},
+  grow() {},
+})
+SheetBodyContext.displayName = 'SheetBodyContext'

@@ -1,0 +1,170 @@
+import {useEffect, useEffectEvent} from 'react'
+import {GestureStateManager, usePanGesture} from 'react-native-gesture-handler'
+import {
+  Easing,
+  useDerivedValue,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
+import {BottomSheetSnapPoint, drawnHeight, landing, type Stops, topStop} from './snap'
+
+interface Options extends Stops {
+  /** The window's height, and how much of it no sheet covers. */
+  window: number
+  sky: number
+  /** The sheet was measured, so that it knows how far to come up. */
+  ready: boolean
+  leaving: boolean
+  /** The content keeps the sheet from being dragged. */
+  locked: boolean
+  onSnap: (point: BottomSheetSnapPoint) => void
+  /** A finger has pushed the sheet away. */
+  onPushedAway: () => void
+  /** The sheet has left the screen. */
+  onGone: () => void
+}
+
+/** Touches up here are on the sheet's own edge, whatever lies below it. */
+const GRIP = 36
+/** Less than the way after which a list takes a touch for its own. */
+const SLOP = 6
+const SPRING = {stiffness: 420, damping: 38, mass: 1}
+
+const spring = (velocity = 0) => {
+  'worklet'
+  return {...SPRING, velocity}
+}
+
+/** Everything that moves a sheet. The finger is followed on the UI thread. */
+export function useSheetMotion({
+  window,
+  sky,
+  ready,
+  leaving,
+  locked,
+  rest,
+  full,
+  canGrow,
+  canLeave,
+  onSnap,
+  onPushedAway,
+  onGone,
+}: Options) {
+  /** The sheet's height above the bottom edge, as far as the finger has pulled it. */
+  const pulled = useSharedValue(0)
+  const speed = useSharedValue(0)
+  const stops = useSharedValue<Stops>({rest, full, canGrow, canLeave})
+  const held = useSharedValue(locked)
+  const scrolled = useSharedValue(0)
+  const dragging = useSharedValue(false)
+  const start = useSharedValue({x: 0, y: 0, onGrip: false})
+  const point = useSharedValue(BottomSheetSnapPoint.Hidden)
+  const {height: keyboard} = useReanimatedKeyboardAnimation()
+
+  /** The sheet's upper edge. The keyboard raises the sheet, but not above the room that there is. */
+  const top = useDerivedValue(() => {
+    const now = stops.get()
+    const height = drawnHeight(pulled.get(), now)
+    const raised = Math.min(1, height / Math.max(1, now.rest)) * keyboard.get()
+    const beyond = Math.max(0, height - topStop(now))
+    return Math.max(window - height + raised, sky - beyond)
+  })
+  const shown = useDerivedValue(() => Math.min(1, pulled.get() / Math.max(1, stops.get().rest)))
+  const below = useDerivedValue(() => {
+    const now = stops.get()
+    return Math.max(0, now.full - Math.max(pulled.get(), now.rest))
+  })
+
+  const snap = (to: BottomSheetSnapPoint) => {
+    point.set(to)
+    onSnap(to)
+  }
+  const snapped = useEffectEvent(snap)
+  useEffect(() => held.set(locked), [locked, held])
+  useEffect(() => {
+    stops.set({rest, full, canGrow, canLeave})
+    if (!ready || leaving) return
+    const grown = full <= rest || (canGrow && point.get() === BottomSheetSnapPoint.Full)
+    pulled.set(withSpring(grown ? full : rest, spring()))
+    snapped(grown ? BottomSheetSnapPoint.Full : BottomSheetSnapPoint.Partial)
+  }, [ready, leaving, rest, full, canGrow, canLeave, stops, pulled, point])
+
+  const gone = useEffectEvent(onGone)
+  useEffect(() => {
+    if (!leaving) return
+    const over = () => gone()
+    const left = pulled.get()
+    const hurried = speed.get() > 0 ? (1000 * left) / speed.get() : 200
+    const duration = Math.max(80, Math.min(200, hurried))
+    pulled.set(withTiming(0, {duration, easing: Easing.out(Easing.quad)}, () => scheduleOnRN(over)))
+  }, [leaving, pulled, speed])
+
+  const pan = usePanGesture({
+    manualActivation: true,
+    onTouchesDown: event => {
+      'worklet'
+      const {y, absoluteX, absoluteY} = event.allTouches[0]
+      start.set({x: absoluteX, y: absoluteY, onGrip: y < GRIP})
+    },
+    onTouchesMove: event => {
+      'worklet'
+      if (dragging.get()) return
+      const {absoluteX, absoluteY} = event.allTouches[0]
+      const {x, y, onGrip} = start.get()
+      const across = Math.abs(absoluteX - x)
+      const down = absoluteY - y
+      if (Math.max(across, Math.abs(down)) < SLOP) return
+      if (across > Math.abs(down)) return GestureStateManager.fail(event.handlerTag)
+      const now = stops.get()
+      // A body that is scrolled goes on scrolling, until it reaches its top under the same finger.
+      const busy = scrolled.get() > 1
+      if (busy && !onGrip) return start.set({x: absoluteX, y: absoluteY, onGrip})
+      if (held.get() && !busy) return
+      if (onGrip || down > 0 || pulled.get() < topStop(now) - 1) {
+        dragging.set(true)
+        GestureStateManager.activate(event.handlerTag)
+      }
+    },
+    onUpdate: event => {
+      'worklet'
+      const {onGrip} = start.get()
+      const atTop = pulled.get() >= topStop(stops.get())
+      if (atTop && !onGrip && (scrolled.get() > 1 || event.changeY < 0)) return
+      pulled.set(pulled.get() - event.changeY)
+    },
+    onDeactivate: event => {
+      'worklet'
+      const now = stops.get()
+      // Beyond its stops a sheet stands elsewhere than the finger has pulled it.
+      pulled.set(drawnHeight(pulled.get(), now))
+      const to = landing(pulled.get(), event.velocityY, now)
+      if (to === BottomSheetSnapPoint.Hidden) {
+        speed.set(event.velocityY)
+        scheduleOnRN(onPushedAway)
+        return
+      }
+      pulled.set(
+        withSpring(
+          to === BottomSheetSnapPoint.Full ? now.full : now.rest,
+          spring(-event.velocityY),
+        ),
+      )
+      scheduleOnRN(snap, to)
+    },
+    onFinalize: () => {
+      'worklet'
+      dragging.set(false)
+    },
+  })
+
+  const grow = () => {
+    if (!canGrow || point.get() !== BottomSheetSnapPoint.Partial) return
+    pulled.set(withSpring(full, spring()))
+    snap(BottomSheetSnapPoint.Full)
+  }
+
+  return {pan, top, shown, below, scrolled, dragging, grow}
+}

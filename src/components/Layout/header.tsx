@@ -1,0 +1,174 @@
+import {useLingui} from '@lingui/react/macro'
+import {createContext, type ReactNode, useContext} from 'react'
+import {
+  type GestureResponderEvent,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+} from 'react-native'
+import {Button, ButtonIcon, type ButtonProps} from '@/components/Button/Button'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useBreakpoints, useGutters, useTheme} from '@/components/theme'
+import {HITSLOP_30} from '@/lib/constants'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useSetDrawerOpen} from '@/state/shell/drawer/open'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {BUTTON_VISUAL_ALIGNMENT_OFFSET, HEADER_SLOT_SIZE} from './constants'
+
+type Align = 'left' | 'platform' | (string & {})
+
+const AlignmentContext = createContext<Align>('platform')
+AlignmentContext.displayName = 'AlignmentContext'
+
+interface OuterProps {
+  children: ReactNode
+  noBottomBorder?: boolean
+}
+
+/** A screen's bar: a leading slot, the content and a trailing slot, in reading order. */
+export function Outer({children, noBottomBorder}: OuterProps) {
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const gutters = useGutters([0, 'base'])
+  return (
+    <View
+      style={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.w_full,
+        a.align_center,
+        a.gap_sm,
+        a.py_sm,
+        gutters,
+        !noBottomBorder && [styles.line, atoms.border_contrast_low],
+      ]}
+    >
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {borderBottomWidth: StyleSheet.hairlineWidth},
+  slot: {width: HEADER_SLOT_SIZE},
+  content: {minHeight: HEADER_SLOT_SIZE},
+  mirrored: {transform: [{scaleX: -1}]},
+})
+
+/** Holds one button, or keeps the title between two equal sides. */
+export const Slot = ({children}: {children?: ReactNode}) => (
+  <View style={[a.z_50, styles.slot]}>{children}</View>
+)
+
+export function Content({children, align = 'left'}: {children?: ReactNode; align?: Align}) {
+  const rtl = useKitRTL()
+  return (
+    <View
+      style={[a.flex_1, a.justify_center, styles.content, rtl && align === 'left' && a.align_end]}
+    >
+      <AlignmentContext.Provider value={align}>{children}</AlignmentContext.Provider>
+    </View>
+  )
+}
+
+/** Pulls a button towards the side where reading starts. */
+function useStartMargin() {
+  const margin = -BUTTON_VISUAL_ALIGNMENT_OFFSET
+  return useKitRTL() ? {marginRight: margin} : {marginLeft: margin}
+}
+
+/** Goes back, whatever is below the screen. `event.preventDefault()` in `onPress` keeps the screen open. */
+export function BackButton({
+  onPress,
+  style,
+  ...rest
+}: Omit<Partial<ButtonProps>, 'onPress'> & {onPress?: (event: GestureResponderEvent) => void}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const start = useStartMargin()
+  const goBack = useGoBack()
+  return (
+    <Slot>
+      <Button
+        label={t`Go back`}
+        size="small"
+        variant="ghost"
+        color="secondary"
+        shape="round"
+        hitSlop={HITSLOP_30}
+        {...rest}
+        style={[start, a.bg_transparent, style]}
+        onPress={event => {
+          onPress?.(event)
+          if (!event.defaultPrevented) goBack()
+        }}
+      >
+        <ArrowLeft width={22} fill={atoms.text.color} style={rtl && styles.mirrored} />
+      </Button>
+    </Slot>
+  )
+}
+
+/** Opens the drawer where the window has no room for it. */
+export function MenuButton() {
+  const {t} = useLingui()
+  const start = useStartMargin()
+  const {gtMobile} = useBreakpoints()
+  const setDrawerOpen = useSetDrawerOpen()
+  if (gtMobile) return null
+  return (
+    <Slot>
+      <Button
+        label={t`Open menu`}
+        size="small"
+        variant="ghost"
+        color="secondary"
+        shape="square"
+        hitSlop={HITSLOP_30}
+        style={[start, a.bg_transparent]}
+        onPress={() => {
+          dismissKeyboard()
+          setDrawerOpen(true)
+        }}
+      >
+        <ButtonIcon icon={Menu} size="lg" />
+      </Button>
+    </Slot>
+  )
+}
+
+interface TitleProps {
+  children: ReactNode
+  style?: StyleProp<TextStyle>
+}
+
+export function TitleText({children, style}: TitleProps) {
+  const {gtMobile} = useBreakpoints()
+  return (
+    <Text
+      emoji
+      accessibilityRole="header"
+      numberOfLines={2}
+      style={[a.text_lg, a.font_semi_bold, a.leading_tight, gtMobile && a.text_xl, style]}
+    >
+      {children}
+    </Text>
+  )
+}
+
+export function SubtitleText({children}: {children: ReactNode}) {
+  const {atoms} = useTheme()
+  const toTheRight = useContext(AlignmentContext) === 'right'
+  return (
+    <Text
+      numberOfLines={2}
+      style={[a.text_sm, a.leading_snug, toTheRight && a.text_right, atoms.text_contrast_medium]}
+    >
+      {children}
+    </Text>
+  )
+}

@@ -1,0 +1,59 @@
+import type {ComponentProps} from 'react'
+import {View, type ViewProps} from 'react-native'
+import Animated, {useAnimatedProps} from 'react-native-reanimated'
+import {atoms as a, useBreakpoints} from '@/components/theme'
+import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+
+/** The frame of every full screen. It keeps clear of the status bar. */
+export function Screen({noInsetTop, style, ...rest}: ViewProps & {noInsetTop?: boolean}) {
+  const {top} = useSafeAreaInsets()
+  return <View {...rest} style={[a.util_screen_outer, {paddingTop: noInsetTop ? 0 : top}, style]} />
+}
+
+const END = {paddingBottom: 100}
+
+/** A screen's content, where it is no list. */
+export function Content({
+  style,
+  contentContainerStyle,
+  ...rest
+}: ComponentProps<typeof Animated.ScrollView>) {
+  const {footerHeight} = useShellLayout()
+  const indicator = useAnimatedProps(() => ({
+    scrollIndicatorInsets: {top: 0, right: 1, bottom: footerHeight.get()},
+  }))
+  return (
+    <Animated.ScrollView
+      animatedProps={indicator}
+      {...rest}
+      style={[a.w_full, style]}
+      contentContainerStyle={[END, contentContainerStyle]}
+    />
+  )
+}
+
+/** The same for screens with fields: the one that is being written in stays above the keyboard. */
+export function KeyboardAwareContent({
+  style,
+  contentContainerStyle,
+  ...rest
+}: ComponentProps<typeof KeyboardAwareScrollView>) {
+  return (
+    <KeyboardAwareScrollView
+      keyboardShouldPersistTaps="handled"
+      {...rest}
+      style={[a.w_full, style]}
+      contentContainerStyle={[END, contentContainerStyle]}
+    />
+  )
+}
+
+const COLUMN = {maxWidth: 675}
+
+/** A column that doesn't grow beyond what reads well. */
+export function Center({style, ...rest}: ViewProps) {
+  const {gtMobile} = useBreakpoints()
+  return <View {...rest} style={[a.w_full, a.mx_auto, gtMobile && COLUMN, style]} />
+}

@@ -1,0 +1,197 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {type ReactNode, useState} from 'react'
+import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {afterEach, expect, test, vi} from 'vitest'
+import {Outlet, Provider} from '@/components/Portal/Portal'
+import {Text} from '@/components/Text/Text'
+import {useTheme} from '@/components/theme'
+import {preview} from '@/platform/preview'
+import {SafeAreaProvider} from '@/platform/safe-area'
+import {
+  MirvakSheet,
+  SheetChips,
+  SheetEditor,
+  SheetGroup,
+  SheetHead,
+  SheetHeadBridge,
+  SheetPageActive,
+  SheetRow,
+  SheetSectionTitle,
+  SheetSwitchRow,
+  useSheetAction,
+} from '.'
+import {onTheEdge, sizeWish} from './SheetScroll'
+
+afterEach(cleanup)
+i18n.loadAndActivate({locale: 'en', messages: {}})
+
+const stage = (view: ReactNode) => (
+  <GestureHandlerRootView>
+    <I18nProvider i18n={i18n}>
+      <SafeAreaProvider>
+        <Provider>
+          {view}
+          <Outlet />
+        </Provider>
+      </SafeAreaProvider>
+    </I18nProvider>
+  </GestureHandlerRootView>
+)
+
+test('a sheet shows nothing until it opens, and keeps its pages until it has left', async () => {
+  const onClose = vi.fn()
+  const sheet = (open: boolean) =>
+    stage(
+      <MirvakSheet open={open} label="Shop" onClose={onClose}>
+        <Text>The page</Text>
+      </MirvakSheet>,
+    )
+  const view = render(sheet(false))
+  expect(screen.queryByText('The page')).toBeNull()
+  view.rerender(sheet(true))
+  expect(screen.getByRole('dialog', {name: 'Shop'})).toBeTruthy()
+  act(() => void preview.back())
+  expect(onClose).toHaveBeenCalledOnce()
+  view.rerender(sheet(false))
+  expect(screen.getByText('The page')).toBeTruthy()
+  await waitFor(() => expect(screen.queryByText('The page')).toBeNull())
+})
+
+const Icon = () => null
+const ThemeName = () => <Text>{useTheme().name}</Text>
+
+function Page({name}: {name: string}) {
+  const [action] = useState(() => ({icon: Icon, label: `Add to ${name}`, onPress() {}}))
+  useSheetAction(action)
+  return <SheetHead title={name} />
+}
+
+test('only the page on top speaks to the head, and the one below speaks again after it', () => {
+  const onBack = vi.fn()
+  const onClose = vi.fn()
+  const sheet = (deep: boolean) =>
+    stage(
+      <MirvakSheet open label="Shop" onClose={onClose} onBack={deep ? onBack : undefined}>
+        <SheetPageActive active={!deep}>
+          <Page name="Orders" />
+        </SheetPageActive>
+        {deep && <Page name="Order 7" />}
+      </MirvakSheet>,
+    )
+  const view = render(sheet(true))
+  expect(screen.getByRole('heading').textContent).toBe('Order 7')
+  fireEvent.click(screen.getByRole('button', {name: 'Back'}))
+  expect(onBack).toHaveBeenCalledOnce()
+  view.rerender(sheet(false))
+  expect(screen.getByRole('heading').textContent).toBe('Orders')
+  expect(screen.getByRole('button', {name: 'Add to Orders'})).toBeTruthy()
+  fireEvent.click(screen.getByRole('button', {name: 'Close'}))
+  expect(onClose).toHaveBeenCalledOnce()
+})
+
+test('sheet pages outside a sheet hand their title and action to the host', () => {
+  const onTitle = vi.fn()
+  const onAction = vi.fn()
+  render(
+    <SheetHeadBridge onTitle={onTitle} onAction={onAction}>
+      <Page name="Orders" />
+    </SheetHeadBridge>,
+  )
+  expect(onTitle).toHaveBeenLastCalledWith('Orders')
+  expect(onAction).toHaveBeenLastCalledWith(expect.objectContaining({label: 'Add to Orders'}))
+})
+
+test('a dusk sheet is dark in a light app', () => {
+  render(
+    stage(
+      <>
+        <ThemeName />
+        <MirvakSheet open label="Table" tone="dusk" onClose={() => {}}>
+          <ThemeName />
+        </MirvakSheet>
+      </>,
+    ),
+  )
+  expect(screen.getByText('light')).toBeTruthy()
+  expect(screen.getByText('dark')).toBeTruthy()
+})
+
+test('scrolling asks for room, pulling gives it back', () => {
+  expect([7, 6, -48, -49].map(sizeWish)).toEqual(['grow', undefined, undefined, 'shrink'])
+})
+
+test('only a section title that comes first drops its rule', () => {
+  const title = <SheetSectionTitle title="First" />
+  const row = <SheetRow label="Row" />
+  const edges = (children: ReactNode) =>
+    [onTheEdge(children)].flat().map(child => (child as {props?: {edge?: boolean}}).props?.edge)
+  expect(edges([<SheetHead key="h" title="Shop" />, title, title])).toEqual([
+    undefined,
+    true,
+    undefined,
+  ])
+  expect(edges([row, title])).toEqual([undefined, undefined])
+})
+
+test('a switch row is one switch, and a disabled one stays as it is', () => {
+  const onChange = vi.fn()
+  const row = (disabled: boolean) => (
+    <SheetSwitchRow label="Alerts" value={false} disabled={disabled} onChange={onChange} />
+  )
+  const view = render(row(true))
+  fireEvent.click(screen.getByRole('switch'))
+  expect(onChange).not.toHaveBeenCalled()
+  view.rerender(row(false))
+  fireEvent.click(screen.getByRole('switch', {name: 'Alerts'}))
+  expect(onChange.mock.calls).toEqual([[true]])
+})
+
+test('rows without a mark keep its room where another row has one', () => {
+  const boxes = (icons: boolean) => {
+    const {container} = render(
+      stage(
+        <SheetGroup>
+          <SheetRow label="One" />
+          {icons ? <SheetRow label="Two" icon={Icon} /> : null}
+          <SheetRow label="Three" />
+        </SheetGroup>,
+      ),
+    )
+    const counts = [...container.querySelectorAll('[aria-label]')].map(row => row.childElementCount)
+    cleanup()
+    return counts
+  }
+  expect(boxes(true)).toEqual([2, 2, 2])
+  expect(boxes(false)).toEqual([1, 1])
+})
+
+test('a picker of chips tells what is chosen', () => {
+  const onPick = vi.fn()
+  const options = [
+    {value: 1, label: 'One'},
+    {value: 2, label: 'Two'},
+  ]
+  render(stage(<SheetChips label="Guests" options={options} value={2} onPick={onPick} />))
+  const [one, two] = screen.getAllByRole('button')
+  expect(two.getAttribute('aria-selected')).toBe('true')
+  fireEvent.click(one)
+  expect(onPick).toHaveBeenCalledWith(1)
+})
+
+test('an editor offers to save what has changed, once', () => {
+  const editor = (dirty: boolean, saving: boolean) =>
+    stage(
+      <SheetEditor title="Name" saveLabel="Publish" {...{dirty, saving}} onSave={() => {}}>
+        <Text>Form</Text>
+      </SheetEditor>,
+    )
+  const view = render(editor(false, true))
+  expect(screen.queryByTestId('sheetSave')).toBeNull()
+  view.rerender(editor(true, false))
+  expect(screen.getByTestId('sheetSave').textContent).toBe('Publish')
+  view.rerender(editor(true, true))
+  const save = screen.getByTestId('sheetSave')
+  expect([save.textContent, save.getAttribute('aria-disabled')]).toEqual(['Saving…', 'true'])
+})

@@ -1,0 +1,150 @@
+import {useEffect, useRef, useState} from 'react'
+import {type HostInstance, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {atoms as a, useTheme} from '@/components/theme'
+import {focusReader} from '@/platform/accessibility'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useA11y} from '@/state/device/a11y'
+import {SheetCardHead} from './head'
+import {useSheetInk} from './ink'
+import type {MirvakSheetProps} from './MirvakSheet'
+import {
+  BareContext,
+  BottomInsetContext,
+  CardControlsContext,
+  HeadSlotsContext,
+  type SheetAction,
+} from './page'
+import {useCardMotion} from './useCardMotion'
+
+type Props = Omit<MirvakSheetProps, 'tone' | 'resetKey'> & {onGone: () => void}
+
+/** What stays free above a grown card. */
+const SKY = 10
+const CORNER = 26
+
+/** The card that a finger drags: up to its full height, down to its resting height and away. */
+export function SheetCard({
+  open,
+  onGone,
+  onClose,
+  onBack,
+  rest,
+  label,
+  hint,
+  testID,
+  children,
+}: Props) {
+  const ink = useSheetInk()
+  const {scheme} = useTheme()
+  const window = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const [title, setTitle] = useState('')
+  const [action, setAction] = useState<SheetAction | null>(null)
+  const [bare, setBare] = useState(false)
+  const [fit, reportFit] = useState(0)
+
+  const full = window.height - insets.top - SKY
+  const high = fit ? Math.min(full, fit) : full
+  const low = Math.min(high, rest ?? (fit ? high : Math.round(window.height * 0.62)))
+  const motion = useCardMotion({open, low, high, full, onClose, onGone})
+  const [slots] = useState(() => ({setTitle, setAction}))
+  const [controls] = useState(() => ({
+    grow: motion.grow,
+    shrink: motion.shrink,
+    setAtTop: motion.setAtTop,
+    reportFit,
+    setBare,
+  }))
+
+  const card = useRef<HostInstance>(null)
+  const {screenReaderEnabled} = useA11y()
+  useEffect(() => {
+    if (!open || !screenReaderEnabled) return
+    const timer = setTimeout(() => focusReader(card), 400)
+    return () => clearTimeout(timer)
+  }, [open, screenReaderEnabled])
+
+  const {place} = motion
+  const scrim = useAnimatedStyle(() => {
+    const {height, shift} = place.get()
+    return {opacity: Math.min(1, Math.max(0, 1 - shift / height))}
+  })
+  const laid = useAnimatedStyle(() => {
+    const {height, shift} = place.get()
+    return {height, transform: [{translateY: shift}]}
+  })
+  const pulled = useAnimatedStyle(() => ({height: Math.max(0, -place.get().shift)}))
+
+  return (
+    <View style={[a.absolute, a.inset_0, {pointerEvents: open ? 'auto' : 'none'}]}>
+      <Animated.View style={[a.absolute, a.inset_0, scrim]}>
+        <Pressable
+          accessible={false}
+          aria-hidden
+          tabIndex={-1}
+          onPress={onClose}
+          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`}]}
+        />
+      </Animated.View>
+      <GestureDetector gesture={motion.pan}>
+        <Animated.View
+          ref={card as never}
+          role="dialog"
+          tabIndex={-1}
+          accessibilityViewIsModal
+          aria-modal
+          accessibilityLabel={label}
+          accessibilityHint={hint}
+          testID={testID}
+          style={[styles.card, {backgroundColor: ink.ground}, laid]}
+        >
+          <View style={[a.flex_1, a.overflow_hidden, styles.corners]}>
+            {!bare && <SheetCardHead {...{title, action, onBack, onClose}} />}
+            <View style={[styles.handle, {backgroundColor: ink.quiet}]} />
+            <HeadSlotsContext.Provider value={slots}>
+              <CardControlsContext.Provider value={controls}>
+                <BottomInsetContext.Provider value={insets.bottom}>
+                  <BareContext.Provider value={bare}>{children}</BareContext.Provider>
+                </BottomInsetContext.Provider>
+              </CardControlsContext.Provider>
+            </HeadSlotsContext.Provider>
+          </View>
+          <Animated.View style={[styles.skirt, {backgroundColor: ink.ground}, pulled]} />
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    borderTopLeftRadius: CORNER,
+    borderTopRightRadius: CORNER,
+    borderCurve: 'continuous',
+    outlineWidth: 0,
+  },
+  corners: {
+    borderTopLeftRadius: CORNER,
+    borderTopRightRadius: CORNER,
+    borderCurve: 'continuous',
+  },
+  handle: {
+    position: 'absolute',
+    top: 7,
+    zIndex: 2,
+    alignSelf: 'center',
+    width: 36,
+    height: 4,
+    borderRadius: 2,
+    opacity: 0.4,
+    pointerEvents: 'none',
+  },
+  // What comes up from under the card when it is pulled beyond its height.
+  skirt: {position: 'absolute', top: '100%', left: 0, right: 0},
+})

@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useContext, useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import Animated, {FadeIn, useAnimatedStyle} from 'react-native-reanimated'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a} from '@/components/theme'
+import {KeyboardAwareScrollView, useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useSheetInk} from './ink'
+import {SHEET} from './metrics'
+import {CardControlsContext, useSheetHead} from './page'
+import {SheetButton} from './SheetButton'
+
+interface Props {
+  title: string
+  /** There is something to save. */
+  dirty: boolean
+  saving: boolean
+  onSave: () => void
+  loading?: boolean
+  saveLabel?: string
+  testID?: string
+  children?: ReactNode
+}
+
+/** A form that fills the sheet, with a button that comes up once something has changed. */
+export function SheetEditor({
+  title,
+  dirty,
+  saving,
+  onSave,
+  loading = false,
+  saveLabel,
+  testID = 'sheetSave',
+  children,
+}: Props) {
+  const {t} = useLingui()
+  const {ground} = useSheetInk()
+  const {bottom} = useSafeAreaInsets()
+  const {grow, setAtTop} = useContext(CardControlsContext)
+  const {height: keyboard} = useReanimatedKeyboardAnimation()
+  useSheetHead(title)
+  useEffect(grow, [grow])
+  useEffect(() => () => setAtTop(true), [setAtTop])
+
+  const below = Math.max(bottom, 16)
+  const riding = useAnimatedStyle(() => ({
+    transform: [{translateY: Math.min(0, keyboard.get() + bottom)}],
+  }))
+  return (
+    <View style={a.flex_1}>
+      <KeyboardAwareScrollView
+        style={a.flex_1}
+        contentContainerStyle={{
+          paddingTop: SHEET.HEAD_H,
+          paddingBottom: SHEET.BUTTON_H + 40 + below,
+        }}
+        bottomOffset={SHEET.BUTTON_H + 40}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        onScroll={event => setAtTop(event.nativeEvent.contentOffset.y <= 0)}
+      >
+        {loading ? (
+          <View style={styles.loading}>
+            <Loader size="xl" />
+          </View>
+        ) : (
+          children
+        )}
+      </KeyboardAwareScrollView>
+      {dirty && (
+        <Animated.View
+          entering={FadeIn.duration(160)}
+          style={[styles.foot, {backgroundColor: ground, paddingBottom: below}, riding]}
+        >
+          <SheetButton
+            tone="strong"
+            testID={testID}
+            label={saving ? t`Saving…` : (saveLabel ?? t`Save`)}
+            hint={t`Saves your changes`}
+            disabled={saving}
+            onPress={onSave}
+          />
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  loading: {alignItems: 'center', paddingVertical: 48},
+  foot: {position: 'absolute', left: 0, right: 0, bottom: 0, paddingTop: 12},
+})

@@ -1,0 +1,47 @@
+import {useLingui} from '@lingui/react/macro'
+import {useContext} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {useRTL} from '@/state/language/direction'
+import {ToneContext, useSheetInk} from './ink'
+import {SHEET} from './metrics'
+import {SheetButton} from './SheetButton'
+
+/** What a card shows in place of a page that did not open. */
+export function SheetFailed({onRetry, onClose}: {onRetry: () => void; onClose: () => void}) {
+  const {t} = useLingui()
+  const {ink} = useSheetInk()
+  const rtl = useRTL()
+  const dusk = useContext(ToneContext) === 'dusk'
+  return (
+    <View testID="mirvakSheetFailed" style={styles.box}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.text_lg, rtl ? a.text_right : a.text_left, {color: ink}]}
+      >
+        {dusk ? t`This page stayed in the dark.` : t`This page did not open.`}
+      </Text>
+      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.gap_md]}>
+        <SheetButton
+          tone="strong"
+          testID="mirvakSheetFailedRetry"
+          label={dusk ? t`Open it again` : t`Try again`}
+          onPress={onRetry}
+          style={styles.half}
+        />
+        <SheetButton
+          testID="mirvakSheetFailedClose"
+          label={dusk ? t`Leave it` : t`Close`}
+          onPress={onClose}
+          style={styles.half}
+        />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {paddingTop: SHEET.HEAD_H + 8, paddingHorizontal: SHEET.SIDE, gap: 20},
+  half: {flex: 1, marginHorizontal: 0},
+})

@@ -1,0 +1,22 @@
+/** The app's own sheet and everything its pages are built of. */
+export {SheetChips, SheetField, SheetNoteText} from './fields'
+export {type SheetInk, type SheetTone, useSheetInk} from './ink'
+export {MirvakSheet} from './MirvakSheet'
+export {SHEET} from './metrics'
+export {
+  type SheetAction,
+  SheetHead,
+  SheetHeadBridge,
+  type SheetIcon,
+  SheetPageActive,
+  useSheetAction,
+  useSheetBare,
+  useSheetGrow,
+  useSheetHead,
+  useSheetTitle,
+} from './page'
+export {SheetGroup, SheetRow, SheetSwitchRow} from './rows'
+export {SheetButton} from './SheetButton'
+export {SheetEditor} from './SheetEditor'
+export {SheetScroll} from './SheetScroll'
+export {SheetSectionTitle} from './SheetSectionTitle'

@@ -1,0 +1,74 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
+import {SafeAreaProvider} from '@/platform/safe-area'
+import {NoticeSheetHost, showNotice} from '.'
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+beforeEach(() => vi.useFakeTimers())
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const host = () =>
+  render(
+    <I18nProvider i18n={i18n}>
+      <SafeAreaProvider>
+        <NoticeSheetHost />
+      </SafeAreaProvider>
+    </I18nProvider>,
+  )
+
+/** Asks, and notes the answer under the title once it comes. */
+const answers: [string, string | null][] = []
+function ask(title: string, body?: string[]) {
+  const actions = [
+    {key: 'yes', label: `Yes to ${title}`, tone: 'strong'} as const,
+    {key: 'no', label: 'No'},
+  ]
+  act(() => void showNotice({title, body, actions}).then(key => answers.push([title, key])))
+}
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+const title = () => screen.queryByRole('heading')?.textContent
+beforeEach(() => {
+  answers.length = 0
+})
+
+test('notices come one after another, each answered once its card has left', async () => {
+  host()
+  ask('One', ['Why', ' ', 'How'])
+  ask('Two')
+  expect(title()).toBe('One')
+  expect(screen.getByText('How')).toBeTruthy()
+  fireEvent.click(screen.getByText('Yes to One'))
+  act(() => void preview.back())
+  await wait(299)
+  expect([answers.length, title()]).toEqual([0, 'One'])
+  await wait(1)
+  expect([answers, title()]).toEqual([[['One', 'yes']], 'Two'])
+  act(() => void preview.back())
+  await wait(300)
+  expect([answers[1], title()]).toEqual([['Two', null], undefined])
+})
+
+test('with the last host gone, everybody is told null in order', async () => {
+  const {unmount} = host()
+  for (const name of ['One', 'Two', 'Three']) ask(name)
+  fireEvent.click(screen.getByText('Yes to One'))
+  await wait(100)
+  unmount()
+  await wait(1000)
+  expect(answers).toEqual([
+    ['One', null],
+    ['Two', null],
+    ['Three', null],
+  ])
+  ask('Four')
+  await wait(0)
+  expect(answers[3]).toEqual(['Four', null])
+  host()
+  expect(title()).toBeUndefined()
+})

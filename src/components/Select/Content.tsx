@@ -1,0 +1,74 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactElement, useContext, useLayoutEffect, useState} from 'react'
+import * as Dialog from '@/components/Dialog'
+import {atoms as a} from '@/components/theme'
+import {SelectContext, useSelectContext, ValueTextContext} from './context'
+
+interface ContentProps<Item> {
+  items: Item[]
+  /** Gives an item's value, which is its key too. */
+  valueExtractor?: (item: Item) => unknown
+  /** The list's title. */
+  label?: string
+  renderItem: (item: Item, index: number, value: unknown) => ReactElement
+}
+
+const ownValue = (item: unknown) => (item as {value: unknown}).value
+
+/** The dialog with every choice. */
+export function Content<Item>({valueExtractor = ownValue, ...list}: ContentProps<Item>) {
+  const select = useSelectContext()
+  const {control, value} = select
+  const {items} = list
+  const [, show] = useContext(ValueTextContext)
+  useLayoutEffect(() => {
+    const chosen = items.find(item => valueExtractor(item) === value)
+    if (chosen !== undefined) show(() => chosen)
+  }, [items, value, valueExtractor, show])
+  return (
+    <Dialog.Outer control={control}>
+      <SelectContext.Provider value={select}>
+        <ContentInner valueExtractor={valueExtractor} {...list} />
+      </SelectContext.Provider>
+    </Dialog.Outer>
+  )
+}
+
+function ContentInner<Item>({
+  items,
+  valueExtractor,
+  label,
+  renderItem,
+}: ContentProps<Item> & {valueExtractor: (item: Item) => unknown}) {
+  const {t} = useLingui()
+  const {value} = useSelectContext()
+  const [headerOffset, setHeaderOffset] = useState(61)
+  return (
+    <>
+      <Dialog.Header
+        onLayout={event => setHeaderOffset(event.nativeEvent.layout.height)}
+        style={[
+          a.absolute,
+          a.top_0,
+          a.left_0,
+          a.right_0,
+          a.z_10,
+          a.pt_3xl,
+          a.pb_sm,
+          {borderBottomWidth: 0},
+        ]}
+      >
+        <Dialog.HeaderText style={[a.flex_1, a.px_xl, a.text_left, a.font_bold, a.text_2xl]}>
+          {label ?? t`Choose one`}
+        </Dialog.HeaderText>
+      </Dialog.Header>
+      <Dialog.Handle />
+      <Dialog.InnerFlatList
+        headerOffset={headerOffset}
+        data={items}
+        keyExtractor={item => String(valueExtractor(item))}
+        renderItem={({item, index}) => renderItem(item, index, value)}
+      />
+    </>
+  )
+}

@@ -1,0 +1,40 @@
+import {createContext, useContext, useEffect} from 'react'
+
+/** What a screen inside the studio may change on the header above it. */
+export interface HeaderActionsSetter {
+  setTitle: (title: string | null) => void
+  setBackHandler: (handler: (() => void) | null) => void
+  setHideTabs: (hide: boolean) => void
+  setBg: (color: string | null) => void
+}
+
+const nobody: HeaderActionsSetter = {
+  setTitle() {},
+  setBackHandler() {},
+  setHideTabs() {},
+  setBg() {},
+}
+
+const HeaderActionsSetterContext = createContext(nobody)
+HeaderActionsSetterContext.displayName = 'HeaderActionsSetterContext'
+export const HeaderActionsSetterProvider = HeaderActionsSetterContext.Provider
+
+/** Lends a value to the header for as long as the screen is there. */
+function useLent<T>(lend: (value: T) => void, value: T, reset: T) {
+  useEffect(() => {
+    lend(value)
+    return () => lend(reset)
+  }, [lend, value, reset])
+}
+
+const useSetter = () => useContext(HeaderActionsSetterContext)
+
+export const useSetHeaderTitle = (title: string | null) =>
+  useLent(useSetter().setTitle, title, null)
+
+export const useSetHeaderBackHandler = (handler: (() => void) | null) =>
+  useLent(useSetter().setBackHandler, handler, null)
+
+export const useHideHubTabs = (hide: boolean) => useLent(useSetter().setHideTabs, hide, false)
+
+export const useSetHeaderBg = (color: string | null) => useLent(useSetter().setBg, color, null)

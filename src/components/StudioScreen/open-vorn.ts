@@ -1,0 +1,36 @@
+import {useNavigation} from '@react-navigation/native'
+import {useStudioChatCallback} from '@/state/shell/drawer/mode'
+import {getCurrentRoute} from '@/state/shell/routes/state'
+
+export interface VornRequest {
+  /** What stands in the assistant's composer. */
+  prefill?: string
+  context?: Record<string, unknown>
+}
+
+let returnToOrigin = false
+
+/** Whether leaving the assistant leads back to the screen that asked it. */
+export const setVornReturnToOrigin = (returns: boolean) => {
+  returnToOrigin = returns
+}
+export const getVornReturnToOrigin = () => returnToOrigin
+
+let requests = 0
+
+/** Opens the studio's assistant with a prepared question: in place inside the studio, else there. */
+export function useOpenVorn() {
+  const navigation = useNavigation()
+  const openChat = useStudioChatCallback()
+  return ({prefill, context}: VornRequest = {}) => {
+    const inStudio = getCurrentRoute(navigation.getState()).name === 'StudioWorkspace'
+    if (inStudio && openChat.current) return openChat.current(prefill, context)
+    setVornReturnToOrigin(true)
+    navigation.navigate('StudioWorkspace', {
+      openVorn: true,
+      vornPrefill: prefill,
+      vornContext: context,
+      vornNonce: ++requests,
+    })
+  }
+}

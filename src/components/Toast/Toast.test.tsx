@@ -1,0 +1,81 @@
+import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {Text as PlainText} from '@/components/Text/Text'
+import {preview} from '@/platform/preview'
+import {SafeAreaProvider} from '@/platform/safe-area'
+import * as Toast from '.'
+import {convertLegacyToastType} from './legacy'
+
+const outlet = () =>
+  render(
+    <GestureHandlerRootView>
+      <SafeAreaProvider>
+        <Toast.ToastOutlet />
+      </SafeAreaProvider>
+    </GestureHandlerRootView>,
+  )
+const show = (...args: Parameters<typeof Toast.show>) => act(() => Toast.show(...args))
+const gone = (text: string) => waitFor(() => expect(screen.queryByText(text)).toBeNull())
+
+beforeEach(() => void outlet())
+afterEach(() => {
+  cleanup()
+  preview.appState.set('active')
+})
+
+test('toasts live side by side, each for its own time', async () => {
+  show('Soon gone', {duration: 0})
+  show('Stays', {id: 'mine', duration: 60000})
+  show('Stays', {id: 'mine', duration: 60000})
+  await gone('Soon gone')
+  expect(screen.getAllByText('Stays')).toHaveLength(2)
+})
+
+test('a toast’s time stands still while the app is hidden', async () => {
+  show('Wait for me', {duration: 60})
+  act(() => preview.appState.set('background'))
+  await act(() => new Promise(resolve => setTimeout(resolve, 500)))
+  expect(screen.getByText('Wait for me')).toBeTruthy()
+  act(() => preview.appState.set('active'))
+  await gone('Wait for me')
+})
+
+test('a caller that keeps an id takes exactly its own view away', async () => {
+  act(() => {
+    Toast.api.custom(<PlainText>Table 7</PlainText>, {id: 'table-7', position: 'top-center'})
+    Toast.api.custom(<PlainText>Table 8</PlainText>, {id: 'table-8'})
+    Toast.api.dismiss('table-7')
+  })
+  await gone('Table 7')
+  expect(screen.getByText('Table 8')).toBeTruthy()
+})
+
+test('an action does its work and lets the toast go', async () => {
+  const undo = vi.fn()
+  show(
+    <Toast.Outer>
+      <Toast.Text>Removed</Toast.Text>
+      <Toast.Action label="Undo the removal" onPress={undo}>
+        Undo
+      </Toast.Action>
+    </Toast.Outer>,
+  )
+  fireEvent.click(screen.getByRole('button', {name: 'Undo the removal'}))
+  expect(undo).toHaveBeenCalledOnce()
+  await gone('Removed')
+})
+
+test('only a text or a view can be shown', () => {
+  expect(() => Toast.show(7 as never)).toThrow(/text or a view element.*number/)
+})
+
+test.each([
+  ['xmark', 'error'],
+  ['circle-exclamation', 'warning'],
+  ['clipboard-check', 'success'],
+  ['info', 'info'],
+  ['constructor', 'default'],
+])('the older name %s means %s', (name, type) => {
+  expect(convertLegacyToastType(name)).toBe(type)
+})

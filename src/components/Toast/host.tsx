@@ -1,0 +1,153 @@
+import {type ReactNode, useEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
+import Animated, {
+  Easing,
+  LinearTransition,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {createStore} from '@/base/store'
+import {atoms as a} from '@/components/theme'
+import {useAppState} from '@/platform/app-state'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+
+export type ToastPosition = 'top-center' | 'bottom-center' | 'center'
+
+export interface HostOptions {
+  id: string
+  /** In milliseconds. Without one the toast stays until it is dismissed. */
+  duration?: number
+  position?: ToastPosition
+}
+
+interface Shown extends HostOptions {
+  view: ReactNode
+  leaving?: boolean
+}
+
+/** More than these at once cover the screen: the oldest leaves. */
+const MOST = 3
+
+const toasts = createStore<Shown[]>([])
+
+/** The host's own interface, for callers that keep a toast's id themselves. */
+export const api = {
+  custom(view: ReactNode, options: HostOptions) {
+    toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view}])
+    const staying = toasts.get().filter(({leaving}) => !leaving)
+    for (const {id} of staying.slice(0, -MOST)) api.dismiss(id)
+  },
+  dismiss(id: string) {
+    toasts.set(all => all.map(toast => (toast.id === id ? {...toast, leaving: true} : toast)))
+  },
+}
+
+const remove = (toast: Shown) => toasts.set(all => all.filter(({id}) => id !== toast.id))
+
+interface OutletProps {
+  /** The toasts' clocks stand still while the app is not in front. */
+  pauseWhenPageIsHidden?: boolean
+  gap?: number
+}
+
+/** Where toasts are drawn, over every screen. */
+export function Outlet({pauseWhenPageIsHidden = false, gap = 0}: OutletProps) {
+  const all = toasts.useValue()
+  const insets = useSafeAreaInsets()
+  const paused = useAppState() !== 'active' && pauseWhenPageIsHidden
+  const at = (place: ToastPosition) =>
+    all
+      .filter(({position = 'top-center'}) => position === place)
+      .map(toast => <Toast key={toast.id} toast={toast} paused={paused} />)
+  return (
+    <View style={styles.outlet}>
+      <View style={[styles.top, {gap, top: insets.top + 8}]}>{at('top-center')}</View>
+      <View style={[styles.middle, {gap}]}>{at('center')}</View>
+      <View style={[styles.bottom, {gap, bottom: insets.bottom + 76}]}>{at('bottom-center')}</View>
+    </View>
+  )
+}
+
+/** Counts the time in which a toast is seen. */
+function useClock(duration: number | undefined, paused: boolean, over: () => void) {
+  const [left] = useState(() => ({ms: duration ?? 0}))
+  useEffect(() => {
+    if (duration === undefined || !Number.isFinite(duration) || paused) return
+    const start = Date.now()
+    const timer = setTimeout(over, left.ms)
+    return () => {
+      clearTimeout(timer)
+      left.ms = Math.max(0, left.ms - (Date.now() - start))
+    }
+  }, [duration, paused])
+}
+
+/** Flung this far or this fast towards the edge, a toast leaves. */
+const FAR = 24
+const FAST = 400
+
+function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
+  const {id, duration, position, leaving, view} = toast
+  const [held, setHeld] = useState(false)
+  const dismiss = () => api.dismiss(id)
+  useClock(duration, paused || held, dismiss)
+
+  const shown = useSharedValue(0)
+  const drag = useSharedValue(0)
+  const out = position === 'bottom-center' ? 1 : -1
+  useEffect(() => {
+    if (!leaving) {
+      shown.set(withTiming(1, {duration: 240, easing: Easing.out(Easing.cubic)}))
+      return
+    }
+    const gone = () => remove(toast)
+    shown.set(withTiming(0, {duration: 180}, () => scheduleOnRN(gone)))
+  }, [leaving, shown])
+
+  const pan = usePanGesture({
+    activeOffsetY: [-6, 6],
+    onActivate: () => {
+      'worklet'
+      scheduleOnRN(setHeld, true)
+    },
+    onUpdate: ({translationY}) => {
+      'worklet'
+      drag.set(translationY * out > 0 ? translationY : translationY / 5)
+    },
+    onDeactivate: ({translationY, velocityY}) => {
+      'worklet'
+      if (translationY * out > FAR || velocityY * out > FAST) scheduleOnRN(dismiss)
+      else drag.set(withSpring(0, {stiffness: 400, damping: 36}))
+      scheduleOnRN(setHeld, false)
+    },
+  })
+  const moved = useAnimatedStyle(() => ({
+    opacity: shown.get(),
+    transform: [
+      {translateY: drag.get() + out * 28 * (1 - shown.get())},
+      {scale: 0.94 + 0.06 * shown.get()},
+    ],
+  }))
+
+  return (
+    <Animated.View layout={LinearTransition.duration(180)}>
+      <GestureDetector gesture={pan}>
+        <Animated.View accessibilityLiveRegion="polite" style={moved}>
+          {view}
+        </Animated.View>
+      </GestureDetector>
+    </Animated.View>
+  )
+}
+
+const stack = {position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none'} as const
+const styles = StyleSheet.create({
+  outlet: {...a.absolute, ...a.inset_0, pointerEvents: 'box-none', zIndex: 1000},
+  top: stack,
+  middle: {...stack, top: 0, bottom: 0, justifyContent: 'center'},
+  bottom: {...stack, flexDirection: 'column-reverse'},
+})

@@ -1,0 +1,51 @@
+/** Short messages over whatever screen is open: `import * as Toast from '@/components/Toast'`. */
+import {isValidElement, type ReactElement, type ReactNode} from 'react'
+import {View} from 'react-native'
+import {atoms as a} from '@/components/theme'
+import {randomUUID} from '@/platform/random'
+import {api, type HostOptions, Outlet} from './host'
+import type {ToastType} from './look'
+import {Outer as Card, Icon, Text, ToastConfigProvider} from './views'
+
+export {api} from './host'
+export type {ToastType} from './look'
+export {Action, Icon, Text, ToastConfigProvider} from './views'
+
+export const DURATION = 3000
+
+export type ToastOptions = Partial<HostOptions> & {type?: ToastType}
+
+/** Above all screens, once. */
+export const ToastOutlet = () => <Outlet pauseWhenPageIsHidden gap={a.gap_sm.gap} />
+
+export function Outer({children}: {children: ReactNode}) {
+  return (
+    <View style={[a.px_xl, a.w_full]}>
+      <Card>{children}</Card>
+    </View>
+  )
+}
+
+/** Shows a text, or a view made of the blocks of this module. */
+export function show(content: string | ReactElement, options: ToastOptions = {}) {
+  const {type = 'default', position, ...others} = options
+  const id = randomUUID()
+  api.custom(
+    <ToastConfigProvider id={id} type={type}>
+      {viewOf(content)}
+    </ToastConfigProvider>,
+    {...others, id, duration: options.duration ?? DURATION, ...(position && {position})},
+  )
+}
+
+function viewOf(content: unknown): ReactElement {
+  if (typeof content === 'string')
+    return (
+      <Outer>
+        <Icon />
+        <Text>{content}</Text>
+      </Outer>
+    )
+  if (isValidElement(content)) return content
+  throw new Error(`A toast can be a text or a view element, not ${typeof content}`)
+}

@@ -1,0 +1,22 @@
+import {show as showToast} from '.'
+import type {ToastType} from './look'
+
+const types = new Map<string, ToastType>([
+  ['default', 'default'],
+  ['success', 'success'],
+  ['error', 'error'],
+  ['warning', 'warning'],
+  ['info', 'info'],
+  ['xmark', 'error'],
+  ['exclamation-circle', 'warning'],
+  ['circle-exclamation', 'warning'],
+  ['check', 'success'],
+  ['clipboard-check', 'success'],
+])
+
+/** Older callers name the kind of a toast by an icon. */
+export const convertLegacyToastType = (name: string): ToastType => types.get(name) ?? 'default'
+
+export function show(message: string, type = 'default') {
+  showToast(message, {type: convertLegacyToastType(type)})
+}

@@ -1,0 +1,34 @@
+import {expect, test} from 'vitest'
+import {XrpcError} from '@/atproto/xrpc'
+import {detectKnownError, KnownError, safeParseFeedgenUri} from './known-error'
+
+const FEEDGEN = 'feedgen|at://did:web:x.test/app.zudi.feed.generator/a'
+
+test('failures are told apart as far as readers can understand them', () => {
+  const failed = (status: number, error: string, message = '') =>
+    new XrpcError(status, error, message)
+  const cases: [string, unknown, KnownError | undefined][] = [
+    [FEEDGEN, undefined, undefined],
+    ['author|x|y', failed(400, 'BlockedActor'), KnownError.Block],
+    ['author|x|y', failed(400, 'BlockedByActor', 'Requester is blocked'), KnownError.Block],
+    ['list|x', failed(429, 'RateLimitExceeded'), KnownError.FeedTooManyRequests],
+    ['following', new Error('FeedSignedInOnly'), KnownError.FeedSignedInOnly],
+    ['following', 'could not find feed', KnownError.Unknown],
+    [FEEDGEN, 'could not find feed', KnownError.FeedgenDoesNotExist],
+    [FEEDGEN, failed(502, 'X', 'feed unavailable'), KnownError.FeedgenOffline],
+    [FEEDGEN, new Error('could not resolve did document: x'), KnownError.FeedgenMisconfigured],
+    [FEEDGEN, 'provided an invalid response', KnownError.FeedgenBadResponse],
+    [FEEDGEN, new Error('Boom'), KnownError.FeedgenUnknown],
+  ]
+  for (const [feedDesc, error, known] of cases) {
+    expect(detectKnownError(feedDesc, error), String(error)).toBe(known)
+  }
+})
+
+test('the owner of a feed is read from its address', () => {
+  expect(safeParseFeedgenUri(FEEDGEN.split('|')[1])).toEqual({
+    ownerDid: 'did:web:x.test',
+    rkey: 'a',
+  })
+  expect(safeParseFeedgenUri('nonsense')).toEqual({ownerDid: '', rkey: ''})
+})

@@ -1,0 +1,39 @@
+import {useLingui} from '@lingui/react/macro'
+import {LinearGradient} from 'expo-linear-gradient'
+import {StyleSheet, View} from 'react-native'
+import * as Layout from '@/components/Layout'
+import {Loader} from '@/components/Loader/Loader'
+import {Empty} from '@/components/notes/Empty'
+import {atoms as a, ThemeProvider} from '@/components/theme'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {HomeScreenReady} from './HomeScreenReady'
+
+const NIGHT = ['#252C75', '#161948', '#0D0E2D'] as const
+
+/** Home: the rooms that the user has pinned, side by side. */
+export function HomeScreen({route}: ScreenProps<'Home'>) {
+  const {t} = useLingui()
+  const {data, isError, refetch} = usePreferencesQuery()
+  return (
+    <Layout.Screen noInsetTop style={{backgroundColor: NIGHT[2]}}>
+      <LinearGradient colors={NIGHT} locations={[0, 0.45, 1]} style={StyleSheet.absoluteFill} />
+      {data ? (
+        <HomeScreenReady asked={route.params?.room} />
+      ) : (
+        <View style={[a.flex_1, a.align_center, a.justify_center]}>
+          {isError ? (
+            <ThemeProvider theme="dark">
+              <Empty
+                sentence={t`Home could not be loaded. Check your connection and try again.`}
+                action={{label: t`Try again`, onPress: () => void refetch()}}
+              />
+            </ThemeProvider>
+          ) : (
+            <Loader size="2xl" />
+          )}
+        </View>
+      )}
+    </Layout.Screen>
+  )
+}

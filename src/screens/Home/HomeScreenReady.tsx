@@ -1,0 +1,128 @@
+import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {View} from 'react-native'
+import {useSharedValue} from 'react-native-reanimated'
+import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a, ThemeProvider, themes, useTheme} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useSession} from '@/state/session'
+import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/shell/home-rooms/pager'
+import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/shell/home-rooms/rooms'
+import {HOME_HEADER_HEIGHT, HomeHeader} from './HomeHeader'
+import {PageShell} from './PageShell'
+import {roomPage} from './pages'
+import {QuietPage} from './QuietPage'
+import {RoomPager, type RoomPagerHandle} from './RoomPager'
+
+/** The index of a room that is not pinned, and the pager's position while Home doesn't show. */
+const NOT_PINNED = -2
+const AWAY = -9
+
+interface Props {
+  /** The room that was asked for. It shows even where it is not pinned. */
+  asked?: string
+}
+
+/** Home's pinned rooms as pages. */
+export function HomeScreenReady({asked}: Props) {
+  const {currentAccount} = useSession()
+  const [pinned] = useHomeRooms(currentAccount?.did)
+  const rooms = HOME_ROOMS.map(({key}) => key).filter(key => pinned.includes(key) || key === asked)
+  const [chosen, setChosen] = useState<string>(asked ?? 'foryou')
+  const page = Math.max(0, rooms.indexOf(chosen as HomeRoomKey))
+  const room = rooms[page]!
+  const [moved, setMoved] = useState(false)
+  const pager = useRef<RoomPagerHandle>(null)
+  const navigation = useNavigation()
+  const theme = useRoomTheme(room)
+  const progress = useReportedPager(rooms, page, room === 'watch')
+
+  const show = (key: string) => {
+    setMoved(true)
+    pager.current?.show(rooms.indexOf(key as HomeRoomKey))
+  }
+  const showAsked = useEffectEvent(show)
+  useEffect(() => {
+    if (asked) showAsked(asked)
+  }, [asked])
+
+  return (
+    <View testID="HomeScreen" style={[a.flex_1, themes[theme].atoms.bg]}>
+      <RoomPager
+        ref={pager}
+        page={page}
+        progress={progress}
+        onPage={index => setChosen(rooms[index]!)}
+        onMove={() => setMoved(true)}
+        pages={rooms.map(
+          key => (moved || key === room) && <RoomSheet room={key} active={key === room} />,
+        )}
+      />
+      <ThemeProvider theme={theme}>
+        <HomeHeader
+          rooms={rooms}
+          current={room}
+          onPick={show}
+          onSearch={() => navigation.navigate('Search')}
+        />
+      </ThemeProvider>
+    </View>
+  )
+}
+
+/** Tells the chrome around Home where its pager stands, for as long as Home shows. */
+function useReportedPager(rooms: HomeRoomKey[], page: number, onWatch: boolean) {
+  const drag = useHomeDragProgress()
+  const own = useSharedValue(page)
+  const progress = drag?.progress ?? own
+  const setWatchActive = useSetIsWatchPageActive()
+  const focused = useIsFocused()
+
+  const watch = rooms.indexOf('watch')
+  const foryou = rooms.indexOf('foryou')
+  const last = rooms.length - 1
+  useEffect(() => {
+    drag?.setWatchPageIndex(watch < 0 ? NOT_PINNED : watch)
+    drag?.setRoomPages({foryou, last})
+  }, [drag, watch, foryou, last])
+
+  useEffect(() => {
+    setWatchActive(focused && onWatch)
+    return () => setWatchActive(false)
+  }, [setWatchActive, focused, onWatch])
+
+  const arrive = useEffectEvent(() => progress.set(page))
+  useEffect(() => {
+    if (!focused) return
+    arrive()
+    return () => progress.set(AWAY)
+  }, [progress, focused])
+  return progress
+}
+
+/** Watch is dark in every theme, like the videos on it. */
+function useRoomTheme(room: HomeRoomKey) {
+  const {name} = useTheme()
+  return room === 'watch' ? 'dark' : name
+}
+
+function RoomSheet({room, active}: {room: HomeRoomKey; active: boolean}) {
+  const {top} = useSafeAreaInsets()
+  const Page = roomPage(room)
+  return (
+    <ThemeProvider theme={useRoomTheme(room)}>
+      <PageShell>
+        {Page ? (
+          <Suspense fallback={<Loader size="lg" style={[a.m_auto]} />}>
+            <MainScrollProvider>
+              <Page active={active} headerHeight={top + HOME_HEADER_HEIGHT} />
+            </MainScrollProvider>
+          </Suspense>
+        ) : (
+          <QuietPage room={room} />
+        )}
+      </PageShell>
+    </ThemeProvider>
+  )
+}

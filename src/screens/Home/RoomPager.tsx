@@ -1,0 +1,62 @@
+import {type ReactNode, useImperativeHandle, useRef} from 'react'
+import {useWindowDimensions, View} from 'react-native'
+import Animated, {type SharedValue, useAnimatedScrollHandler} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a} from '@/components/theme'
+import {pageOffset, pageProgress} from './page-order'
+
+export interface RoomPagerHandle {
+  show(page: number): void
+}
+
+interface Props {
+  ref: React.Ref<RoomPagerHandle>
+  pages: ReactNode[]
+  page: number
+  /** Follows the finger, in pages. */
+  progress: SharedValue<number>
+  onPage: (page: number) => void
+  /** The pager leaves a page: what lies beside it is about to be seen. */
+  onMove: () => void
+}
+
+/** Pages side by side, in reading order. */
+export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
+  const rtl = useKitRTL()
+  const {width} = useWindowDimensions()
+  const last = pages.length - 1
+  const row = useRef<Animated.ScrollView>(null)
+  const show = (target: number, animated = true) =>
+    row.current?.scrollTo({x: pageOffset(target, last, width, rtl), y: 0, animated})
+  useImperativeHandle(ref, () => ({show}))
+
+  const follow = useAnimatedScrollHandler(({contentOffset}) => {
+    const before = progress.get()
+    const now = pageProgress(contentOffset.x, last, width, rtl)
+    progress.set(now)
+    if (Number.isInteger(before) && !Number.isInteger(now)) scheduleOnRN(onMove)
+    if (Math.round(now) !== Math.round(before)) scheduleOnRN(onPage, Math.round(now))
+  })
+
+  return (
+    <Animated.ScrollView
+      ref={row}
+      horizontal
+      pagingEnabled
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={16}
+      contentOffset={{x: pageOffset(page, last, width, rtl), y: 0}}
+      onContentSizeChange={() => show(page, false)}
+      onScroll={follow}
+      style={a.flex_1}
+      contentContainerStyle={[a.h_full, rtl ? a.flex_row_reverse : a.flex_row]}
+    >
+      {pages.map((content, index) => (
+        <View key={index} style={[a.h_full, {width}]}>
+          {content}
+        </View>
+      ))}
+    </Animated.ScrollView>
+  )
+}

@@ -1,0 +1,76 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {RefreshControl, View} from 'react-native'
+import type Animated from 'react-native-reanimated'
+import * as Layout from '@/components/Layout'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {Body} from './Body'
+import {HomeDoor} from './HomeDoor'
+import {Title} from './parts'
+import {useToday} from './today'
+
+/** What the day holds. `now` is the moment that the page is about. */
+export function TodayScreen({now}: {now?: Date}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigation()
+  const today = useToday()
+  const [moment] = useState(() => now ?? new Date())
+  const [refreshing, refresh] = usePull(today.retry)
+
+  const page = useRef<Animated.ScrollView>(null)
+  const startOver = useEffectEvent(() => {
+    page.current?.scrollTo({y: 0, animated: true})
+    today.retry?.()
+  })
+  const focused = useIsFocused()
+  useEffect(() => (focused ? listenSoftReset(() => startOver()) : undefined), [focused])
+
+  return (
+    <Layout.Screen testID="todayScreen" style={atoms.bg}>
+      <Layout.Content
+        ref={page}
+        refreshControl={
+          today.retry && (
+            <RefreshControl
+              refreshing={refreshing}
+              onRefresh={refresh}
+              tintColor={atoms.text_contrast_medium.color}
+              colors={[atoms.text_contrast_medium.color]}
+            />
+          )
+        }
+      >
+        <View style={[a.pt_2xl, a.gap_xl]}>
+          <View style={a.gap_2xs}>
+            <Text style={[a.text_sm, a.px_lg, atoms.text_contrast_medium]}>
+              {i18n.date(moment, {weekday: 'long', day: 'numeric', month: 'long'})}
+            </Text>
+            <Title>{t`Today`}</Title>
+          </View>
+          <HomeDoor onPress={() => navigation.navigate('Home')} />
+          <Body today={today} now={moment} />
+        </View>
+      </Layout.Content>
+    </Layout.Screen>
+  )
+}
+
+const SPINS_FOR = 600
+
+/** A pull asks once. The spinner answers the hand and doesn't wait for the data. */
+function usePull(retry?: () => void) {
+  const [refreshing, setRefreshing] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const refresh = () => {
+    setRefreshing(true)
+    retry?.()
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => setRefreshing(false), SPINS_FOR)
+  }
+  return [refreshing, refresh] as const
+}

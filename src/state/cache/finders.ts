@@ -1,0 +1,39 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import type {PostView} from '@/atproto/lexicon/feed'
+
+type Finder<T> = (queryClient: QueryClient, subject: string) => Iterable<T>
+
+const profileFinders = new Set<Finder<AnyProfileView>>()
+const postFinders = new Set<Finder<PostView>>()
+
+/**
+ * A query module that keeps views of accounts or posts registers here, when it loads, how to find them
+ * in what it keeps. It must yield the very objects of the cache: the shadows are laid on those.
+ */
+export function registerProfileFinder<Find extends Finder<AnyProfileView>>(find: Find): Find {
+  profileFinders.add(find)
+  return find
+}
+
+export function registerPostFinder<Find extends Finder<PostView>>(find: Find): Find {
+  postFinders.add(find)
+  return find
+}
+
+/** Every cached view of an account. */
+export function* findProfiles(queryClient: QueryClient, did: string): Generator<AnyProfileView> {
+  for (const find of profileFinders) yield* find(queryClient, did)
+}
+
+/** Every cached view of a post. */
+export function* findPosts(queryClient: QueryClient, uri: string): Generator<PostView> {
+  for (const find of postFinders) yield* find(queryClient, uri)
+}
+
+/** What is cached under a key root, query by query. */
+export function* cachedData<T>(queryClient: QueryClient, root: string): Generator<T> {
+  for (const [, data] of queryClient.getQueriesData<T>({queryKey: [root]})) {
+    if (data !== undefined) yield data
+  }
+}

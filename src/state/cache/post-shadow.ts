@@ -1,0 +1,85 @@
+import type {QueryClient} from '@tanstack/react-query'
+import {useSyncExternalStore} from 'react'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {createChannels} from './channels'
+import {findPosts} from './finders'
+import {overlayOwnLike, subscribeOwnEngagement} from './own-engagement'
+import {createShadows, type Shadow} from './shadowed'
+
+/** What changed since a post's views were loaded. A field that is there counts, even when empty. */
+export interface PostShadow {
+  /** The address of the own like record, or "pending" while it is written. */
+  likeUri: string | undefined
+  repostUri: string | undefined
+  isDeleted: boolean
+  /** With the replies that were written on this phone since. */
+  optimisticReplyCount: number | undefined
+  pinned: boolean
+  bookmarked: boolean
+  /** A quote that was detached, or attached again. */
+  embed: PostView['embed']
+}
+
+/** Stands in the place of a view whose post the user has deleted. */
+export const POST_TOMBSTONE = Symbol('PostTombstone')
+
+const shadows = createShadows<PostView, PostShadow, string | undefined>(
+  ({uri, viewer}) => overlayOwnLike(uri, viewer?.like),
+  (view, fields, ownLike) => {
+    const before = view.viewer
+    if (!Object.keys(fields).length && ownLike === before?.like) return view
+    const like = ('likeUri' in fields ? fields.likeUri : ownLike) || undefined
+    const repost = ('repostUri' in fields ? fields.repostUri : before?.repost) || undefined
+    const bookmarked = 'bookmarked' in fields ? fields.bookmarked : before?.bookmarked
+    return {
+      ...view,
+      embed: fields.embed ?? view.embed,
+      likeCount: recount(view.likeCount, before?.like, like),
+      repostCount: recount(view.repostCount, before?.repost, repost),
+      bookmarkCount: recount(view.bookmarkCount, before?.bookmarked, bookmarked),
+      replyCount: fields.optimisticReplyCount ?? view.replyCount,
+      viewer: {...before, like, repost, bookmarked, pinned: fields.pinned ?? before?.pinned},
+    }
+  },
+)
+
+/** The server's count holds what the user had done by then; what changed since is added or taken off. */
+function recount(count: number | undefined, before: unknown, now: unknown): number | undefined {
+  const change = Number(Boolean(now)) - Number(Boolean(before))
+  return change ? Math.max(0, (count ?? 0) + change) : count
+}
+
+const news = createChannels<Partial<PostShadow>>()
+
+subscribeOwnEngagement(({postUris}) => {
+  for (const uri of postUris) news.tell(uri, {})
+})
+
+/** Shows a change of a post at once, wherever the post is shown, and redraws nothing else. */
+export function updatePostShadow(
+  queryClient: QueryClient,
+  postUri: string,
+  fields: Partial<PostShadow>,
+) {
+  for (const view of findPosts(queryClient, postUri)) shadows.lay(view, fields)
+  news.tell(postUri, fields)
+}
+
+export function usePostShadow(post: PostView): Shadow<PostView> | typeof POST_TOMBSTONE {
+  const {uri} = post
+  return useSyncExternalStore(
+    redraw =>
+      news.listen(uri, fields => {
+        // A quote or a copy that is on screen is in no cache.
+        shadows.lay(shadows.originalOf(post), fields)
+        redraw()
+      }),
+    () => (shadows.fieldsOn(post)?.isDeleted ? POST_TOMBSTONE : shadows.merged(post)),
+  )
+}
+
+/** What was laid over this very view, for code outside of views. */
+export const dangerousGetPostShadow = (post: PostView) => shadows.fieldsOn(post)
+
+/** The post as it stands at this moment, for code outside of views. */
+export const currentPost = shadows.merged

@@ -1,0 +1,95 @@
+import {act, cleanup, render, renderHook} from '@testing-library/react'
+import {afterEach, expect, test} from 'vitest'
+import type {ActorViewerState, ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {resetAccountData} from '@/base/account-scope'
+import {queryClient} from '@/state/queries/client'
+import '@/state/queries/post/query'
+import {RQKEY} from '@/state/queries/profile/query'
+import {usePostAuthorShadowFilter} from './author-filter'
+import {recordOwnFollow} from './own-engagement'
+import {updatePostShadow, usePostShadow} from './post-shadow'
+import {updateProfileShadow, useProfileShadow} from './profile-shadow'
+
+afterEach(() => {
+  cleanup()
+  resetAccountData()
+  queryClient.clear()
+})
+
+const author = {did: 'did:plc:a', handle: 'a.test'}
+const makePost = (n: number): PostView => ({
+  uri: `at://did:plc:a/app.zudi.feed.post/${n}`,
+  cid: `c${n}`,
+  author,
+  record: {},
+  indexedAt: '',
+  likeCount: 3,
+})
+
+let drawn = 0
+function Row({post}: {post: PostView}) {
+  drawn++
+  const now = usePostShadow(post)
+  return <p>{typeof now === 'symbol' ? 'gone' : `${now.likeCount} ${now.viewer?.like}`}</p>
+}
+
+test('a like on one of 2,000 posts redraws one row', () => {
+  const posts = Array.from({length: 2000}, (_, n) => makePost(n))
+  queryClient.setQueryData(['posts', 'all'], posts)
+  const view = render(posts.map(post => <Row key={post.uri} post={post} />))
+  drawn = 0
+  act(() => updatePostShadow(queryClient, posts[1234].uri, {likeUri: 'pending'}))
+  expect(drawn).toBe(1)
+  expect(view.container.children[1234].textContent).toBe('4 pending')
+})
+
+const makeProfile = (viewer?: ActorViewerState): ProfileViewDetailed => ({
+  ...author,
+  viewer,
+  status: {status: 'app.zudi.actor.status#live', record: {}},
+})
+
+/** An account as views show it, which the cache holds. */
+function showProfile(profile: ProfileViewDetailed) {
+  queryClient.setQueryData(RQKEY(profile.did), profile)
+  return renderHook(({profile}) => useProfileShadow(profile), {initialProps: {profile}})
+}
+
+test('a field that is there counts even when it is empty', () => {
+  const {result} = showProfile(
+    makeProfile({following: 'at://f', muted: true, followedBy: 'at://g'}),
+  )
+  act(() => updateProfileShadow(queryClient, author.did, {followingUri: undefined}))
+  expect(result.current.viewer).toEqual({muted: true, followedBy: 'at://g'})
+  expect(result.current.status).toBeDefined()
+  act(() => updateProfileShadow(queryClient, author.did, {status: undefined}))
+  expect(result.current.status).toBeUndefined()
+})
+
+test('an account that was followed stays so on a view that does not know of it yet', () => {
+  const old = makeProfile()
+  const {result, rerender} = showProfile(old)
+  expect(result.current).toBe(old)
+  act(() => {
+    updateProfileShadow(queryClient, author.did, {followingUri: 'at://f', muted: true})
+    recordOwnFollow(author.did, 'at://f')
+  })
+  rerender({profile: makeProfile()})
+  expect(result.current.viewer).toEqual({following: 'at://f'})
+})
+
+test('grids leave out the authors that were blocked or muted since, and take them back', () => {
+  const pages = [{slices: [{items: [{post: {author}}]}]}]
+  const {result} = renderHook(() => usePostAuthorShadowFilter(pages))
+  const change = (fields: Parameters<typeof updateProfileShadow>[2]) => {
+    act(() => updateProfileShadow(queryClient, author.did, fields))
+    return result.current
+  }
+  expect(result.current).toEqual([])
+  expect(change({blockingUri: 'pending'})).toEqual([author.did])
+  expect(change({followingUri: undefined})).toEqual([author.did])
+  expect(change({blockingUri: undefined})).toEqual([])
+  expect(change({muted: true})).toEqual([author.did])
+  expect(change({muted: false})).toEqual([])
+})

@@ -1,0 +1,103 @@
+import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
+import {handsOf} from '@/lib/sig/engine/lookups'
+import {isSigBoardSize} from '@/lib/sig/engine/protocol'
+import {nextHands} from '@/lib/sig/engine/turn'
+import type {SigState} from '@/lib/sig/engine/types'
+import {oldTable, readSettings, type SigSettings, type SigTableSetup} from './settings'
+import {isRecord, sigStore} from './store'
+
+/** The local match in progress. */
+export interface SigSave {
+  v: number
+  key: number
+  state: SigState
+  /** One for each seat. */
+  names: string[]
+  /** What the match was started with. */
+  settings: SigSettings
+  table: SigTableSetup
+  /** The seat of the phone's owner, or null when people share the phone. */
+  me: number | null
+  sideNames: [string, string] | null
+  savedAt: number
+}
+
+const VERSION = 1
+const SAVED = ['saved']
+const PHASES: unknown[] = ['throwing', 'moving', 'endgame']
+
+export const getSavedSig = () => readSaved(sigStore.get(SAVED))
+
+/** Keeps the match, or drops the one that is kept. */
+export function saveSig(save: Omit<SigSave, 'v'> | null) {
+  if (save) sigStore.set(SAVED, {...save, v: VERSION})
+  else sigStore.remove(SAVED)
+}
+
+/** The saved match, or null when what is stored can't be played on. */
+export function readSaved(raw: unknown): SigSave | null {
+  if (!isRecord(raw) || !playable(raw.state, raw.names)) return null
+  const {v, names} = raw as {v: unknown; names: string[]}
+  const savedAt = typeof raw.savedAt === 'number' ? raw.savedAt : 0
+  const settings = readSettings(raw.settings)
+  const match = {v: VERSION, state: readHands(raw.state as SigState), names, settings, savedAt}
+  if (v === undefined) return {...match, ...fromOld(raw.settings, settings, savedAt)}
+  if (v !== VERSION || typeof raw.key !== 'number' || !isRecord(raw.table)) return null
+  const {key, me, sideNames} = raw
+  return {
+    ...match,
+    key,
+    table: raw.table as SigTableSetup,
+    me: Number.isInteger(me) && names[me as number] !== undefined ? (me as number) : null,
+    sideNames: isSidePair(sideNames) ? sideNames : null,
+  }
+}
+
+/** The older form named the table in its settings, and kept no key. */
+function fromOld(raw: unknown, {sides}: SigSettings, savedAt: number) {
+  const old = isRecord(raw) ? raw.table : undefined
+  const here = old === 'here'
+  const table: SigTableSetup = here ? {way: 'phone', sides} : {way: 'house', ...oldTable(old)}
+  return {key: savedAt, table, me: here ? null : 0, sideNames: null}
+}
+
+const isSidePair = (value: unknown): value is [string, string] =>
+  Array.isArray(value) && value.length === 2 && value.every(name => typeof name === 'string')
+
+/** Older matches did not keep whose hand comes next. */
+function readHands(state: SigState): SigState {
+  if (state.rules.oct31) return state
+  const hands = Array.isArray(state.hands) ? state.hands : undefined
+  return {...state, hands: nextHands({...state, hands})}
+}
+
+/** The engine can go on from this state, and every seat has a name. */
+export function playable(state: unknown, names: unknown): state is SigState {
+  if (!isRecord(state) || !isRecord(state.rules) || !Array.isArray(state.seats)) return false
+  const {seats, turn, phase, rules, rng} = state
+  const {holes} = state.rules
+  if (!Array.isArray(names) || names.length !== seats.length) return false
+  if (!names.every(name => typeof name === 'string')) return false
+  if (!seats.every(seat => isRecord(seat) && (seat.team === 0 || seat.team === 1))) return false
+  const sizes = [handsOf(seats, 0).length, handsOf(seats, 1).length]
+  if (sizes.some(size => size < 1 || size > SIG_SIDE_MAX)) return false
+  if (!isSigBoardSize(holes) && holes !== 10) return false
+  if (!Array.isArray(state.pieces) || state.pieces.length !== 2 * (holes as number)) return false
+  if (!state.pieces.every((piece, id) => isPiece(piece, id, holes as number))) return false
+  if (!Number.isInteger(turn) || !seats[turn as number] || !Number.isFinite(rng)) return false
+  return PHASES.includes(phase) && hasLists(state, rules as Record<string, unknown>)
+}
+
+function isPiece(piece: unknown, id: number, holes: number): boolean {
+  if (!isRecord(piece) || piece.id !== id || piece.team !== Math.floor(id / holes)) return false
+  const {at, locked} = piece
+  if (locked === true) return at === id % holes
+  return locked === false && Number.isInteger(at) && Number(at) >= -1 && Number(at) < 4 * holes
+}
+
+function hasLists(state: Record<string, unknown>, rules: Record<string, unknown>): boolean {
+  const lists = ['open', 'tlab', 'marks', 'chain', 'banked']
+  if (rules.edition === 2) lists.push('pending')
+  if (rules.oct31) lists.push('walkers')
+  return lists.every(name => Array.isArray(state[name])) && (state.marks as []).every(Array.isArray)
+}

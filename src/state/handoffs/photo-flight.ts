@@ -1,0 +1,91 @@
+import type {RefObject} from 'react'
+import type {View} from 'react-native'
+import {createStore} from '@/base/store'
+
+/** In points of the window, as measured on screen. */
+export interface WindowRect {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+export type ViewHandle = RefObject<View | null>
+
+/** A picture on its way from where it was tapped into the page that opens, or back. */
+export interface PhotoFlight {
+  /** A post's address, "story:" and a DID, or the key of a market item. */
+  postUri: string
+  thumbUri: string
+  from: WindowRect
+  to: WindowRect
+  /** Measured during the flight; its place then counts in place of `to`. */
+  toRef?: ViewHandle
+  opening?: boolean
+  /** The page that the flight opens says itself when it is ready. */
+  awaitsPage?: boolean
+  caption?: string
+  head?: {avatar?: string; name: string; when: string; labeler: boolean}
+  groundColor?: string
+  radius?: {from: number; to: number}
+}
+
+export const PHOTO_FLIGHT_MS = 280
+/** After so long a caller opens the page; with 0 it opens when the flight lands. */
+export const PHOTO_LEAD_MS = 0
+const LANDS_AT_LATEST_MS = 580
+const NARROWEST = 0.25
+
+const air = createStore<{flight: PhotoFlight | null; isPageReady: boolean}>({
+  flight: null,
+  isPageReady: true,
+})
+
+export function flyPhoto(flight: PhotoFlight) {
+  air.set({flight, isPageReady: !flight.awaitsPage})
+}
+
+export function photoFlightPageReady() {
+  air.set(now => (now.isPageReady ? now : {...now, isPageReady: true}))
+}
+
+export function clearPhotoFlight() {
+  air.set(now => (now.flight ? {...now, flight: null} : now))
+}
+
+export const usePhotoFlight = () => air.useValue(({flight}) => flight)
+export const usePhotoFlightPageReady = () => air.useValue(({isPageReady}) => isPageReady)
+export const useFlyingPost = (postUri: string | undefined) =>
+  air.useValue(({flight}) => Boolean(postUri) && flight?.postUri === postUri)
+
+let onLanding: (() => void) | null = null
+
+/** Runs once: when the flight lands, or soon after it should have. */
+export function afterFlightLands(callback: () => void) {
+  const run = () => {
+    clearTimeout(timer)
+    if (onLanding === run) onLanding = null
+    callback()
+  }
+  const timer = setTimeout(run, LANDS_AT_LATEST_MS)
+  onLanding = run
+}
+
+export function flightLanded() {
+  onLanding?.()
+}
+
+/** Where the first picture of a thread's focused post lies. */
+export function threadPhotoRect({
+  topInset,
+  headRow,
+  width,
+  aspect,
+}: {
+  topInset: number
+  headRow: number
+  width: number
+  aspect: number
+}): WindowRect {
+  return {x: 0, y: topInset + headRow, width, height: width / Math.max(aspect, NARROWEST)}
+}

@@ -1,0 +1,33 @@
+import type {Label} from '@/atproto/lexicon/label'
+import type {ModerationCause} from '@/atproto/moderation/types'
+
+interface ModerationUI {
+  filters: ModerationCause[]
+}
+
+/** The same for causes that say the same to the reader. */
+export function getModerationCauseKey(cause: ModerationCause): string {
+  const {source, type} = cause
+  let from = 'user'
+  if (source.type === 'labeler') from = source.did
+  if (source.type === 'list') from = source.list.uri
+  return type === 'label' ? `label:${cause.label.val}:${from}` : `${type}:${from}`
+}
+
+/** For `causes.filter(unique)`. */
+export function unique(cause: ModerationCause, index: number, causes: ModerationCause[]): boolean {
+  const key = getModerationCauseKey(cause)
+  return causes.findIndex(other => getModerationCauseKey(other) === key) === index
+}
+
+export function isJustAMute({filters}: ModerationUI): boolean {
+  return filters.length === 1 && filters[0].type === 'muted'
+}
+
+export function moduiContainsHideableOffense({filters: [first]}: ModerationUI): boolean {
+  return first?.type === 'label' && labelIsHideableOffense(first.label)
+}
+
+export function labelIsHideableOffense({val}: Pick<Label, 'val'>): boolean {
+  return val === '!hide' || val === '!takedown'
+}

@@ -1,0 +1,42 @@
+import {createContext, type PropsWithChildren, useContext} from 'react'
+import {getAppLabelers} from '@/atproto/labelers'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
+import {useHiddenPosts} from '@/state/preferences'
+import {useLabelDefinitions} from '@/state/queries/preferences/label-definitions'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useSession} from '@/state/session'
+
+export const moderationOptsContext = createContext<ModerationOpts | undefined>(undefined)
+moderationOptsContext.displayName = 'ModerationOptsContext'
+
+/** With this a screen puts options of its own in the place of the account's, for all below it. */
+export const moderationOptsOverrideContext = createContext<ModerationOpts | undefined>(undefined)
+moderationOptsOverrideContext.displayName = 'ModerationOptsOverrideContext'
+
+/** What every judgement on a post, an account, a feed or a list goes by. */
+export function Provider({children}: PropsWithChildren) {
+  const override = useContext(moderationOptsOverrideContext)
+  const options = useAccountOptions()
+  return (
+    <moderationOptsContext.Provider value={override ?? options}>
+      {children}
+    </moderationOptsContext.Provider>
+  )
+}
+
+/** Nothing until the preferences are known: until then there is no judgement, so nothing to show. */
+export const useModerationOpts = () => useContext(moderationOptsContext)
+
+function useAccountOptions(): ModerationOpts | undefined {
+  const userDid = useSession().currentAccount?.did
+  const {data: preferences} = usePreferencesQuery()
+  const {labelDefs} = useLabelDefinitions()
+  const hiddenPosts = useHiddenPosts() ?? []
+  if (!preferences) return
+  const {moderationPrefs} = preferences
+  const labelers = moderationPrefs.labelers.length
+    ? moderationPrefs.labelers
+    : getAppLabelers().map(did => ({did, labels: DEFAULT_LOGGED_OUT_LABEL_PREFERENCES}))
+  return {userDid, prefs: {...moderationPrefs, labelers, hiddenPosts}, labelDefs}
+}

@@ -1,0 +1,7 @@
+import {device, useStorage} from '@/storage'
+
+/** Whether this phone shows the app to an audience, whoever is signed in. */
+export function useDemoMode(): [boolean, (on: boolean) => void] {
+  const [on = false, setOn] = useStorage<boolean>(device, ['demoMode'])
+  return [on, setOn]
+}

@@ -1,0 +1,43 @@
+import {useWindowDimensions} from 'react-native'
+import {IS_WEB} from '@/env'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+
+const TALLEST = 75
+
+export const bottomBarHeight = (bottomInset: number) => Math.min(TALLEST, 60 + bottomInset)
+
+const wide = {min: 800, desktop: 1300}
+
+/** The kind of window, by its width. A phone stays a phone however it is turned. */
+export function widthClassesOf(width: number, web = IS_WEB) {
+  const isDesktop = web && width >= wide.desktop
+  const isTablet = web && width >= wide.min && !isDesktop
+  const isMobile = !isDesktop && !isTablet
+  return {
+    isDesktop,
+    isTablet,
+    isMobile,
+    isTabletOrMobile: !isDesktop,
+    isTabletOrDesktop: !isMobile,
+  }
+}
+
+export const useWebMediaQueries = () => widthClassesOf(useWindowDimensions().width)
+
+/** What a screen leaves free at its end, so that the bottom bar hides nothing. */
+export function useBottomBarOffset(extra = 0): number {
+  const {bottom} = useSafeAreaInsets()
+  const {isTabletOrDesktop} = useWebMediaQueries()
+  return (isTabletOrDesktop ? 0 : bottomBarHeight(bottom)) + extra
+}
+
+export const rowsThatFit = (space: number, rowHeight: number) =>
+  Math.max(1, Math.floor(space / rowHeight))
+
+/** How many rows a list draws at first. */
+export function useInitialNumToRender({minItemHeight = 100, screenHeightOffset = 0} = {}): number {
+  const {height} = useWindowDimensions()
+  const {top} = useSafeAreaInsets()
+  const bar = useBottomBarOffset()
+  return rowsThatFit(height - screenHeightOffset - top - bar, minItemHeight)
+}

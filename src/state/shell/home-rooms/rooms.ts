@@ -1,0 +1,43 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {account, useStorage} from '@/storage'
+
+export type HomeRoomKey = 'explore' | 'listen' | 'foryou' | 'watch' | 'live' | 'read' | 'shop'
+
+export interface HomeRoom {
+  key: HomeRoomKey
+  label: MessageDescriptor
+  line: MessageDescriptor
+}
+
+/** The rooms that a user may pin to Home, in the order in which they stand there. */
+export const HOME_ROOMS: readonly HomeRoom[] = [
+  {key: 'explore', label: msg`Explore`, line: msg`What goes on around you`},
+  {key: 'listen', label: msg`Listen`, line: msg`Music, talks and stories`},
+  {key: 'foryou', label: msg`For you`, line: msg`Posts picked for your taste`},
+  {key: 'watch', label: msg`Watch`, line: msg`Videos, one after the other`},
+  {key: 'live', label: msg`Live`, line: msg`People who are on air now`},
+  {key: 'read', label: msg`Read`, line: msg`Books and long reads`},
+  {key: 'shop', label: msg`Shop`, line: msg`Things from shops you like`},
+]
+
+export const MAX_HOME_ROOMS = 3
+export const DEFAULT_HOME_ROOMS: HomeRoomKey[] = ['explore', 'foryou', 'watch']
+const FORMER_DEFAULT: HomeRoomKey[] = ['listen', 'foryou', 'watch']
+
+export const homeRoom = (key: string) => HOME_ROOMS.find(room => room.key === key)
+
+/** The rooms to show for a stored choice. The default of earlier versions reads as today's. */
+export function pinnedRooms(stored: unknown): HomeRoomKey[] {
+  if (!Array.isArray(stored)) return DEFAULT_HOME_ROOMS
+  const former = stored.length === 3 && FORMER_DEFAULT.every(key => stored.includes(key))
+  if (former) return DEFAULT_HOME_ROOMS
+  const known = HOME_ROOMS.map(({key}) => key).filter(key => stored.includes(key))
+  return known.length > 0 ? known.slice(0, MAX_HOME_ROOMS) : DEFAULT_HOME_ROOMS
+}
+
+/** An account's pinned rooms, or a guest's. */
+export function useHomeRooms(did = 'pwi') {
+  const [stored, store] = useStorage<HomeRoomKey[]>(account, [did, 'homeRooms'])
+  return [pinnedRooms(stored), store] as const
+}

@@ -1,0 +1,13 @@
+import {withTiming} from 'react-native-reanimated'
+import {minimalShellMode} from './bar-metrics/shell-layout'
+
+const CHANGE = {duration: 200}
+
+/** Screens that need the whole phone turn the minimal shell on while they are in front. */
+function setMinimalShellMode(on: boolean) {
+  const mode = on ? 1 : 0
+  minimalShellMode.headerMode.set(withTiming(mode, CHANGE))
+  minimalShellMode.footerMode.set(withTiming(mode, CHANGE))
+}
+
+export const useSetMinimalShellMode = () => setMinimalShellMode

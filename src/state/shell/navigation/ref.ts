@@ -1,0 +1,50 @@
+import {CommonActions, createNavigationContainerRef} from '@react-navigation/native'
+import {IS_GAMES_APP, IS_NATIVE} from '@/env'
+import type {TabRoute} from '../routes/row'
+import {TAB_ROOTS} from '../routes/v1'
+import type {AppParams} from './params'
+
+/** The app's one navigation container, for code that has no screen around it. */
+export const navigationRef = createNavigationContainerRef<AppParams>()
+
+type Args<Name extends keyof AppParams> = undefined extends AppParams[Name]
+  ? [name: Name, params?: AppParams[Name]]
+  : [name: Name, params: AppParams[Name]]
+
+/** Runs at once, or when the navigators are there: a tapped push can be what starts the app. */
+function whenReady(action: () => void) {
+  if (navigationRef.isReady()) return action()
+  const stop = navigationRef.addListener('ready', () => {
+    stop()
+    action()
+  })
+}
+
+/** Opens a screen from anywhere, in the tab that is shown. */
+export function navigate<Name extends keyof AppParams>(...[name, params]: Args<Name>) {
+  whenReady(() => navigationRef.dispatch(CommonActions.navigate(name, params)))
+}
+
+/** Brings the app back to a tab, at its first screen. */
+export function resetToTab(tab: TabRoute) {
+  navigate(tab, {screen: TAB_ROOTS[tab], pop: true})
+}
+
+const START = IS_GAMES_APP ? 'Games' : IS_NATIVE ? 'HomeTab' : 'Home'
+const LONGEST_RESET_MS = 1000
+
+/** Starts the navigators over. Settles once they have. */
+export function reset(): Promise<void> {
+  if (!navigationRef.isReady()) return Promise.resolve()
+  const applied = new Promise<void>(resolve => {
+    const done = () => {
+      stop()
+      clearTimeout(timer)
+      resolve()
+    }
+    const stop = navigationRef.addListener('state', done)
+    const timer = setTimeout(done, LONGEST_RESET_MS)
+  })
+  navigationRef.dispatch(CommonActions.reset({index: 0, routes: [{name: START}]}))
+  return applied
+}

@@ -1,0 +1,116 @@
+import type {NavigationState, PartialState} from '@react-navigation/native'
+import {IS_INTERNAL} from '@/env'
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {WEB_HOST} from '@/lib/constants'
+import type {TabRoute} from './row'
+import {type AnyState, buildStateObject, getCurrentRoute, getTabState, TabState} from './state'
+import {isRoute, type RouteName, routeNames, routeOf} from './table'
+
+/** The main edition's seats, in the order of the bar. */
+export const V1_SEATS = [
+  {key: 'today', tab: 'HomeTab'},
+  {key: 'orders', tab: 'MessagesTab'},
+  {key: 'ask', tab: 'AITab'},
+  {key: 'shop', tab: 'MarketTab'},
+  {key: 'you', tab: 'MyProfileTab'},
+] as const
+
+/** Each tab's first screen. */
+export const V1_TABS = {
+  HomeTab: 'Today',
+  MessagesTab: 'Orders',
+  AITab: 'AskMirvak',
+  MarketTab: 'ShopHome',
+  MyProfileTab: 'MyProfile',
+} as const satisfies {[tab in TabRoute]: RouteName}
+
+/** The same of the layout before the seats. */
+export const OLDER_TABS = {
+  HomeTab: 'Home',
+  MessagesTab: 'Messages',
+  AITab: 'AskMirvak',
+  MarketTab: 'Market',
+  MyProfileTab: 'MyProfile',
+} as const satisfies {[tab in TabRoute]: RouteName}
+
+export const TAB_ROOTS = IS_MIRVAK_V1 ? V1_TABS : OLDER_TABS
+
+const inV1 = (name: RouteName) => [undefined, 'both'].includes(routeOf(name)?.edition)
+
+/** What the main edition opens, and what only its internal builds open besides. */
+export const V1_ROUTES = routeNames.filter(name => inV1(name) && !routeOf(name)?.internal)
+export const V1_INTERNAL = routeNames.filter(name => inV1(name) && routeOf(name)?.internal)
+
+const OWN_SCREENS: string[] = ['Today', 'Orders', 'AskMirvak', 'ShopHome', 'WebLink']
+
+/** What every stack of the main edition can show above its first screen. */
+export const V1_COMMON = V1_ROUTES.filter(name => !OWN_SCREENS.includes(name))
+
+const allowed = new Set<string>([
+  ...V1_ROUTES,
+  ...(IS_INTERNAL ? V1_INTERNAL : []),
+  ...Object.keys(V1_TABS),
+])
+
+export const isV1Route = (name: string) => allowed.has(name)
+
+/** Features ask this before they offer a way to a screen. */
+export const canOpen = (name: string) => !IS_MIRVAK_V1 || isV1Route(name)
+
+const V1_ROOM_TABS: {[room: string]: string[] | undefined} = {
+  'my-availability': [],
+  bookings: ['calendar', 'bookings', 'hours'],
+  orders: ['all'],
+  catalog: ['products', 'services'],
+  money: ['overview'],
+  'store-settings': ['store'],
+}
+
+/** Whether a room of the studio offers one of its inner tabs. */
+export const canOpenTab = (room: string, tab: string) =>
+  !IS_MIRVAK_V1 || (Object.hasOwn(V1_ROOM_TABS, room) && V1_ROOM_TABS[room]!.includes(tab))
+
+/** As `getTabState`, for tabs that begin at a screen of another name. */
+export function v1TabState(state: AnyState | undefined, tab: string): TabState {
+  const root = V1_TABS[`${tab}Tab` as TabRoute]
+  const atRoot =
+    state &&
+    root &&
+    state.routes[state.index ?? 0]?.name === `${tab}Tab` &&
+    getCurrentRoute(state).name === root
+  return atRoot ? TabState.InsideAtRoot : getTabState(state, tab)
+}
+
+/** Whether a row must be reversed to run in the wanted direction on this phone. */
+export const flipRow = (wantedRTL: boolean, currentRTL: boolean) => wantedRTL !== currentRTL
+
+/** The text on a badge: nothing for none. */
+export const seatCount = (n: number) => (n <= 0 ? undefined : n > 99 ? '99+' : String(n))
+
+/** Pages of our own site: the only ones that a link into the app may open in the browser above it. */
+export function isV1WebUrl(url: string): boolean {
+  try {
+    const {protocol, host, username, password} = new URL(url)
+    return protocol === 'https:' && host === WEB_HOST && !username && !password
+  } catch {
+    return false
+  }
+}
+
+/** The site's front page is the app's first seat; the rooms of Home lie behind a door of it. */
+const isFrontPage = (path: string) => /^\/*([?#]|$)/.test(path)
+
+/** What a link opens: its screen in the tab where it belongs, with that tab's first screen below. */
+export function v1StateFromPath(
+  path: string,
+  name: string,
+  params: object,
+): PartialState<NavigationState> {
+  const asked = name === 'Explore' ? 'Home' : name
+  const known = isRoute(asked) && asked !== 'NotFound' && canOpen(asked)
+  const route = known && !isFrontPage(path) ? asked : 'Today'
+  const tab = routeOf(route)?.tab ?? 'HomeTab'
+  const root = V1_TABS[tab]
+  if (route === root) return buildStateObject(tab, root)
+  return buildStateObject(tab, route, params, [{name: root}])
+}

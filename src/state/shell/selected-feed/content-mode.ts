@@ -1,0 +1,27 @@
+import {useQuery} from '@tanstack/react-query'
+import {MIRVAK_API_URL} from '@/env'
+import {STALE} from '@/state/queries'
+
+interface ContentMode {
+  /** "mirvak_only", "open" for the open network alone, or anything else for a mix of both. */
+  mode: string
+}
+
+const OWN_ONLY: ContentMode = {mode: 'mirvak_only'}
+
+export const contentModeQueryKey = ['content-mode']
+
+async function fetchContentMode(): Promise<ContentMode> {
+  const response = await fetch(`${MIRVAK_API_URL}/xrpc/app.mirvak.feed.getContentMode`)
+  return response.ok ? response.json() : OWN_ONLY
+}
+
+export function useContentModeQuery() {
+  return useQuery({
+    queryKey: contentModeQueryKey,
+    queryFn: fetchContentMode,
+    staleTime: STALE.MINUTES.ONE,
+  })
+}
+
+export const useContentMode = () => (useContentModeQuery().data ?? OWN_ONLY).mode

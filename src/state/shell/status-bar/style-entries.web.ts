@@ -1,0 +1,11 @@
+/** A browser has no status bar: the looks that would lie over it, the last on top. */
+export const entries: {icons: 'light' | 'dark'}[] = []
+
+export function pushStatusBarStyle(icons: 'light' | 'dark'): () => void {
+  const entry = {icons}
+  entries.push(entry)
+  return () => {
+    const at = entries.indexOf(entry)
+    if (at >= 0) entries.splice(at, 1)
+  }
+}
