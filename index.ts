@@ -1,4 +1,10 @@
+// It watches everything that loads after it.
+import '@/logger/crash-reports'
+// It must be there before anything that draws.
+import 'react-native-gesture-handler'
 import {registerRootComponent} from 'expo'
+import {LogBox} from 'react-native'
 import App from '@/view/shell/App'
 
+LogBox.ignoreLogs(['Require cycle:'])
 registerRootComponent(App)

@@ -46,10 +46,12 @@ function spread(times: number[]) {
   return {choices: times.length, median: at(0.5), '99 %': at(0.99), longest: at(1 - 1e-9)}
 }
 
-/** What the engine that can be had here lacks beside the phone's: classes, and these two methods. */
+/** What the engine that can be had here lacks beside the phone's, besides classes. */
 const GAPS = `
-  Array.prototype.at ||= function (i) { return this[i < 0 ? this.length + i : i] }
-  Array.prototype.findLast ||= function (test) { return this.filter(test).pop() }
+  if (!Array.prototype.at) Array.prototype.at = function (i) { return this[i < 0 ? this.length + i : i] }
+  if (!Array.prototype.findLast) {
+    Array.prototype.findLast = function (test) { return this.filter(test).pop() }
+  }
 `
 
 /** The same choices on the phone's script engine. */

@@ -28,7 +28,7 @@ function openBrowser() {
 }
 
 /** A sandbox of its own, on free ports, that serves the app. */
-export const openSandbox = () => startSandbox({port: 0, app})
+export const openSandbox = () => startSandbox(app.startsWith('http') ? {port: 0} : {port: 0, app})
 
 export async function closeBrowser() {
   await (await browser)?.close()
@@ -98,12 +98,15 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     [sandbox.settings, JSON.stringify(record)] as const,
   )
   const page = await context.newPage()
+  // The development server must not reload the page in the middle of a flow.
+  await page.routeWebSocket(/\/(hot|message)$/, () => undefined)
   const problems: string[] = []
   page.on('pageerror', error => problems.push(String(error)))
   page.on('console', message => {
     if (message.type() === 'error') problems.push(message.text())
   })
-  await page.goto(`${sandbox.address}/app${path}`)
+  const start = app.startsWith('http') ? app : `${sandbox.address}/app`
+  await page.goto(start + path)
   return {page, problems, close: () => context.close()}
 }
 

@@ -1,15 +1,9 @@
-/** `npm run dev`: the same as `npm start`, but each saved change shows at once. */
+/** `npm run dev`: the app at http://localhost:8081, where each saved change shows at once. */
 import {install, start} from './run.mjs'
 
 await install()
 const children = [
-  start('tsx', [
-    'watch',
-    '--clear-screen=false',
-    'sandbox/main.ts',
-    '--app',
-    'http://localhost:8081',
-  ]),
+  start('tsx', ['watch', '--clear-screen=false', 'sandbox/main.ts']),
   start('expo', ['start', '--web', '--port', '8081']),
 ]
 const stop = () => {

@@ -23,6 +23,7 @@ type Phone = [
   typeof import('./random'),
   typeof import('./referrer'),
   typeof import('./safe-area'),
+  typeof import('./scroll-touches'),
   typeof import('./secret-store'),
   typeof import('./share-sheet'),
   typeof import('./uncaught-errors'),
@@ -46,6 +47,7 @@ type Browser = [
   typeof import('./random.web'),
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
+  typeof import('./scroll-touches.web'),
   typeof import('./secret-store.web'),
   typeof import('./share-sheet.web'),
   typeof import('./uncaught-errors.web'),
@@ -57,7 +59,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(21 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(22 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -56,9 +56,10 @@ export function useProgressGuideControls() {
   const queryClient = useQueryClient()
 
   const switchTo = async (guide: ProgressGuideName | undefined) => {
+    const change = setActiveProgressGuide(guide && {guide})
     account.remove(countsPath(agent.did))
     try {
-      await agent.updatePreferences(setActiveProgressGuide(guide && {guide}))
+      await agent.updatePreferences(change)
       await invalidatePreferences(queryClient)
     } catch (error) {
       logger.warn('progress guide: it could not be changed', {safeMessage: String(error)})

@@ -12,7 +12,7 @@ import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {SheetBodyContext} from './context'
-import type {BottomSheetSnapPoint} from './snap'
+import {BottomSheetSnapPoint} from './snap'
 import {useSheetMotion} from './useSheetMotion'
 
 export {BottomSheetOutlet, BottomSheetPortalProvider, BottomSheetProvider} from './host'
@@ -75,6 +75,7 @@ export function BottomSheet({
   const sky = insets.top + SKY
   const full = window.height - sky - keyboard
   const wanted = fills && !preventExpansion ? window.height * HALF : content
+  const [point, setPoint] = useState(BottomSheetSnapPoint.Hidden)
   const {pan, top, shown, below, scrolled, dragging, grow} = useSheetMotion({
     window: window.height,
     sky,
@@ -85,7 +86,10 @@ export function BottomSheet({
     full,
     canGrow: !preventExpansion,
     canLeave: !preventDismiss,
-    onSnap,
+    onSnap(to) {
+      setPoint(to)
+      onSnap(to)
+    },
     onPushedAway: onDismiss,
     onGone,
   })
@@ -151,7 +155,17 @@ export function BottomSheet({
             ]}
           >
             <SheetBodyContext.Provider
-              value={{pan, scrolled, dragging, below, fill: register, grow, bottomInset, ground}}
+              value={{
+                pan,
+                scrolled,
+                dragging,
+                below,
+                fill: register,
+                canGrow: !preventExpansion && point === BottomSheetSnapPoint.Partial,
+                grow,
+                bottomInset,
+                ground,
+              }}
             >
               <InSurface.Provider value={scheme === 'dark'}>{children}</InSurface.Provider>
             </SheetBodyContext.Provider>

@@ -13,6 +13,8 @@ export interface SheetBody {
   below: SharedValue<number>
   /** A body that fills whatever height it gets, as lists do, asks for a sheet that is not sized by it. */
   fill(): () => void
+  /** Whether the sheet can still be pulled up. */
+  canGrow: boolean
   /** Opens the sheet fully, for a body that is scrolled by other means than a drag. */
   grow(): void
   /** Set where the sheet itself keeps the space under its content. */
@@ -26,6 +28,7 @@ export const SheetBodyContext = createContext<SheetBody>({
   dragging: makeMutable(false),
   below: makeMutable(0),
   fill: () => () => {},
+  canGrow: false,
   grow() {},
 })
 SheetBodyContext.displayName = 'SheetBodyContext'

@@ -8,6 +8,7 @@ import Animated, {
   useAnimatedRef,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useSpareDrags} from '@/platform/scroll-touches'
 import {SheetBodyContext} from './context'
 
 type Scroller = AnimatedRef<ScrollViewInstance>
@@ -19,7 +20,8 @@ type Props = Omit<ComponentProps<typeof Animated.ScrollView>, 'ref'> & {
 
 /** A scroll view under whose finger the sheet can start to move, and that can scroll on when it stops. */
 export function SheetScrollView({scroller, ref, ...rest}: Props) {
-  const {pan} = useContext(SheetBodyContext)
+  const {pan, canGrow} = useContext(SheetBodyContext)
+  useSpareDrags(scroller, canGrow)
   const scroll = useNativeGesture({
     simultaneousWith: pan,
     disallowInterruption: true,

@@ -61,7 +61,8 @@ export function useSheetMotion({
   const scrolled = useSharedValue(0)
   const dragging = useSharedValue(false)
   const start = useSharedValue({x: 0, y: 0, onGrip: false})
-  const point = useSharedValue(BottomSheetSnapPoint.Hidden)
+  /** The user has pulled it up. The keyboard, too, can leave no more than the full height. */
+  const grown = useSharedValue(false)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
 
   /** The sheet's upper edge. The keyboard raises the sheet, but not above the room that there is. */
@@ -78,19 +79,15 @@ export function useSheetMotion({
     return Math.max(0, now.full - Math.max(pulled.get(), now.rest))
   })
 
-  const snap = (to: BottomSheetSnapPoint) => {
-    point.set(to)
-    onSnap(to)
-  }
-  const snapped = useEffectEvent(snap)
+  const snapped = useEffectEvent(onSnap)
   useEffect(() => held.set(locked), [locked, held])
   useEffect(() => {
     stops.set({rest, full, canGrow, canLeave})
     if (!ready || leaving) return
-    const grown = full <= rest || (canGrow && point.get() === BottomSheetSnapPoint.Full)
-    pulled.set(withSpring(grown ? full : rest, spring()))
-    snapped(grown ? BottomSheetSnapPoint.Full : BottomSheetSnapPoint.Partial)
-  }, [ready, leaving, rest, full, canGrow, canLeave, stops, pulled, point])
+    const isFull = full <= rest || (canGrow && grown.get())
+    pulled.set(withSpring(isFull ? full : rest, spring()))
+    snapped(isFull ? BottomSheetSnapPoint.Full : BottomSheetSnapPoint.Partial)
+  }, [ready, leaving, rest, full, canGrow, canLeave, stops, pulled, grown])
 
   const gone = useEffectEvent(onGone)
   useEffect(() => {
@@ -146,13 +143,10 @@ export function useSheetMotion({
         scheduleOnRN(onPushedAway)
         return
       }
-      pulled.set(
-        withSpring(
-          to === BottomSheetSnapPoint.Full ? now.full : now.rest,
-          spring(-event.velocityY),
-        ),
-      )
-      scheduleOnRN(snap, to)
+      const isFull = to === BottomSheetSnapPoint.Full
+      grown.set(isFull && now.full > now.rest)
+      pulled.set(withSpring(isFull ? now.full : now.rest, spring(-event.velocityY)))
+      scheduleOnRN(onSnap, to)
     },
     onFinalize: () => {
       'worklet'
@@ -161,9 +155,10 @@ export function useSheetMotion({
   })
 
   const grow = () => {
-    if (!canGrow || point.get() !== BottomSheetSnapPoint.Partial) return
+    if (!canGrow || grown.get() || full <= rest) return
+    grown.set(true)
     pulled.set(withSpring(full, spring()))
-    snap(BottomSheetSnapPoint.Full)
+    onSnap(BottomSheetSnapPoint.Full)
   }
 
   return {pan, top, shown, below, scrolled, dragging, grow}

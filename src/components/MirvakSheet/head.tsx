@@ -15,6 +15,7 @@ import type {SheetAction} from './page'
 
 const ROOM = (SHEET.HEAD_H - SHEET.CLOSE) / 2 + 2
 const BAND = SHEET.HEAD_H - 20
+const EDGE = {at: SHEET.HEAD_H - 6, line: StyleSheet.hairlineWidth}
 
 interface WayOutProps {
   onBack?: () => void
@@ -27,9 +28,11 @@ export function SheetCardHead({
   action,
   ...wayOut
 }: WayOutProps & {title: string; action: SheetAction | null}) {
+  // What lies in a game room is too bright to shine through a head.
+  const dusk = useContext(ToneContext) === 'dusk'
   return (
     <View style={styles.head}>
-      <SheetTopFall />
+      {dusk ? <SheetSolidHead edge={EDGE} /> : <SheetTopFall />}
       <SheetName title={title} />
       <SheetWayOut {...wayOut} />
       {action && <SheetActionSeat act={action} />}

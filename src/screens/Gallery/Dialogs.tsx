@@ -105,7 +105,13 @@ function Form() {
           <Dialog.Header
             style={a.pt_xl}
             renderLeft={() => (
-              <Button label={t`Cancel`} size="small" variant="ghost" color="primary" onPress={leave}>
+              <Button
+                label={t`Cancel`}
+                size="small"
+                variant="ghost"
+                color="primary"
+                onPress={leave}
+              >
                 <ButtonText>{t`Cancel`}</ButtonText>
               </Button>
             )}

@@ -6,6 +6,7 @@ import * as Toast from '@/components/Toast'
 import * as LegacyToast from '@/components/Toast/legacy'
 import {atoms as a} from '@/components/theme'
 
+const ACTION = 'Action'
 const LONG =
   'This is a longer message to test how the toast handles multiple lines of text content.'
 
@@ -31,8 +32,8 @@ const withAction = (text: string): ReactElement => (
   <Toast.Outer>
     <Toast.Icon icon={Globe} />
     <Toast.Text>{text}</Toast.Text>
-    <Toast.Action label="Action" onPress={() => {}}>
-      Action
+    <Toast.Action label={ACTION} onPress={() => {}}>
+      {ACTION}
     </Toast.Action>
   </Toast.Outer>
 )

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, View} from 'react-native'
-import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {Pressable, View, type ViewStyle} from 'react-native'
+import Animated, {type AnimatedStyle, useAnimatedStyle} from 'react-native-reanimated'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {TopGround} from '@/components/grounds/grounds'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
@@ -15,6 +15,8 @@ import {type HomeRoomKey, homeRoom} from '@/state/shell/home-rooms/rooms'
 export const HOME_HEADER_HEIGHT = 54
 
 interface Props {
+  /** The colour behind it, which follows the pager. */
+  ground: AnimatedStyle<ViewStyle>
   rooms: HomeRoomKey[]
   current: HomeRoomKey
   onPick: (room: HomeRoomKey) => void
@@ -22,7 +24,7 @@ interface Props {
 }
 
 /** The way back, the pinned rooms and the search, over the pages. It slides away as a page scrolls. */
-export function HomeHeader({rooms, current, onPick, onSearch}: Props) {
+export function HomeHeader({ground, rooms, current, onPick, onSearch}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const rtl = useKitRTL()
@@ -31,20 +33,22 @@ export function HomeHeader({rooms, current, onPick, onSearch}: Props) {
   const {headerHeight} = useShellLayout()
   const {headerMode} = useMinimalShellMode()
   const slid = useAnimatedStyle(() => ({
-    opacity: 1 - headerMode.get(),
     transform: [{translateY: -headerMode.get() * headerHeight.get()}],
   }))
+  const inItsPlace = useAnimatedStyle(() => ({opacity: headerMode.get()}))
   return (
     <View style={[a.absolute, a.top_0, a.left_0, a.right_0, {pointerEvents: 'box-none'}]}>
-      <TopGround height={top + HOME_HEADER_HEIGHT} />
+      <Animated.View style={inItsPlace}>
+        <TopGround height={top} />
+      </Animated.View>
       <Animated.View
         onLayout={({nativeEvent}) => headerHeight.set(nativeEvent.layout.height)}
-        style={[row, a.align_center, a.px_lg, a.gap_sm, {paddingTop: top}, slid]}
+        style={[row, a.align_center, a.px_lg, a.gap_xs, {paddingTop: top}, ground, slid]}
       >
         <Layout.Header.BackButton />
         <View
           role="tablist"
-          style={[row, a.flex_1, a.align_center, a.gap_lg, {height: HOME_HEADER_HEIGHT}]}
+          style={[row, a.flex_1, a.align_center, a.gap_md, {height: HOME_HEADER_HEIGHT}]}
         >
           {rooms.map(room => {
             const selected = room === current
@@ -54,6 +58,7 @@ export function HomeHeader({rooms, current, onPick, onSearch}: Props) {
                 role="tab"
                 aria-selected={selected}
                 hitSlop={10}
+                style={a.flex_shrink}
                 onPress={() => onPick(room)}
               >
                 <Text

@@ -1,17 +1,17 @@
 import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {View} from 'react-native'
-import {useSharedValue} from 'react-native-reanimated'
+import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
 import {Loader} from '@/components/Loader/Loader'
-import {atoms as a, ThemeProvider, themes, useTheme} from '@/components/theme'
+import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSession} from '@/state/session'
 import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/shell/home-rooms/pager'
 import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/shell/home-rooms/rooms'
+import {towardsWatch, watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {HOME_HEADER_HEIGHT, HomeHeader} from './HomeHeader'
 import {PageShell} from './PageShell'
-import {roomPage} from './pages'
+import {ROOM_PAGES} from './pages'
 import {QuietPage} from './QuietPage'
 import {RoomPager, type RoomPagerHandle} from './RoomPager'
 
@@ -37,6 +37,14 @@ export function HomeScreenReady({asked}: Props) {
   const navigation = useNavigation()
   const theme = useRoomTheme(room)
   const progress = useReportedPager(rooms, page, room === 'watch')
+  const watch = rooms.indexOf('watch')
+  const {backgroundColor} = useTheme().atoms.bg
+  const ground = useAnimatedStyle(() => ({
+    backgroundColor: towardsWatch(
+      backgroundColor,
+      watch < 0 ? 0 : watchWeight(progress.get(), watch),
+    ),
+  }))
 
   const show = (key: string) => {
     setMoved(true)
@@ -48,7 +56,7 @@ export function HomeScreenReady({asked}: Props) {
   }, [asked])
 
   return (
-    <View testID="HomeScreen" style={[a.flex_1, themes[theme].atoms.bg]}>
+    <Animated.View testID="HomeScreen" style={[a.flex_1, ground]}>
       <RoomPager
         ref={pager}
         page={page}
@@ -61,13 +69,14 @@ export function HomeScreenReady({asked}: Props) {
       />
       <ThemeProvider theme={theme}>
         <HomeHeader
+          ground={ground}
           rooms={rooms}
           current={room}
           onPick={show}
           onSearch={() => navigation.navigate('Search')}
         />
       </ThemeProvider>
-    </View>
+    </Animated.View>
   )
 }
 
@@ -109,7 +118,7 @@ function useRoomTheme(room: HomeRoomKey) {
 
 function RoomSheet({room, active}: {room: HomeRoomKey; active: boolean}) {
   const {top} = useSafeAreaInsets()
-  const Page = roomPage(room)
+  const Page = ROOM_PAGES[room]
   return (
     <ThemeProvider theme={useRoomTheme(room)}>
       <PageShell>

@@ -1,4 +1,4 @@
-import {type ComponentType, type LazyExoticComponent, lazy} from 'react'
+import type {ComponentType, LazyExoticComponent} from 'react'
 import type {HomeRoomKey} from '@/state/shell/home-rooms/rooms'
 
 export interface RoomPageProps {
@@ -8,13 +8,7 @@ export interface RoomPageProps {
   headerHeight: number
 }
 
-type LoadPage = () => Promise<{default: ComponentType<RoomPageProps>}>
+type RoomPage = LazyExoticComponent<ComponentType<RoomPageProps>>
 
-const pages = new Map<HomeRoomKey, LazyExoticComponent<ComponentType<RoomPageProps>>>()
-
-/** A feature gives a room of Home its page, which is loaded when the room is first opened. */
-export function registerRoomPage(room: HomeRoomKey, load: LoadPage) {
-  pages.set(room, lazy(load))
-}
-
-export const roomPage = (room: HomeRoomKey) => pages.get(room)
+/** The rooms' pages, each `lazy(() => import(…))`. A room that is not listed says what it is for. */
+export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {}

@@ -2,7 +2,7 @@ import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {IS_DEV} from '@/env'
 import {invalidatePreferences} from '@/state/queries/preferences/query'
 import {useAgent, useSession} from '@/state/session'
-import {account} from '@/storage'
+import {account, useStorage} from '@/storage'
 
 const HOUR = 60 * 60 * 1000
 /** A birth date stands for this long before it can be changed again. */
@@ -20,8 +20,8 @@ export function hasSnoozedBirthdateUpdateForDid(did: string): boolean {
 
 export function useIsBirthdateUpdateAllowed(): boolean {
   const did = useSession().currentAccount?.did
+  const [changedAt] = useStorage<string>(account, changedAtPath(did ?? 'pwi'))
   if (!did) return false
-  const changedAt = account.get<string>(changedAtPath(did))
   return !changedAt || Date.now() - Date.parse(changedAt) >= CHANGE_AFTER
 }
 

@@ -22,7 +22,7 @@ const getWaitingBookings = async () =>
     ),
   )
 
-async function gather() {
+export async function gatherNeedsYou() {
   const [bookings, ...orders] = await Promise.all([
     getWaitingBookings(),
     ...['pending', 'paid', 'confirmed'].map(getSellerOrders),
@@ -34,7 +34,7 @@ async function gather() {
 export const useNeedsYou = () =>
   useQuery({
     queryKey: ['needs-you'],
-    queryFn: gather,
+    queryFn: gatherNeedsYou,
     enabled: useSession().hasSession,
     staleTime: STALE.MINUTES.ONE,
     refetchOnWindowFocus: true,

@@ -24,10 +24,7 @@ export function useNavigationDeduped(): Deduped {
   return useMemo(() => {
     const call = (name: keyof Deduped) => navigation[name] as (...args: unknown[]) => unknown
     return Object.fromEntries([
-      ...MOVES.map(name => [
-        name,
-        (...args: unknown[]) => dedupe(() => void call(name)(...args)),
-      ]),
+      ...MOVES.map(name => [name, (...args: unknown[]) => dedupe(() => void call(name)(...args))]),
       ...ANSWERS.map(name => [name, (...args: unknown[]) => call(name)(...args)]),
     ]) as unknown as Deduped
   }, [navigation, dedupe])

@@ -3,7 +3,7 @@ import type {MessageDescriptor} from '@lingui/core'
 /** The five tabs, named alike in every layout. */
 export type TabRoute = 'HomeTab' | 'MessagesTab' | 'AITab' | 'MarketTab' | 'MyProfileTab'
 
-export interface Row<Params = object | undefined> {
+export interface Row<Params = unknown> {
   title: MessageDescriptor
   /** The address within the app, such as "/profile/:name". The first is the one that is given out. */
   path?: string | string[]

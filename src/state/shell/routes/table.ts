@@ -6,12 +6,8 @@ type Named = {name: string}
 type Kept = {name: string; rkey: string}
 type Hub<Tab extends string> = {tab?: Tab; projectId?: string}
 
-/**
- * Every screen that can be opened by name: its title, its address, its parameters and who may open it.
- * Navigators, links and gates read this table; `view/shell/screens.ts` gives each name its screen.
- */
-export const ROUTES = {
-  // The first screens of the five tabs
+/** The first screens of the five tabs. */
+const seats = {
   Today: own(msg`Today`),
   Orders: own(msg`Orders`, {tab: 'MessagesTab', path: '/orders'}),
   AskMirvak: page<{conversation?: string} | undefined>(msg`Ask`, {tab: 'AITab', path: '/ask'}),
@@ -23,8 +19,9 @@ export const ROUTES = {
     tab: 'MyProfileTab',
     path: '/me',
   }),
+}
 
-  // The shell's own
+const shell = {
   Home: page<{room?: string} | undefined>(msg`Home`, {path: ['/', '/home']}),
   NotFound: page(msg`Page not found`),
   WebLink: page<{url?: string} | undefined>(msg`Opening a page`, {
@@ -33,8 +30,9 @@ export const ROUTES = {
   }),
   Start: open<Kept>(msg`Starter pack`, {edition: 'older'}),
   Explore: page(msg`Explore`, {edition: 'older', path: '/explore'}),
+}
 
-  // People
+const people = {
   Profile: page<Named & {hideBackButton?: boolean}>(msg`Profile`, {
     edition: 'both',
     path: '/profile/:name',
@@ -63,8 +61,9 @@ export const ROUTES = {
   }),
   FindContactsFlow: own(msg`Find friends`, {tab: 'MyProfileTab'}),
   CloseFriends: own(msg`Close friends`, {tab: 'MyProfileTab'}),
+}
 
-  // Posts
+const posts = {
   PostThread: page<Kept & {fromHome?: boolean}>(msg`Post`, {
     path: '/profile/:name/post/:rkey',
     sample: {name: 'amina.mirvak.test', rkey: '1'},
@@ -73,8 +72,9 @@ export const ROUTES = {
   PostRepostedBy: page<Kept>(msg`Reposted by`, {path: '/profile/:name/post/:rkey/reposted-by'}),
   PostQuotes: page<Kept>(msg`Quotes`, {path: '/profile/:name/post/:rkey/quotes'}),
   Bookmarks: own(msg`Saved posts`, {path: '/saved'}),
+}
 
-  // Feeds, lists and packs
+const feeds = {
   Feeds: page(msg`Feeds`, {path: '/feeds'}),
   SavedFeeds: own(msg`Your feeds`, {path: '/feeds/saved'}),
   ProfileFeed: page<Kept & {feedCacheKey?: string}>(msg`Feed`, {
@@ -90,8 +90,9 @@ export const ROUTES = {
   StarterPackWizard: own<
     {fromDialog?: boolean; targetDid?: string; rkey?: string; onSuccess?: () => void} | undefined
   >(msg`Make a starter pack`),
+}
 
-  // Search
+const search = {
   Search: page<{q?: string; autoFocus?: boolean; tab?: string} | undefined>(msg`Search`, {
     path: '/search',
     sample: {q: 'tea'},
@@ -101,8 +102,9 @@ export const ROUTES = {
     sample: {q: 'tea'},
   }),
   Topic: page<{topic: string}>(msg`Topic`, {path: '/topic/:topic', sample: {topic: 'Rabat'}}),
+}
 
-  // Messages and notifications
+const messages = {
   Messages: own<{pushToConversation?: string} | undefined>(msg`Messages`, {
     tab: 'MessagesTab',
     path: '/messages',
@@ -138,8 +140,9 @@ export const ROUTES = {
     tab: 'AITab',
     path: '/ask/activity',
   }),
+}
 
-  // Films, stories and live
+const films = {
   Watch: page(msg`Watch`, {path: '/watch'}),
   VideoFeed: page<{
     type: string
@@ -203,8 +206,9 @@ export const ROUTES = {
   LiveBroadcast: own<
     {game?: string; inviteTo?: Invited; title?: string; at?: number | string} | undefined
   >(msg`Go live`, {edition: 'both'}),
+}
 
-  // Buying
+const buying = {
   Shop: page(msg`Marketplace`, {path: '/shop'}),
   Market: page(msg`Market`, {path: '/market'}),
   ProductDetail: open<{
@@ -235,8 +239,9 @@ export const ROUTES = {
   MySubscriptions: own(msg`Your subscriptions`, {path: '/subscriptions'}),
   SavedAddresses: own(msg`Your addresses`, {tab: 'MyProfileTab'}),
   Courier: own(msg`Courier`),
+}
 
-  // Bookings
+const bookings = {
   BookService: open<{serviceId: string}>(msg`Book`, {
     path: '/service/:serviceId/book',
     sample: {serviceId: 'sample'},
@@ -252,8 +257,9 @@ export const ROUTES = {
   }),
   MyQuotes: own<{id?: string} | undefined>(msg`Your quotes`, {tab: 'MessagesTab', path: '/quotes'}),
   SellerQuotes: own(msg`Quotes to answer`, {tab: 'MessagesTab'}),
+}
 
-  // Selling: orders and money
+const sales = {
   SaleDetail: own<{orderId: string; bookingId?: string}>(msg`Sale`, {
     tab: 'MessagesTab',
     sample: {orderId: 'sample'},
@@ -281,8 +287,9 @@ export const ROUTES = {
   AffiliateEarnings: own(msg`Your commissions`, {tab: 'MarketTab'}),
   AffiliateApplications: own(msg`Partners`, {tab: 'MarketTab'}),
   AffiliateMarketplace: own(msg`Earn by sharing`, {tab: 'MarketTab'}),
+}
 
-  // Selling: what is on offer
+const catalogue = {
   ProductsHub: own<Hub<'products' | 'services'> | undefined>(msg`Catalogue`, {tab: 'MarketTab'}),
   Products: own(msg`Products`, {tab: 'MarketTab'}),
   EditProduct: own<{productId: string}>(msg`Edit product`, {
@@ -314,8 +321,9 @@ export const ROUTES = {
     tab: 'MarketTab',
   }),
   MyAvailability: own(msg`Your hours`, {tab: 'MarketTab'}),
+}
 
-  // Selling: the business
+const business = {
   StudioHome: own(msg`Studio`, {tab: 'MarketTab'}),
   StudioWorkspace: own<
     | {
@@ -353,8 +361,9 @@ export const ROUTES = {
     tab: 'MarketTab',
     sample: {channelId: 'sample'},
   }),
+}
 
-  // Selling: the storefront
+const storefront = {
   StoreSettings: own(msg`Store settings`, {tab: 'MarketTab'}),
   StoreSettingsHub: own<Hub<'store' | 'delivery'> | undefined>(msg`Store settings`, {
     tab: 'MarketTab',
@@ -375,8 +384,9 @@ export const ROUTES = {
   VerificationRequest: own(msg`Ask for the badge`, {tab: 'MarketTab'}),
   VerificationStatus: own(msg`Badge`, {tab: 'MarketTab'}),
   Distribution: own(msg`Distribution`, {tab: 'MarketTab'}),
+}
 
-  // Library
+const library = {
   Library: page(msg`Library`, {path: '/library'}),
   LibraryBrowse: page(msg`Browse books`, {path: '/library/browse'}),
   LibraryTopic: page<{slug: string}>(msg`Books`, {
@@ -394,8 +404,9 @@ export const ROUTES = {
   }),
   LibrarySaved: own(msg`Your shelf`, {path: '/library/saved'}),
   LibraryProfile: own(msg`Your reading`, {path: '/library/me'}),
+}
 
-  // Settings
+const settings = {
   Settings: own(msg`Settings`, {tab: 'MyProfileTab', path: '/settings'}),
   AccountSettings: own(msg`Account`, {tab: 'MyProfileTab', path: '/settings/account'}),
   PrivacySettings: own(msg`Privacy and security`, {tab: 'MyProfileTab', path: '/settings/privacy'}),
@@ -443,8 +454,9 @@ export const ROUTES = {
   RepostsOnRepostsNotificationSettings: own(msg`Reposts of your reposts`, {tab: 'MyProfileTab'}),
   ActivityNotificationSettings: own(msg`Activity from others`, {tab: 'MyProfileTab'}),
   MiscellaneousNotificationSettings: own(msg`Everything else`, {tab: 'MyProfileTab'}),
+}
 
-  // Moderation
+const moderation = {
   Moderation: own(msg`Moderation`, {tab: 'MyProfileTab', path: '/moderation'}),
   ModerationBlockedAccounts: own(msg`Blocked accounts`, {
     tab: 'MyProfileTab',
@@ -458,8 +470,9 @@ export const ROUTES = {
     tab: 'MyProfileTab',
     path: '/moderation/modlists',
   }),
+}
 
-  // Games
+const games = {
   Games: open(msg`Games`, {edition: 'games', path: '/games'}),
   Voz: open(msg`Voz`, {edition: 'games', path: '/games/voz'}),
   SigTable: own<
@@ -493,12 +506,63 @@ export const ROUTES = {
   }),
   GamesLeaderboard: own(msg`Leaderboard`, {edition: 'games', path: '/games/leaderboard'}),
   GamesStore: open(msg`Games shop`, {edition: 'games', path: '/games/store'}),
+}
 
-  // For whoever builds the app
+/** For whoever builds the app. */
+const internal = {
   RouteList: page(msg`Every screen`, {internal: true, path: '/internal/screens'}),
   Gallery: page(msg`Design system`, {internal: true, path: '/internal/gallery'}),
   DebugMod: page(msg`Moderation sandbox`, {internal: true, path: '/internal/moderation'}),
-} satisfies {[name: string]: Row<any>}
+}
+
+/** The screens by what they are about. */
+export const SECTIONS = {
+  seats,
+  shell,
+  people,
+  posts,
+  feeds,
+  search,
+  messages,
+  films,
+  buying,
+  bookings,
+  sales,
+  catalogue,
+  business,
+  storefront,
+  library,
+  settings,
+  moderation,
+  games,
+  internal,
+} satisfies {[section: string]: {[name: string]: Row}}
+
+/**
+ * Every screen that can be opened by name: its title, its address, its parameters and who may open it.
+ * Navigators, links and gates read this table; `view/shell/screens.ts` gives each name its screen.
+ */
+export const ROUTES = {
+  ...seats,
+  ...shell,
+  ...people,
+  ...posts,
+  ...feeds,
+  ...search,
+  ...messages,
+  ...films,
+  ...buying,
+  ...bookings,
+  ...sales,
+  ...catalogue,
+  ...business,
+  ...storefront,
+  ...library,
+  ...settings,
+  ...moderation,
+  ...games,
+  ...internal,
+}
 
 export type RouteName = keyof typeof ROUTES
 
@@ -507,7 +571,7 @@ type ParamsOf<R> = R extends Row<infer Params> ? Params : never
 /** What each screen is opened with. Any of them can come from an island of the spine. */
 export type RouteParams = {[Name in RouteName]: ParamsOf<(typeof ROUTES)[Name]>}
 
-const rows: {[name: string]: Row<any> | undefined} = ROUTES
+const rows: {[name: string]: Row | undefined} = ROUTES
 
 export const isRoute = (name: string): name is RouteName => Object.hasOwn(ROUTES, name)
 export const routeOf = (name: string) => (isRoute(name) ? rows[name] : undefined)

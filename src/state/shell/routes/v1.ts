@@ -41,10 +41,10 @@ const inV1 = (name: RouteName) => [undefined, 'both'].includes(routeOf(name)?.ed
 export const V1_ROUTES = routeNames.filter(name => inV1(name) && !routeOf(name)?.internal)
 export const V1_INTERNAL = routeNames.filter(name => inV1(name) && routeOf(name)?.internal)
 
-const OWN_SCREENS: string[] = ['Today', 'Orders', 'AskMirvak', 'ShopHome', 'WebLink']
+const ownScreens: string[] = [...Object.values(V1_TABS), 'WebLink']
 
 /** What every stack of the main edition can show above its first screen. */
-export const V1_COMMON = V1_ROUTES.filter(name => !OWN_SCREENS.includes(name))
+export const V1_COMMON = V1_ROUTES.filter(name => !ownScreens.includes(name))
 
 const allowed = new Set<string>([
   ...V1_ROUTES,

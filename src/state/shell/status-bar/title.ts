@@ -2,8 +2,8 @@ import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {createStore} from '@/base/store'
 
-/** How many social notifications wait, as it is shown ("", "7", "30+"). Their feed keeps it current. */
-export const unreadText = createStore('')
+/** What waits to be read. The notification feeds keep it current: `social` as it is shown ("7", "30+"). */
+export const unread = createStore({social: '', own: 0})
 
 export const zudiTitle = (title: string, count?: string) =>
   `${count ? `(${count}) ` : ''}${title} — Mirvak`
@@ -11,7 +11,7 @@ export const zudiTitle = (title: string, count?: string) =>
 /** Names the screen. An empty title leaves it as it is. */
 export function useSetTitle(title?: string) {
   const navigation = useNavigation()
-  const count = unreadText.useValue()
+  const count = unread.useValue(({social}) => social)
   useEffect(() => {
     if (title) navigation.setOptions({title: zudiTitle(title, count)})
   }, [title, navigation, count])

@@ -1,0 +1,141 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {Pressable, ScrollView, useWindowDimensions, View} from 'react-native'
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {atoms as a, ThemeProvider, useAlf} from '@/components/theme'
+import {onBackButton} from '@/platform/back-button'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {ClonePlace} from './clone'
+import {MenuContext, useContextMenuContext} from './context'
+import {GAP, placeList, type Rect} from './hover'
+import {MenuPortal} from './overlay'
+
+interface Props {
+  /** The side of the pressed control that the list keeps to; by itself the nearer one. */
+  align?: 'left' | 'right'
+  children?: ReactNode
+}
+
+/** The list of actions, drawn above everything while the menu is open. */
+export function Outer(props: Props) {
+  const menu = useContextMenuContext()
+  const {themeName} = useAlf()
+  if (menu.phase === 'closed' || !menu.measurement) return null
+  return (
+    <MenuPortal>
+      <ThemeProvider theme={themeName}>
+        <MenuContext.Provider value={menu}>
+          <Opened {...props} measurement={menu.measurement} />
+        </MenuContext.Provider>
+      </ThemeProvider>
+    </MenuPortal>
+  )
+}
+
+const WIDTH = 250
+
+function Opened({align, children, measurement}: Props & {measurement: Rect}) {
+  const {t} = useLingui()
+  const {phase, gone, control, clone, label, offset, edge} = useContextMenuContext()
+  const {themeName, theme} = useAlf()
+  const window = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const [height, setHeight] = useState(0)
+  const place = placeList(measurement, height, {height: window.height, ...insets})
+  const onRight = measurement.x + measurement.width / 2 > window.width / 2
+  const wished =
+    (align ?? (onRight ? 'right' : 'left')) === 'left'
+      ? measurement.x
+      : measurement.x + measurement.width - WIDTH
+  const left = Math.max(GAP, Math.min(window.width - WIDTH - GAP, wished))
+
+  const animation = useSharedValue(0)
+  const translation = useSharedValue(0)
+  useEffect(() => {
+    translation.set(place.translation)
+    offset.set(place.top)
+    edge.set(left)
+  }, [place.translation, place.top, left, translation, offset, edge])
+
+  const over = useEffectEvent(gone)
+  const leaving = phase === 'leaving'
+  const isMeasured = height > 0
+  useEffect(() => {
+    const end = () => over()
+    if (!leaving) {
+      if (isMeasured) animation.set(withSpring(1, {stiffness: 420, damping: 34}))
+      return
+    }
+    animation.set(
+      withTiming(0, {duration: 140}, finished => {
+        if (finished) scheduleOnRN(end)
+      }),
+    )
+  }, [leaving, isMeasured, animation])
+
+  const close = useEffectEvent(() => control.close())
+  useEffect(() => {
+    if (leaving) return
+    return onBackButton(() => {
+      close()
+      return true
+    })
+  }, [leaving])
+
+  const scrim = useAnimatedStyle(() => ({opacity: Math.min(1, animation.get())}))
+  const coming = useAnimatedStyle(() => ({
+    opacity: Math.min(1, animation.get() * 1.5),
+    transform: [{scale: 0.85 + 0.15 * animation.get()}],
+  }))
+  return (
+    <View style={[a.absolute, a.inset_0, a.z_50, leaving && a.pointer_events_none]}>
+      <Animated.View style={[a.absolute, a.inset_0, scrim]}>
+        <Pressable
+          accessibilityLabel={t`Close the menu`}
+          onPress={() => control.close()}
+          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${themeName === 'light' ? 0.36 : 0.6})`}]}
+        />
+      </Animated.View>
+      <ClonePlace translation={translation} animation={animation} measurement={measurement}>
+        {clone}
+      </ClonePlace>
+      <Animated.View
+        role="menu"
+        accessibilityLabel={label}
+        accessibilityViewIsModal
+        onLayout={event => setHeight(event.nativeEvent.layout.height)}
+        style={[
+          a.absolute,
+          a.z_20,
+          a.overflow_hidden,
+          theme.atoms.shadow_sm,
+          {
+            left,
+            top: place.top,
+            width: WIDTH,
+            maxHeight: window.height - insets.top - insets.bottom - 2 * GAP,
+            borderRadius: 18,
+            backgroundColor: SHEET_INKS[themeName].plain.ground,
+            transformOrigin: onRight ? 'top right' : 'top left',
+          },
+          coming,
+        ]}
+      >
+        <ScrollView
+          bounces={false}
+          scrollEventThrottle={16}
+          onScroll={event => offset.set(place.top - event.nativeEvent.contentOffset.y)}
+        >
+          {children}
+        </ScrollView>
+      </Animated.View>
+    </View>
+  )
+}

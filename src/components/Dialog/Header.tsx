@@ -1,0 +1,74 @@
+import {type ReactNode, useContext} from 'react'
+import {
+  type LayoutChangeEvent,
+  type StyleProp,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import {SheetBodyContext} from '@/components/BottomSheet/context'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  /** What stands before the title, and after it, in reading order. */
+  renderLeft?: () => ReactNode
+  renderRight?: () => ReactNode
+  children?: ReactNode
+  style?: StyleProp<ViewStyle>
+  onLayout?: (event: LayoutChangeEvent) => void
+}
+
+export function Header({renderLeft, renderRight, children, style, onLayout}: Props) {
+  const {atoms} = useTheme()
+  const {ground} = useContext(SheetBodyContext)
+  const rtl = useKitRTL()
+  const [left, right] = rtl ? [renderRight, renderLeft] : [renderLeft, renderRight]
+  return (
+    <View
+      onLayout={onLayout}
+      style={[
+        a.sticky,
+        a.top_0,
+        a.relative,
+        a.w_full,
+        a.flex_row,
+        a.align_center,
+        a.justify_center,
+        a.py_sm,
+        a.border_b,
+        atoms.border_contrast_medium,
+        atoms.bg,
+        ground !== undefined && {backgroundColor: ground},
+        {
+          minHeight: 50,
+          borderTopLeftRadius: a.rounded_md.borderRadius,
+          borderTopRightRadius: a.rounded_md.borderRadius,
+        },
+        style,
+      ]}
+    >
+      {left && <View style={[a.absolute, {left: 6}]}>{left()}</View>}
+      {children}
+      {right && <View style={[a.absolute, {right: 6}]}>{right()}</View>}
+    </View>
+  )
+}
+
+export function HeaderText({
+  children,
+  style,
+}: {
+  children?: ReactNode
+  style?: StyleProp<TextStyle>
+}) {
+  return (
+    <Text
+      accessibilityRole="header"
+      style={[a.text_lg, a.text_center, a.font_semi_bold, a.leading_tight, style]}
+    >
+      {children}
+    </Text>
+  )
+}

@@ -1,0 +1,68 @@
+import {type ReactNode, useLayoutEffect, useState} from 'react'
+import {BottomSheet, type SheetOptions} from '@/components/BottomSheet/BottomSheet'
+import {SheetPortal} from '@/components/BottomSheet/host'
+import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
+import {ThemeProvider, useAlf} from '@/components/theme'
+import {Context, type DialogControl} from './context'
+import {absentDialog} from './registry'
+import {useSteps} from './useSteps'
+
+export interface OuterProps {
+  control: DialogControl
+  /** Runs after the dialog has closed, whichever way. */
+  onClose?: () => void
+  nativeOptions?: SheetOptions
+  /** Of use in a web page alone. */
+  webOptions?: {alignCenter?: boolean; onBackgroundPress?: () => void}
+  testID?: string
+  children?: ReactNode
+}
+
+/** A dialog: a sheet that its control opens over the screen. */
+export function Outer({control, onClose, nativeOptions, testID, children}: OuterProps) {
+  const [nativeSnapPoint, setSnapPoint] = useState(BottomSheetSnapPoint.Hidden)
+  const [disableDrag, setDisableDrag] = useState(false)
+  const {themeName} = useAlf()
+  const {phase, steps} = useSteps(onClose)
+  const {ref} = control
+  useLayoutEffect(() => {
+    ref.current = steps
+    return () => {
+      if (ref.current === steps) ref.current = absentDialog
+    }
+  }, [ref, steps])
+
+  if (phase === 'closed') return null
+  return (
+    <SheetPortal>
+      <ThemeProvider theme={themeName}>
+        <Context.Provider
+          value={{
+            close: steps.close,
+            IS_NATIVEDialog: true,
+            nativeSnapPoint,
+            disableDrag,
+            setDisableDrag,
+            isWithinDialog: true,
+          }}
+        >
+          <BottomSheet
+            {...nativeOptions}
+            leaving={phase === 'leaving'}
+            locked={disableDrag}
+            onSnap={setSnapPoint}
+            onDismiss={steps.close}
+            onGone={() => {
+              setSnapPoint(BottomSheetSnapPoint.Hidden)
+              setDisableDrag(false)
+              steps.gone()
+            }}
+            testID={testID}
+          >
+            {children}
+          </BottomSheet>
+        </Context.Provider>
+      </ThemeProvider>
+    </SheetPortal>
+  )
+}

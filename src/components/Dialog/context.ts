@@ -1,0 +1,55 @@
+import {createContext, type RefObject, useContext, useEffect, useId, useRef, useState} from 'react'
+import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
+import {absentDialog, type DialogHandle, useDialogStateContext} from './registry'
+
+export interface DialogControl {
+  id: string
+  ref: RefObject<DialogHandle>
+  open(): void
+  close(callback?: () => void): void
+  /** Set by hosts that show a dialog's content without a sheet of its own. */
+  isOpen?: boolean
+}
+
+export interface DialogContextValue {
+  /** Closes the dialog around; the callback runs once it has closed. */
+  close(callback?: () => void): void
+  IS_NATIVEDialog: boolean
+  nativeSnapPoint: BottomSheetSnapPoint
+  disableDrag: boolean
+  setDisableDrag(disabled: boolean): void
+  isWithinDialog: boolean
+}
+
+export const Context = createContext<DialogContextValue>({
+  close() {},
+  IS_NATIVEDialog: false,
+  nativeSnapPoint: BottomSheetSnapPoint.Hidden,
+  disableDrag: false,
+  setDisableDrag() {},
+  isWithinDialog: false,
+})
+Context.displayName = 'DialogContext'
+
+export const useDialogContext = () => useContext(Context)
+
+/** What a view opens and closes the dialog with that it declares beside it. */
+export function useDialogControl(): DialogControl {
+  const id = useId()
+  const ref = useRef<DialogHandle>(absentDialog)
+  const {activeDialogs} = useDialogStateContext()
+  useEffect(() => {
+    const dialogs = activeDialogs.current
+    dialogs.set(id, ref)
+    return () => {
+      dialogs.delete(id)
+    }
+  }, [id, activeDialogs])
+  const [control] = useState<DialogControl>(() => ({
+    id,
+    ref,
+    open: () => ref.current.open(),
+    close: callback => ref.current.close(callback),
+  }))
+  return control
+}

@@ -1,0 +1,77 @@
+import {createContext, type ReactNode, useContext, useState} from 'react'
+import {type DialogControl, useDialogControl} from './context'
+
+export interface StatefulControl<T> {
+  control: DialogControl
+  open(value: T): void
+  /** For the dialog's `onClose`: the value lives as long as the dialog is open. */
+  clear(): void
+  value: T | undefined
+}
+
+/** A control that tells its dialog what it was opened for. */
+export function useStatefulDialogControl<T>(initialValue?: T): StatefulControl<T> {
+  const control = useDialogControl()
+  const [value, setValue] = useState(initialValue)
+  return {
+    control,
+    value,
+    open(next) {
+      // In this order: a dialog that is just leaving clears the value of before as it is opened anew.
+      control.open()
+      setValue(() => next)
+    },
+    clear: () => setValue(() => initialValue),
+  }
+}
+
+/** What a dialog of another area is opened with: its screen, and what belongs to it. */
+interface Request {
+  id: string
+  [field: string]: unknown
+}
+
+export interface GlobalDialogControls {
+  mutedWordsDialogControl: DialogControl
+  signinDialogControl: DialogControl
+  /** The address to open. */
+  inAppBrowserConsentControl: StatefulControl<string>
+  emailDialogControl: StatefulControl<Request>
+  linkWarningDialogControl: StatefulControl<{href: string; displayText: string}>
+  reportDialogControl: StatefulControl<{subject: unknown}>
+}
+
+const Controls = createContext<GlobalDialogControls | null>(null)
+Controls.displayName = 'GlobalDialogControlsContext'
+
+/** Holds the controls of the dialogs that any screen may open. */
+export function Provider({children}: {children?: ReactNode}) {
+  const mutedWordsDialogControl = useDialogControl()
+  const signinDialogControl = useDialogControl()
+  const inAppBrowserConsentControl = useStatefulDialogControl<string>()
+  const emailDialogControl = useStatefulDialogControl<Request>()
+  const linkWarningDialogControl = useStatefulDialogControl<{href: string; displayText: string}>()
+  const reportDialogControl = useStatefulDialogControl<{subject: unknown}>()
+  return (
+    <Controls.Provider
+      value={{
+        mutedWordsDialogControl,
+        signinDialogControl,
+        inAppBrowserConsentControl,
+        emailDialogControl,
+        linkWarningDialogControl,
+        reportDialogControl,
+      }}
+    >
+      {children}
+    </Controls.Provider>
+  )
+}
+
+export function useGlobalDialogsControlContext(): GlobalDialogControls {
+  const controls = useContext(Controls)
+  if (!controls) {
+    throw new Error('useGlobalDialogsControlContext must be used within a Provider')
+  }
+  return controls
+}

@@ -1,0 +1,30 @@
+import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
+import {useKitRTL} from '@/components/kit/direction'
+import {Button} from '@/components/legacy/Button'
+import {Text} from '@/components/legacy/Text'
+import {usePalette} from '@/components/legacy/theme'
+
+/** The older lists' row that loads more after a failure. */
+export function LoadMoreRetryBtn({label, onPress}: {label: string; onPress: () => void}) {
+  const {textLight} = usePalette('default')
+  const rtl = useKitRTL()
+  return (
+    <Button
+      type="default-light"
+      label={label}
+      onPress={onPress}
+      style={{
+        flexDirection: rtl ? 'row-reverse' : 'row',
+        gap: 14,
+        alignItems: 'center',
+        borderRadius: 0,
+        marginTop: 1,
+        paddingVertical: 12,
+        paddingHorizontal: 20,
+      }}
+    >
+      <Again size={18} fill={textLight.color} />
+      <Text style={[textLight, {flex: 1}]}>{label}</Text>
+    </Button>
+  )
+}

@@ -1,0 +1,49 @@
+import {StyleSheet, type ViewStyle} from 'react-native'
+import {FOCUS_RING, RADIUS} from '@/components/kit/tokens'
+import {atoms as a, paletteWithAccent, statusColors, type Theme, useTheme} from '@/components/theme'
+
+export type Chrome = 'default' | 'kit'
+
+const plate = (borderColor: string, backgroundColor?: string): ViewStyle =>
+  backgroundColor ? {backgroundColor, borderColor} : {borderColor}
+
+export const sharedInputStyles = ({palette: p}: Theme) => ({
+  chromeHover: plate(p.contrast_100),
+  chromeFocus: plate(p.primary_500, p.contrast_50),
+  chromeError: plate(p.negative_300, p.negative_25),
+  chromeErrorHover: plate(p.negative_500, p.negative_25),
+})
+
+/** What other inputs that look like a text field take their colours from. */
+export const useSharedInputStyles = () => sharedInputStyles(useTheme())
+
+interface State {
+  hovered: boolean
+  focused: boolean
+  invalid: boolean
+}
+
+/** The ground behind the text; later entries win. */
+export function chromeLook(theme: Theme, chrome: Chrome, {hovered, focused, invalid}: State) {
+  const {atoms} = theme
+  if (chrome === 'kit') {
+    const ring = (borderColor: string) => ({borderWidth: FOCUS_RING, borderColor})
+    return [
+      {borderRadius: RADIUS.surface, borderWidth: StyleSheet.hairlineWidth},
+      atoms.bg_contrast_25,
+      atoms.border_contrast_low,
+      focused && ring(paletteWithAccent(theme).accent_500),
+      invalid && ring(statusColors(theme).danger),
+    ]
+  }
+  const shared = sharedInputStyles(theme)
+  return [
+    a.rounded_md,
+    atoms.bg_contrast_50,
+    {borderWidth: 2, borderColor: 'transparent'},
+    hovered && shared.chromeHover,
+    focused && shared.chromeFocus,
+    invalid && shared.chromeError,
+    invalid && (hovered || focused) && shared.chromeErrorHover,
+  ]
+}

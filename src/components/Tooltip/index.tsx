@@ -1,0 +1,155 @@
+import {
+  Children,
+  createContext,
+  type ReactNode,
+  type RefObject,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
+import {type HostInstance, View} from 'react-native'
+import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
+import {createPortalGroup, Portal} from '@/components/Portal/Portal'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, ThemeProvider, useAlf} from '@/components/theme'
+import {Bubble} from './Bubble'
+import type {Rect} from './place'
+import {GestureEventsProvider} from './touches'
+
+interface TooltipState {
+  position: 'top' | 'bottom'
+  visible: boolean
+  onVisibleChange: (visible: boolean) => void
+}
+
+const TooltipContext = createContext<TooltipState>({
+  position: 'bottom',
+  visible: false,
+  onVisibleChange() {},
+})
+TooltipContext.displayName = 'TooltipContext'
+
+interface TargetState {
+  targetMeasurements?: Rect
+  setTargetMeasurements: (rect: Rect | undefined) => void
+  shouldMeasure: boolean
+}
+
+const TargetContext = createContext<TargetState>({
+  setTargetMeasurements() {},
+  shouldMeasure: false,
+})
+TargetContext.displayName = 'TargetContext'
+
+const inSheets = createPortalGroup()
+/** The view that a sheet's tooltips are measured against. */
+const SheetContext = createContext<RefObject<HostInstance | null> | null>(null)
+SheetContext.displayName = 'TooltipSheetContext'
+
+interface OuterProps extends Partial<TooltipState> {
+  children?: ReactNode
+}
+
+/** A hint that points at its `Target` while its owner wants it. */
+export function Outer({
+  children,
+  position = 'bottom',
+  visible: wanted = false,
+  onVisibleChange = () => {},
+}: OuterProps) {
+  const [visible, setVisible] = useState(false)
+  const [targetMeasurements, setTargetMeasurements] = useState<Rect>()
+  if (wanted && !visible && targetMeasurements) setVisible(true)
+  if (!wanted && visible) {
+    setVisible(false)
+    setTargetMeasurements(undefined)
+  }
+  return (
+    <TooltipContext.Provider value={{position, visible, onVisibleChange}}>
+      <TargetContext.Provider
+        value={{targetMeasurements, setTargetMeasurements, shouldMeasure: wanted}}
+      >
+        {children}
+      </TargetContext.Provider>
+    </TooltipContext.Provider>
+  )
+}
+
+export function Target({children}: {children?: ReactNode}) {
+  const {shouldMeasure, setTargetMeasurements} = useContext(TargetContext)
+  const sheet = useContext(SheetContext)
+  const target = useRef<HostInstance>(null)
+  const [isLaidOut, setLaidOut] = useState(false)
+  const [keyboard] = useIsKeyboardVisible()
+  useEffect(() => {
+    if (!shouldMeasure || !isLaidOut) return
+    const keep = (x: number, y: number, width: number, height: number) => {
+      if (x === undefined || y === undefined || !width || !height) return
+      setTargetMeasurements({x, y, width, height})
+    }
+    if (sheet?.current) target.current?.measureLayout(sheet.current, keep)
+    else target.current?.measureInWindow(keep)
+  }, [shouldMeasure, setTargetMeasurements, isLaidOut, sheet, keyboard])
+  return (
+    <View collapsable={false} ref={target} onLayout={() => setLaidOut(true)}>
+      {children}
+    </View>
+  )
+}
+
+export function Content({children, label}: {children?: ReactNode; label: string}) {
+  const {position, visible, onVisibleChange} = useContext(TooltipContext)
+  const {targetMeasurements} = useContext(TargetContext)
+  const {themeName} = useAlf()
+  const Layer = useContext(SheetContext) ? inSheets.Portal : Portal
+  if (!visible || !targetMeasurements) return null
+  return (
+    <Layer>
+      <ThemeProvider theme={themeName}>
+        <Bubble
+          label={label}
+          position={position}
+          target={targetMeasurements}
+          onClose={() => onVisibleChange(false)}
+        >
+          {children}
+        </Bubble>
+      </ThemeProvider>
+    </Layer>
+  )
+}
+
+/** A bubble with one line for each of the texts in it. */
+export function TextBubble({children}: {children?: ReactNode}) {
+  const lines = Children.toArray(children)
+  return (
+    <Content label={lines.join(' ')}>
+      <View style={a.gap_xs}>
+        {lines.map((line, index) => (
+          <Text key={index} style={[a.text_sm, a.leading_snug]}>
+            {line}
+          </Text>
+        ))}
+      </View>
+    </Content>
+  )
+}
+
+/** Round a sheet's content: its tooltips are drawn in the sheet. */
+export function SheetCompatProvider({children}: {children?: ReactNode}) {
+  const sheet = useRef<HostInstance>(null)
+  return (
+    <GestureEventsProvider>
+      <inSheets.Provider>
+        <SheetContext.Provider value={sheet}>
+          <View ref={sheet} collapsable={false} style={a.flex_1}>
+            {children}
+          </View>
+        </SheetContext.Provider>
+        <inSheets.Outlet />
+      </inSheets.Provider>
+    </GestureEventsProvider>
+  )
+}
+SheetCompatProvider.displayName = 'TooltipSheetCompatProvider'

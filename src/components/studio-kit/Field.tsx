@@ -1,0 +1,146 @@
+import {useLingui} from '@lingui/react/macro'
+import {useId, useState} from 'react'
+import {Pressable, type TextInputProps, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useKitRTL} from '@/components/kit/direction'
+import {KIT_PRESSABLE, useKitPress} from '@/components/notes/kit-press'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import {atoms as a, useTheme} from '@/components/theme'
+import {Icon} from './Icon'
+import {PILL_SLOP} from './pills'
+
+interface Props extends Omit<TextField.InputProps, 'chrome' | 'isInvalid'> {
+  kind?: 'search'
+  optional?: boolean
+  /** A line of help under the field; an error stands in its place. */
+  helper?: string
+  error?: string
+  /** A short text before what is typed, such as a currency. */
+  prefix?: string
+  /** A button beside the field. */
+  action?: {label: string; accessibilityHint?: string; onPress: () => void}
+}
+
+const SEARCH = {autoCapitalize: 'none', autoCorrect: false, returnKeyType: 'search'} as const
+const ALL_SIDES = 10
+
+/** Addresses are written from the left in every language, and never with a capital or a correction. */
+function plainAddress({
+  keyboardType,
+  inputMode,
+}: Pick<TextInputProps, 'keyboardType' | 'inputMode'>): TextInputProps | undefined {
+  const isAddress =
+    ['email-address', 'url'].includes(keyboardType ?? '') ||
+    ['email', 'url'].includes(inputMode ?? '')
+  return isAddress ? {autoCapitalize: 'none', autoCorrect: false, spellCheck: false} : undefined
+}
+
+/** The kit's text input with everything that is said around it. */
+export function Field({
+  label,
+  kind,
+  optional = false,
+  helper,
+  error,
+  prefix,
+  action,
+  ...input
+}: Props) {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const rtl = useKitRTL()
+  const labelId = useId()
+  const press = useKitPress(action?.onPress)
+  const [typed, setTyped] = useState(input.defaultValue ?? '')
+  const search = kind === 'search'
+  const address = plainAddress(input)
+  const change = (text: string) => {
+    setTyped(text)
+    input.onChangeText?.(text)
+  }
+  const text = input.value ?? typed
+
+  return (
+    <View>
+      {!search && (
+        <TextField.LabelText nativeID={labelId}>
+          {optional ? t`${label} (optional)` : label}
+        </TextField.LabelText>
+      )}
+      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm]}>
+        <View style={a.flex_1}>
+          <TextField.Root isArabic={address ? false : rtl} isInvalid={!!error}>
+            {search && (
+              <View style={a.z_20}>
+                <Icon icon={Glass} muted />
+              </View>
+            )}
+            {!!prefix && (
+              <Text style={[a.z_20, a.text_md, a.px_xs, text_contrast_medium]}>{prefix}</Text>
+            )}
+            <TextField.Input
+              {...(search && SEARCH)}
+              {...address}
+              accessibilityHint={error ?? helper ?? ''}
+              {...input}
+              {...(input.value === undefined && search && {value: typed, defaultValue: undefined})}
+              label={label}
+              placeholder={input.placeholder ?? (search ? label : null)}
+              chrome="kit"
+              onChangeText={change}
+              style={[{minHeight: 46}, input.style]}
+            />
+            {search && text !== '' && (
+              <Pressable
+                role="button"
+                accessibilityLabel={t`Clear the search`}
+                accessibilityHint=""
+                hitSlop={ALL_SIDES}
+                onPress={() => change('')}
+                style={a.z_20}
+              >
+                <Icon icon={Cross} size="sm" muted />
+              </Pressable>
+            )}
+          </TextField.Root>
+        </View>
+        {action && (
+          <Button
+            label={action.label}
+            accessibilityHint={action.accessibilityHint ?? ''}
+            color="secondary"
+            size="small"
+            hitSlop={PILL_SLOP}
+            PressableComponent={KIT_PRESSABLE}
+            onPress={press && (() => press())}
+          >
+            <ButtonText>{action.label}</ButtonText>
+          </Button>
+        )}
+      </View>
+      <Note helper={helper} error={error} />
+    </View>
+  )
+}
+
+function Note({helper, error}: {helper?: string; error?: string}) {
+  const {atoms, palette} = useTheme()
+  const note = error || helper
+  if (!note) return null
+  return (
+    <Text
+      accessibilityLiveRegion={error ? 'polite' : 'none'}
+      style={[
+        a.text_sm,
+        a.leading_snug,
+        a.mt_xs,
+        error ? {color: palette.negative_600} : atoms.text_contrast_medium,
+      ]}
+    >
+      {note}
+    </Text>
+  )
+}

@@ -1,0 +1,113 @@
+import {type ReactNode, useContext} from 'react'
+import {Pressable, View} from 'react-native'
+import {InSurface} from '@/components/Button/Button'
+import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
+import {useKitRTL} from '@/components/kit/direction'
+import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
+import {useKitPress} from '@/components/notes/kit-press'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {Icon, type KitIcon} from './Icon'
+
+interface Props {
+  /** What stands at the reading start: an element, or an icon. */
+  leading?: ReactNode
+  icon?: KitIcon
+  /** Keeps the room of an icon where the row has none, so that titles line up. */
+  iconColumn?: boolean
+  title?: string
+  titleLines?: number
+  subtitle?: string
+  subtitleLines?: number | 'all'
+  /** A short text at the end. */
+  value?: string
+  trailing?: ReactNode
+  chevron?: boolean
+  onPress?: () => void
+  testID?: string
+  accessibilityLabel?: string
+  accessibilityHint?: string
+  /** In place of title and subtitle. */
+  children?: ReactNode
+}
+
+const linesOf = (lines: number | 'all') => (lines === 'all' ? undefined : lines)
+
+/** The kit's list row. */
+export function Row({
+  leading,
+  icon,
+  iconColumn = false,
+  title,
+  titleLines = 1,
+  subtitle,
+  subtitleLines = 1,
+  value,
+  trailing,
+  chevron = false,
+  onPress,
+  testID,
+  accessibilityLabel,
+  accessibilityHint = '',
+  children,
+}: Props) {
+  const {text_contrast_medium} = useTheme().atoms
+  const rtl = useKitRTL()
+  const inSurface = useContext(InSurface)
+  const press = useKitPress(onPress)
+  const style = [
+    rtl ? a.flex_row_reverse : a.flex_row,
+    a.align_center,
+    a.gap_md,
+    {paddingVertical: SURFACE_ROW_PAD_Y},
+    inSurface && a.px_md,
+  ]
+  const content = (
+    <>
+      {leading ?? (icon && <Icon icon={icon} size="lg" />)}
+      {!leading && !icon && iconColumn && <View style={{width: 24}} />}
+      <View style={[a.flex_1, a.gap_2xs]}>
+        {children ?? (
+          <>
+            <Text numberOfLines={titleLines} style={[a.text_md, a.font_medium]}>
+              {title}
+            </Text>
+            {!!subtitle && (
+              <Text
+                numberOfLines={linesOf(subtitleLines)}
+                style={[a.text_sm, a.leading_snug, text_contrast_medium]}
+              >
+                {subtitle}
+              </Text>
+            )}
+          </>
+        )}
+      </View>
+      {!!value && (
+        <Text numberOfLines={1} style={[a.text_md, a.tabular, text_contrast_medium]}>
+          {value}
+        </Text>
+      )}
+      {trailing}
+      {chevron && <Icon icon={Chevron} size="xs" muted mirror />}
+    </>
+  )
+  if (!press)
+    return (
+      <View testID={testID} style={style}>
+        {content}
+      </View>
+    )
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={accessibilityLabel ?? [title, subtitle, value].filter(Boolean).join(', ')}
+      accessibilityHint={accessibilityHint}
+      testID={testID}
+      onPress={() => press()}
+      style={({pressed}) => [style, pressed && {opacity: 0.6}]}
+    >
+      {content}
+    </Pressable>
+  )
+}

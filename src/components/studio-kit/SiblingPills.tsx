@@ -1,0 +1,113 @@
+import {type ComponentProps, type ComponentRef, useEffect, useRef, useState} from 'react'
+import {ScrollView, View} from 'react-native'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a} from '@/components/theme'
+import {PillButton} from './pills'
+import {keyTarget, moveTo, newRow, revealOffset, scrolledTo, settle} from './sibling-row'
+
+interface Item {
+  key: string
+  label: string
+  count?: number
+}
+
+interface Props {
+  items: readonly Item[]
+  selectedKey?: string
+  onSelect: (key: string) => void
+  accessibilityLabel?: string
+  accessibilityHint?: string
+  testID?: string
+}
+
+type OnKeyDown = NonNullable<ComponentProps<typeof ScrollView>['onKeyDown']>
+
+/** A row of pills of which one is chosen, as with tabs. */
+export function SiblingPills({
+  items,
+  selectedKey,
+  onSelect,
+  accessibilityLabel,
+  accessibilityHint,
+  testID,
+}: Props) {
+  const rtl = useKitRTL()
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
+  const [row] = useState(newRow)
+  const at = items.findIndex(({key}) => key === selectedKey)
+  const selected = items[at]?.key
+
+  const move = (x: number | undefined, animated: boolean) => {
+    if (x !== undefined) scroll.current?.scrollTo({x, animated})
+  }
+  const measured = (note: () => void) => {
+    note()
+    move(settle(row, selected, rtl), false)
+  }
+
+  useEffect(() => {
+    if (row.placed) move(moveTo(row, revealOffset(row, row.x, selected), rtl), true)
+  }, [selected])
+
+  const onKeyDown: OnKeyDown = event => {
+    const target = keyTarget(event.nativeEvent.key ?? '', at, items.length, rtl)
+    if (target === undefined || !items[target]) return
+    event.preventDefault()
+    if (target !== at) onSelect(items[target].key)
+  }
+
+  return (
+    <ScrollView
+      ref={scroll}
+      horizontal
+      role="tablist"
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={16}
+      keyboardShouldPersistTaps="handled"
+      onKeyDown={onKeyDown}
+      onLayout={({nativeEvent}) =>
+        measured(() => {
+          row.width = nativeEvent.layout.width
+        })
+      }
+      onContentSizeChange={width =>
+        measured(() => {
+          row.content = width
+        })
+      }
+      onScroll={({nativeEvent: {contentOffset, contentSize}}) =>
+        scrolledTo(row, contentOffset.x, contentSize.width, rtl)
+      }
+      style={{flexGrow: 0}}
+      contentContainerStyle={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.flex_grow,
+        a.gap_sm,
+        a.px_lg,
+        a.py_sm,
+      ]}
+    >
+      {items.map(({key, label, count}) => (
+        <View
+          key={key}
+          onLayout={({nativeEvent: {layout}}) =>
+            measured(() => {
+              row.frames.set(key, {x: layout.x, width: layout.width})
+            })
+          }
+        >
+          <PillButton
+            role="tab"
+            label={label}
+            count={count}
+            selected={key === selectedKey}
+            accessibilityHint={accessibilityHint}
+            onPress={() => onSelect(key)}
+          />
+        </View>
+      ))}
+    </ScrollView>
+  )
+}

@@ -1,0 +1,117 @@
+import type {I18n} from '@lingui/core'
+import {useLingui} from '@lingui/react'
+import {type ReactNode, useContext} from 'react'
+import {Pressable, View} from 'react-native'
+import {InSurface} from '@/components/Button/Button'
+import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
+import {useKitRTL} from '@/components/kit/direction'
+import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
+import {useKitPress} from '@/components/notes/kit-press'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {Icon} from './Icon'
+
+/** What a figure says: a count, an amount of money or a text. */
+interface Value {
+  count?: number
+  amount?: number
+  currency?: string
+  value?: string
+}
+
+interface Props extends Value {
+  label: string
+  /** A small line under the value. */
+  sub?: ReactNode
+  size?: 'md' | 'lg'
+  /** Writes large numbers short. */
+  compact?: boolean
+  onPress?: () => void
+  accessibilityHint?: string
+}
+
+const LONG = 10_000
+
+/** The value as text. What is not known yet is a dash, never a 0. */
+export function figureText(
+  i18n: Pick<I18n, 'number'>,
+  {count, amount, currency, value}: Value,
+  compact = false,
+): string {
+  if (value !== undefined) return value
+  const n = amount ?? count
+  if (n === undefined || !Number.isFinite(n)) return '–'
+  const short = compact && Math.abs(n) >= LONG
+  return i18n.number(n, {
+    ...(amount !== undefined && currency && {style: 'currency', currency}),
+    ...(short && {notation: 'compact', maximumFractionDigits: 1}),
+  })
+}
+
+/** One figure with its label. */
+export function Stat({
+  label,
+  sub,
+  size = 'md',
+  compact = false,
+  onPress,
+  accessibilityHint = '',
+  ...value
+}: Props) {
+  const {i18n} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const rtl = useKitRTL()
+  const inSurface = useContext(InSurface)
+  const press = useKitPress(onPress)
+  const shown = figureText(i18n, value, compact)
+  const style = [
+    a.gap_2xs,
+    rtl ? a.align_end : a.align_start,
+    a.px_md,
+    {paddingVertical: inSurface ? SURFACE_ROW_PAD_Y : 0},
+  ]
+  const quiet = [a.text_xs, text_contrast_medium]
+  const content = (
+    <>
+      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_2xs]}>
+        <Text numberOfLines={1} style={[quiet, a.flex_shrink]}>
+          {label}
+        </Text>
+        {press && <Icon icon={Chevron} size="xs" muted mirror />}
+      </View>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.7}
+        style={[size === 'lg' ? a.text_2xl : a.text_xl, a.font_bold, a.tabular]}
+      >
+        {shown}
+      </Text>
+      {typeof sub === 'string' ? (
+        <Text numberOfLines={1} style={quiet}>
+          {sub}
+        </Text>
+      ) : (
+        sub
+      )}
+    </>
+  )
+  const accessibilityLabel = `${label}: ${shown}`
+  if (!press)
+    return (
+      <View accessible accessibilityLabel={accessibilityLabel} style={style}>
+        {content}
+      </View>
+    )
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      onPress={() => press()}
+      style={({pressed}) => [style, pressed && {opacity: 0.6}]}
+    >
+      {content}
+    </Pressable>
+  )
+}

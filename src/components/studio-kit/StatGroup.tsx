@@ -1,0 +1,49 @@
+import {Children, Fragment, isValidElement, type ReactNode} from 'react'
+import {View} from 'react-native'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
+
+/** How many figures stand beside one another. */
+export const columnsOf = (count: number, gtPhone: boolean) =>
+  gtPhone || count < 4 ? Math.max(1, count) : 2
+
+/** Figures in a row; on a phone, more than three stand in two columns. */
+export function StatGroup({children}: {children?: ReactNode}) {
+  const {gtPhone} = useBreakpoints()
+  const {border_contrast_low} = useTheme().atoms
+  const figures = Children.toArray(children)
+  const columns = columnsOf(figures.length, gtPhone)
+  const rows = [figures.slice(0, columns)]
+  for (let at = columns; at < figures.length; at += columns)
+    rows.push(figures.slice(at, at + columns))
+  return (
+    <View>
+      {rows.map((row, index) => (
+        <View key={index} style={index > 0 && [a.border_t, border_contrast_low]}>
+          <Figures row={row} missing={index > 0 ? columns - row.length : 0} />
+        </View>
+      ))}
+    </View>
+  )
+}
+
+function Figures({row, missing}: {row: ReactNode[]; missing: number}) {
+  const {borderColor} = useTheme().atoms.border_contrast_low
+  const rtl = useKitRTL()
+  return (
+    <View style={rtl ? a.flex_row_reverse : a.flex_row}>
+      {row.map((figure, index) => (
+        <Fragment key={isValidElement(figure) ? figure.key : index}>
+          {index > 0 && <View style={[a.my_md, {width: 1, backgroundColor: borderColor}]} />}
+          <View style={a.flex_1}>{figure}</View>
+        </Fragment>
+      ))}
+      {missing > 0 && (
+        <>
+          <View style={{width: 1}} />
+          <View style={a.flex_1} />
+        </>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,24 @@
+import {View} from 'react-native'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {type Tone, toneColor} from './tones'
+
+/** How something stands, in a word with a dot of its colour. */
+export function Status({label, tone}: {label: string; tone?: Tone}) {
+  const theme = useTheme()
+  return (
+    <View style={[useKitRTL() ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}>
+      {tone && (
+        <View
+          aria-hidden
+          importantForAccessibility="no"
+          style={[a.rounded_full, {width: 7, height: 7, backgroundColor: toneColor(theme, tone)}]}
+        />
+      )}
+      <Text numberOfLines={1} style={[a.text_sm, a.font_medium]}>
+        {label}
+      </Text>
+    </View>
+  )
+}

@@ -1,0 +1,76 @@
+import {type ReactNode, useState} from 'react'
+import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
+import {InSurface} from '@/components/Button/Button'
+import {RADIUS} from '@/components/kit/tokens'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {itemsOf, linesAbove} from './surface-items'
+
+export {InSurface} from '@/components/Button/Button'
+
+/** The rows that turned out to draw nothing. */
+export function useBlankChildren() {
+  const [blank, setBlank] = useState<ReadonlySet<string>>(new Set())
+  const onLayoutOf = (key: string) => (event: LayoutChangeEvent) => {
+    const isBlank = event.nativeEvent.layout.height < 1
+    setBlank(before => {
+      if (before.has(key) === isBlank) return before
+      const after = new Set(before)
+      if (isBlank) after.add(key)
+      else after.delete(key)
+      return after
+    })
+  }
+  return {blank, onLayoutOf}
+}
+
+interface Props {
+  title?: string
+  footnote?: string
+  children?: ReactNode
+}
+
+/** A card of rows. */
+export function Surface({title, footnote, children}: Props) {
+  const {atoms, palette} = useTheme()
+  const {blank, onLayoutOf} = useBlankChildren()
+  const items = itemsOf(children)
+  const lined = linesAbove(items, blank)
+  return (
+    <View style={a.gap_sm}>
+      {!!title && (
+        <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
+          {title}
+        </Text>
+      )}
+      <View style={[a.overflow_hidden, a.curve_continuous, styles.card, atoms.bg_contrast_25]}>
+        <InSurface.Provider value={true}>
+          {items.map(({key, node}) => (
+            <View key={key} onLayout={onLayoutOf(key)}>
+              {lined.has(key) && (
+                <View style={[styles.line, {backgroundColor: palette.contrast_100}]} />
+              )}
+              {node}
+            </View>
+          ))}
+        </InSurface.Provider>
+      </View>
+      {!!footnote && (
+        <Text style={[a.text_sm, a.leading_snug, a.px_xs, atoms.text_contrast_medium]}>
+          {footnote}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {borderRadius: RADIUS.surface},
+  line: {
+    position: 'absolute',
+    top: 0,
+    left: a.px_md.paddingLeft,
+    right: a.px_md.paddingLeft,
+    height: StyleSheet.hairlineWidth,
+  },
+})

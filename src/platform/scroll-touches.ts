@@ -1,0 +1,11 @@
+import type {RefObject} from 'react'
+
+interface Scroller {
+  getScrollableNode?: () => unknown
+}
+
+/**
+ * Hands the drags that a scroll view at its top has no use for to the gestures around it: those down,
+ * and with `all` those up as well. On a phone they share every touch anyway.
+ */
+export function useSpareDrags(_scroller: RefObject<Scroller | null>, _all: boolean) {}

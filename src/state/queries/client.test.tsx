@@ -1,0 +1,56 @@
+import {useQuery} from '@tanstack/react-query'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {preview} = await import('@/platform/preview')
+const {useAgent} = await import('@/state/session')
+const {queryClient} = await import('./client')
+const {openApp, closeApp, signIn} = await import('./testing')
+
+const {amina, youssef} = sandbox.accounts
+
+beforeEach(() => preview.appState.set('active'))
+afterEach(closeApp)
+afterAll(() => sandbox.close())
+
+test('only what is under the persisted root is there after a restart', async () => {
+  queryClient.setQueryData(['PERSISTED', 'adult', amina.did], true)
+  queryClient.setQueryData(['feed'], ['post'])
+  preview.appState.set('background')
+  vi.resetModules()
+  const {queryClient: next} = await import('./client')
+  expect(next).not.toBe(queryClient)
+  expect(next.getQueryData(['PERSISTED', 'adult', amina.did])).toBe(true)
+  expect(next.getQueryData(['feed'])).toBeUndefined()
+})
+
+test('an answer that comes for the account before is never shown to the next', async () => {
+  let answer = (_: string) => {}
+  const app = await openApp(amina, () => {
+    const {did} = useAgent()
+    const query = useQuery({
+      queryKey: ['own notes'],
+      queryFn: () =>
+        did === amina.did
+          ? new Promise<string>(resolve => {
+              answer = resolve
+            })
+          : Promise.resolve(did),
+    })
+    return query.data
+  })
+  queryClient.setQueryData(['off screen'], ['post'])
+  queryClient.setQueryData(['PERSISTED', 'adult', amina.did], true)
+  const seen: unknown[] = []
+  const stop = queryClient.getQueryCache().subscribe(({query}) => seen.push(query.state.data))
+  await signIn(youssef)
+  answer('of amina')
+  await app.find(data => data === youssef.did)
+  stop()
+  expect(seen).not.toContain('of amina')
+  expect(queryClient.getQueryData(['off screen'])).toBeUndefined()
+  expect(queryClient.getQueryData(['PERSISTED', 'adult', amina.did])).toBe(true)
+})

@@ -1,0 +1,43 @@
+import {focusManager, onlineManager, QueryClient} from '@tanstack/react-query'
+import {registerAccountReset} from '@/base/account-scope'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {isPersisted, persistQueries} from './persistence'
+
+/** What servers said, for the whole app. */
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      retry: false,
+      refetchOnWindowFocus: false,
+      // What was changed on the phone lies over the very objects of an answer: a newer answer must not
+      // keep the old ones.
+      structuralSharing: false,
+    },
+  },
+})
+
+persistQueries(queryClient)
+
+focusManager.setEventListener(setFocused => {
+  setFocused(getCurrentState() === 'active')
+  return onAppStateChange(state => setFocused(state === 'active')).remove
+})
+// Requests are always tried: one that fails at once says more than one that waits in silence.
+onlineManager.setEventListener(() => () => {})
+
+registerAccountReset('queries', () => {
+  const cache = queryClient.getQueryCache()
+  for (const query of cache.getAll()) {
+    if (isPersisted(query)) continue
+    if (query.getObserversCount()) query.reset()
+    else cache.remove(query)
+  }
+})
+
+/** Asks again for what is on screen and was emptied: `reset` alone leaves it as it is. */
+export function refillQueries() {
+  return queryClient.refetchQueries({
+    type: 'active',
+    predicate: ({state}) => state.status === 'pending' && state.fetchStatus === 'idle',
+  })
+}

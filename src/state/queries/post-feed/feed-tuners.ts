@@ -1,0 +1,51 @@
+import {useMemo} from 'react'
+import {FeedTuner, type TunerFn} from '@/lib/api/feed/tuner/tuner'
+import {VIDEO_FEED_URIS} from '@/lib/constants'
+import {useLanguagePrefs} from '@/state/preferences'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useSession} from '@/state/session'
+import type {FeedDescriptor} from './types'
+
+export interface TunerChoice {
+  contentLanguages: readonly string[]
+  userDid: string
+  hideReplies: boolean
+  hideReposts: boolean
+  hideQuotePosts: boolean
+}
+
+const NONE: readonly TunerFn[] = []
+
+export function chooseTuners(feedDesc: FeedDescriptor, choice: TunerChoice): readonly TunerFn[] {
+  if (feedDesc.startsWith('author')) {
+    return feedDesc.split('|')[2] === 'posts_with_replies' ? [FeedTuner.removeReposts] : NONE
+  }
+  if (feedDesc.startsWith('feedgen')) {
+    if (VIDEO_FEED_URIS.some(uri => feedDesc.includes(uri))) return [FeedTuner.removeMutedThreads]
+    return [FeedTuner.preferredLangOnly(choice.contentLanguages), FeedTuner.removeMutedThreads]
+  }
+  if (feedDesc !== 'following' && !feedDesc.startsWith('list')) return NONE
+  const {userDid, hideReplies, hideReposts, hideQuotePosts} = choice
+  return [
+    FeedTuner.removeOrphans,
+    ...(hideReposts ? [FeedTuner.removeReposts] : []),
+    hideReplies ? FeedTuner.removeReplies : FeedTuner.followedRepliesOnly({userDid}),
+    ...(hideQuotePosts ? [FeedTuner.removeQuotePosts] : []),
+    FeedTuner.dedupThreads,
+    FeedTuner.removeMutedThreads,
+  ]
+}
+
+/** How a feed is tuned for this reader. */
+export function useFeedTuners(feedDesc: FeedDescriptor): readonly TunerFn[] {
+  const {contentLanguages} = useLanguagePrefs()
+  const userDid = useSession().currentAccount?.did ?? ''
+  const prefs = usePreferencesQuery().data?.feedViewPrefs
+  const {hideReplies = false, hideReposts = false, hideQuotePosts = false} = prefs ?? {}
+  // A new list, though equal, would have every loaded page tuned and moderated again.
+  return useMemo(
+    () =>
+      chooseTuners(feedDesc, {contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts}),
+    [feedDesc, contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts],
+  )
+}

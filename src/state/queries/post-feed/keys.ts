@@ -1,0 +1,23 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {FeedDescriptor, FeedParams} from './types'
+
+export const RQKEY_ROOT = 'post-feed'
+
+export const RQKEY = (feedDesc: FeedDescriptor, params: FeedParams = {}) => [
+  RQKEY_ROOT,
+  feedDesc,
+  params,
+]
+
+/**
+ * Loads an account's own feeds anew. `delay` gives the network time to take note of what has just
+ * changed between the reader and the account.
+ */
+export function resetProfilePostsQueries(queryClient: QueryClient, did: string, delay = 0) {
+  setTimeout(() => {
+    queryClient.resetQueries({
+      predicate: ({queryKey: [root, feedDesc]}) =>
+        root === RQKEY_ROOT && String(feedDesc).startsWith(`author|${did}|`),
+    })
+  }, delay)
+}

@@ -1,0 +1,69 @@
+import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {ModerationDecision} from '@/atproto/moderation/decision'
+import type {FeedViewPostsSlice, SliceItem} from '@/lib/api/feed/tuner/slice'
+import type {FeedTuner} from '@/lib/api/feed/tuner/tuner'
+import type {FeedAPI, FeedItem} from '@/lib/api/feed/types'
+
+/**
+ * Names a feed: a word or a kind, followed by its fields, all set apart by "|".
+ *
+ *     following · demo · author|DID|filter · likes|DID · list|URI · posts|URI,URI · interest|name
+ *     drama|DID · playlist|DID · feedgen|URI · feedgen|URI|open · feedgen|URI|suggested
+ *
+ * "open" reads the feed generator as written, and "suggested" the own suggestions in its place.
+ */
+export type FeedDescriptor = string
+
+export interface FeedParams {
+  /** Mix custom feeds into the home timeline. */
+  mergeFeedEnabled?: boolean
+  mergeFeedSources?: string[]
+  /** Whose posts an interest feed chooses from. */
+  interestDids?: string[]
+  /** The reader, for the own feeds. */
+  requesterDid?: string
+}
+
+export interface FeedPageParam {
+  api: FeedAPI
+  cursor: string
+}
+
+/** A page as it was fetched. */
+export interface FeedPageRecord {
+  api: FeedAPI
+  cursor?: string
+  feed: FeedItem[]
+  fetchedAt: number
+}
+
+export interface FeedDisplayItem extends SliceItem {
+  _reactKey: string
+  uri: string
+  post: PostView
+  record: Post
+  moderation: ModerationDecision
+}
+
+/** A post that the feed delivered, under the thread that leads to it. */
+export interface FeedDisplaySlice
+  extends Pick<
+    FeedViewPostsSlice,
+    | '_reactKey'
+    | 'isIncompleteThread'
+    | 'isFallbackMarker'
+    | 'feedContext'
+    | 'reqId'
+    | 'reason'
+    | 'feedPostUri'
+  > {
+  _isFeedPostSlice: true
+  /** The thread's root first. */
+  items: FeedDisplayItem[]
+}
+
+export interface FeedDisplayPage extends Omit<FeedPageRecord, 'feed'> {
+  /** Remembers what was shown up to this page. */
+  tuner: FeedTuner
+  slices: FeedDisplaySlice[]
+}

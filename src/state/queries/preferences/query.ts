@@ -1,0 +1,80 @@
+import {type QueryClient, useQuery} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import type {ModerationPrefs} from '@/atproto/moderation/types'
+import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
+import {getAge} from '@/lib/strings/dates'
+import {useAgeAssurance} from '@/state/age/age-assurance'
+import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
+import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
+import {useAgent} from '@/state/session'
+import {saveLabelers} from '@/state/session/agent/moderation'
+import {
+  DEFAULT_HOME_FEED_PREFS,
+  DEFAULT_LOGGED_OUT_PREFERENCES,
+  DEFAULT_THREAD_VIEW_PREFS,
+  type UsePreferencesQueryResponse,
+} from './defaults'
+import {readFeeds} from './saved-feeds'
+
+export const preferencesQueryKey = ['preferences']
+
+export const invalidatePreferences = (queryClient: QueryClient) =>
+  queryClient.invalidateQueries({queryKey: preferencesQueryKey})
+
+export function usePreferencesQuery() {
+  const agent = useAgent()
+  const age = useAgeAssurance()
+  const restricted = MIRVAK_AGE_POLICY
+    ? age.flags.adultContentDisabled
+    : age.state.access !== age.Access.Full
+  return useQuery({
+    queryKey: preferencesQueryKey,
+    queryFn: () => fetchPreferences(agent),
+    staleTime: STALE.SECONDS.FIFTEEN,
+    gcTime: PERSISTED_QUERY_GCTIME,
+    refetchOnWindowFocus: true,
+    structuralSharing: true,
+    select: restricted ? restrict : revive,
+  })
+}
+
+async function fetchPreferences(agent: Agent): Promise<UsePreferencesQueryResponse> {
+  const {did} = agent
+  if (!did) return DEFAULT_LOGGED_OUT_PREFERENCES
+  const preferences = await agent.getPreferences()
+  void saveLabelers(
+    did,
+    preferences.moderationPrefs.labelers.map(labeler => labeler.did),
+  )
+  const {birthDate, savedFeeds, feedViewPrefs, threadViewPrefs} = preferences
+  return {
+    ...preferences,
+    savedFeeds: readFeeds(savedFeeds),
+    feedViewPrefs: {...DEFAULT_HOME_FEED_PREFS, ...feedViewPrefs.home},
+    threadViewPrefs: {...DEFAULT_THREAD_VIEW_PREFS, ...threadViewPrefs},
+    userAge: birthDate && getAge(birthDate),
+  }
+}
+
+/** A patched copy may hold the date as text; readers always get a date. */
+function revive(data: UsePreferencesQueryResponse): UsePreferencesQueryResponse {
+  const {birthDate} = data
+  if (!birthDate || birthDate instanceof Date) return data
+  return {...data, birthDate: new Date(birthDate)}
+}
+
+/** Only what is read is restricted: the stored preferences stand again when the restriction goes. */
+function restrict(data: UsePreferencesQueryResponse): UsePreferencesQueryResponse {
+  return {
+    ...revive(data),
+    moderationPrefs: makeAgeRestrictedModerationPrefs(data.moderationPrefs),
+  }
+}
+
+export function makeAgeRestrictedModerationPrefs(prefs: ModerationPrefs): ModerationPrefs {
+  return {
+    ...prefs,
+    adultContentEnabled: false,
+    labels: DEFAULT_LOGGED_OUT_LABEL_PREFERENCES,
+  }
+}

@@ -1,0 +1,10 @@
+import type {InfiniteData, QueryClient, QueryKey} from '@tanstack/react-query'
+
+/** Paged answers under the key keep their first page only, and are asked for again from there. */
+export async function truncateAndInvalidate(queryClient: QueryClient, queryKey: QueryKey) {
+  queryClient.setQueriesData<InfiniteData<unknown>>({queryKey}, data => {
+    if (!data) return data
+    return {pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1)}
+  })
+  await queryClient.invalidateQueries({queryKey})
+}

@@ -1,0 +1,37 @@
+import {afterAll, expect, test} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+Object.assign(globalThis, {__MIRVAK_SETTINGS__: sandbox.settings})
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {registerUser} = await import('@/lib/api/mirvak/users')
+const {gatherNeedsYou} = await import('./needs-you')
+const {salesToConfirm} = await import('./sales')
+afterAll(() => sandbox.close())
+
+async function signIn(name: string) {
+  const {did, handle, password} = sandbox.accounts[name]
+  const answer = await fetch(
+    `${sandbox.settings.MIRVAK_SERVICE}/xrpc/com.atproto.server.createSession`,
+    {
+      method: 'POST',
+      headers: {'Content-Type': 'application/json'},
+      body: JSON.stringify({identifier: handle, password}),
+    },
+  )
+  const {accessJwt} = await answer.json()
+  const {data} = await registerUser({did, handle, accessJwt})
+  getMirvakApiClient().setAuth(did, data!.token!)
+}
+
+test('a seller’s open orders and bookings are gathered, and nobody else’s', async () => {
+  await signIn('youssef')
+  const {orders, bookings} = await gatherNeedsYou()
+  expect(salesToConfirm(orders, bookings).map(({kind, total}) => [kind, total])).toEqual([
+    ['order', 410],
+    ['order', 240],
+    ['booking', 350],
+  ])
+  await signIn('karim')
+  expect(await gatherNeedsYou()).toEqual({orders: [], bookings: []})
+})

@@ -1,0 +1,147 @@
+import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {NavigationContainer} from '@react-navigation/native'
+import {createNativeStackNavigator} from '@react-navigation/native-stack'
+import {act, cleanup, render, renderHook} from '@testing-library/react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {Provider as DrawerProvider, useIsDrawerOpen, useSetDrawerOpen} from '../drawer/open'
+import {getCurrentRoute} from '../routes/state'
+import {useNavigationDeduped} from './deduped'
+import {emitSoftReset, listenSoftReset} from './events'
+import {
+  registerFloating,
+  useBackClosesFloating,
+  useCloseAllActiveElements,
+  useCloseAnyActiveElement,
+} from './floating'
+import {useGoBack} from './go-back'
+import {navigate, navigationRef, reset, resetToTab} from './ref'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const Tab = createBottomTabNavigator()
+const Stack = createNativeStackNavigator()
+
+let here: {back: () => void; deduped: ReturnType<typeof useNavigationDeduped>}
+const Screen = () => {
+  const screen = {back: useGoBack(), deduped: useNavigationDeduped()}
+  if (screen.deduped.getState().index >= 0) here = screen
+  return null
+}
+const stackOf = (root: string) => () => (
+  <Stack.Navigator initialRouteName={root} screenOptions={{headerShown: false}}>
+    {[root, 'Profile', 'Search'].map(name => (
+      <Stack.Screen key={name} name={name} component={Screen} />
+    ))}
+  </Stack.Navigator>
+)
+const HomeTab = stackOf('Today')
+const MarketTab = stackOf('ShopHome')
+
+/** The app's tabs in small, as a link left them. */
+const App = ({linked}: {linked?: string}) => (
+  <NavigationContainer
+    ref={navigationRef}
+    documentTitle={{enabled: false}}
+    initialState={
+      linked ? {routes: [{name: 'HomeTab', state: {routes: [{name: linked}]}}]} : undefined
+    }
+  >
+    <Tab.Navigator backBehavior="initialRoute" tabBar={() => null}>
+      <Tab.Screen name="HomeTab" component={HomeTab} />
+      <Tab.Screen name="MarketTab" component={MarketTab} />
+    </Tab.Navigator>
+  </NavigationContainer>
+)
+
+const shown = () => getCurrentRoute(navigationRef.getRootState()).name
+const homeStack = () => navigationRef.getRootState()?.routes[0]?.state?.routes.map(({name}) => name)
+
+test('with nothing to go back to, back leads to the first screen', () => {
+  render(<App linked="Profile" />)
+  expect(navigationRef.canGoBack()).toBe(false)
+  act(() => here.back())
+  expect(homeStack()).toEqual(['Today'])
+})
+
+test('a double tap opens a screen once', () => {
+  render(<App />)
+  act(() => {
+    here.deduped.push('Profile', {name: 'a'})
+    here.deduped.push('Profile', {name: 'a'})
+  })
+  expect(homeStack()).toEqual(['Today', 'Profile'])
+})
+
+test('code without a screen opens one as soon as the navigators are there', () => {
+  navigate('Search')
+  render(<App />)
+  expect(shown()).toBe('Search')
+  act(() => navigate('MarketTab'))
+  expect(shown()).toBe('ShopHome')
+  act(() => resetToTab('HomeTab'))
+  expect([shown(), homeStack()]).toEqual(['Today', ['Today']])
+})
+
+test('a reset settles when it has been applied, at once without navigators, and at the latest after a second', async () => {
+  await reset()
+
+  render(<App />)
+  act(() => navigate('Search'))
+  await act(() => reset())
+  expect(shown()).toBe('Today')
+
+  const dispatch = vi.spyOn(navigationRef, 'dispatch').mockReturnValue()
+  const settled = vi.fn()
+  void reset().then(settled)
+  await vi.advanceTimersByTimeAsync(999)
+  expect(settled).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(settled).toHaveBeenCalled()
+  dispatch.mockRestore()
+})
+
+test('what floats over the screens closes from the top, or all at once', () => {
+  const open = new Set<string>()
+  const ends = (['lightbox', 'modal', 'dialog', 'composer'] as const).map(kind =>
+    registerFloating(kind, {close: () => open.delete(kind)}),
+  )
+  const {result} = renderHook(
+    () => ({
+      closeAny: useCloseAnyActiveElement(),
+      closeAll: useCloseAllActiveElements(),
+      back: useBackClosesFloating(),
+      drawer: useIsDrawerOpen(),
+      setDrawer: useSetDrawerOpen(),
+    }),
+    {wrapper: DrawerProvider},
+  )
+  open.add('lightbox').add('dialog')
+  expect([result.current.closeAny(), ...open]).toEqual([true, 'dialog'])
+
+  act(() => result.current.setDrawer(true))
+  act(() => result.current.closeAll())
+  expect([open.size, result.current.drawer]).toEqual([0, false])
+
+  act(() => result.current.setDrawer(true))
+  // The drawer doesn't count as closed, but it takes the press of the back button.
+  act(() => {
+    expect([result.current.closeAny(), result.current.back()]).toEqual([false, true])
+  })
+  expect(result.current.drawer).toBe(false)
+  for (const end of ends) end()
+})
+
+test('each listener ends for itself', () => {
+  const [one, other] = [vi.fn(), vi.fn()]
+  const stop = listenSoftReset(one)
+  const stopOther = listenSoftReset(other)
+  emitSoftReset()
+  stop()
+  emitSoftReset()
+  stopOther()
+  expect([one.mock.calls.length, other.mock.calls.length]).toEqual([1, 2])
+})

@@ -1,0 +1,114 @@
+import {
+  DarkTheme,
+  DefaultTheme,
+  NavigationContainer,
+  type Theme as NavigationTheme,
+} from '@react-navigation/native'
+import {type ReactNode, Suspense, useEffect, useEffectEvent, useState} from 'react'
+import {StatusBar} from 'react-native'
+import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
+import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
+import {onBackButton} from '@/platform/back-button'
+import {setScreenReader} from '@/state/analytics/navigation'
+import {QueryProvider} from '@/state/queries/QueryProvider'
+import {useSessionStart} from '@/state/session/start'
+import {useBackClosesFloating} from '@/state/shell/navigation/floating'
+import {navigationRef} from '@/state/shell/navigation/ref'
+import './link-host'
+import {getStartState} from './deep-links/follow'
+import type {LinkState} from './deep-links/state-from-path'
+import {HOOKS, HOSTS, PROVIDERS} from './mounts'
+import {Nested} from './nested'
+import {RootNavigator} from './RootNavigator'
+import {Waiting} from './Waiting'
+
+setScreenReader(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
+
+export function InnerApp() {
+  return (
+    <QueryProvider>
+      <ThemeProvider theme={useColorModeTheme()}>
+        <GestureHandlerRootView style={a.flex_1}>
+          <Nested of={PROVIDERS}>
+            <Start />
+          </Nested>
+        </GestureHandlerRootView>
+      </ThemeProvider>
+    </QueryProvider>
+  )
+}
+
+/** Until it is known who is there and what they want to see, nothing can be shown. */
+function Start() {
+  const session = useSessionStart()
+  const [link, setLink] = useState<{state?: LinkState}>()
+  useEffect(() => void getStartState().then(state => setLink({state})), [])
+  const [hasFonts, fontError] = useFaces()
+  if (session !== 'settled' || !link || !(hasFonts || fontError))
+    return <Waiting offline={session === 'offline'} />
+  return (
+    <>
+      <Screens initialState={link.state} />
+      <BackButton />
+    </>
+  )
+}
+
+function Screens({initialState}: {initialState?: LinkState}) {
+  const theme = useTheme()
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      initialState={initialState}
+      theme={navigationThemeOf(theme)}
+      documentTitle={{enabled: false}}
+    >
+      <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
+      {HOOKS.map((useIt, i) => (
+        <Running key={i} useIt={useIt} />
+      ))}
+      <RootNavigator />
+      {HOSTS.map((Host, i) => (
+        <Suspense key={i}>
+          <Host />
+        </Suspense>
+      ))}
+    </NavigationContainer>
+  )
+}
+
+function Running({useIt}: {useIt: () => void}): ReactNode {
+  useIt()
+  return null
+}
+
+/**
+ * The system's back button first closes what lies over the screens, then goes back. It stands after the
+ * navigation container, whose own listener would else be asked first.
+ */
+function BackButton() {
+  const closeFloating = useBackClosesFloating()
+  const onBack = useEffectEvent(() => {
+    if (closeFloating()) return true
+    if (!navigationRef.canGoBack()) return false
+    navigationRef.goBack()
+    return true
+  })
+  useEffect(() => onBackButton(() => onBack()), [])
+  return null
+}
+
+function navigationThemeOf({name, atoms, palette}: ReturnType<typeof useTheme>): NavigationTheme {
+  const base = name === 'light' ? DefaultTheme : DarkTheme
+  return {
+    ...base,
+    colors: {
+      ...base.colors,
+      primary: palette.primary_500,
+      background: atoms.bg.backgroundColor,
+      card: atoms.bg.backgroundColor,
+      text: atoms.text.color,
+    },
+  }
+}

@@ -1,0 +1,21 @@
+import {Suspense} from 'react'
+import {IS_GAMES_APP, IS_NATIVE} from '@/env'
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {late} from './late'
+import {MirvakV1Navigator} from './main-navigator/MirvakV1Navigator'
+
+const Games = late(() => import('./legacy-navigators/GamesNavigator'), 'GamesNavigator')
+const Tabs = late(() => import('./legacy-navigators/TabsNavigator'), 'TabsNavigator')
+const Flat = late(() => import('./legacy-navigators/FlatNavigator'), 'FlatNavigator')
+
+const Older = IS_GAMES_APP ? Games : IS_NATIVE ? Tabs : Flat
+
+/** The navigator of this edition. Only the main one is part of the first load. */
+export const RootNavigator = () =>
+  IS_MIRVAK_V1 ? (
+    <MirvakV1Navigator />
+  ) : (
+    <Suspense>
+      <Older />
+    </Suspense>
+  )

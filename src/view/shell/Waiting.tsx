@@ -1,0 +1,23 @@
+import {Trans} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+/** What the splash shows, until the first screen can be drawn. */
+export function Waiting({offline}: {offline: boolean}) {
+  const {atoms} = useTheme()
+  return (
+    <View
+      testID="waiting"
+      style={[a.flex_1, a.align_center, a.justify_center, a.gap_xl, a.px_2xl, atoms.bg]}
+    >
+      <AskMirvakStill size={88} />
+      {offline && (
+        <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
+          <Trans>Mirvak can't be reached right now. It opens by itself as soon as it can.</Trans>
+        </Text>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,49 @@
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationState,
+  type PartialState,
+  StackActions,
+} from '@react-navigation/native'
+import {emitSoftReset} from '@/state/shell/navigation/events'
+import {getCurrentRoute} from '@/state/shell/routes/state'
+import {V1_TABS} from '@/state/shell/routes/v1'
+
+type TabRoute = keyof typeof V1_TABS
+type AnyState = NavigationState | PartialState<NavigationState>
+
+interface TabNavigation {
+  getState(): AnyState
+  dispatch(action: NavigationAction): void
+  navigate(name: string): void
+}
+
+/**
+ * A press on the seat whose first screen shows asks that screen to start over. Every other press ends at
+ * the first screen of its tab, wherever the tab was left.
+ */
+export function pressSeat(
+  navigation: TabNavigation,
+  tab: TabRoute,
+  dedupe: (action: () => void) => void,
+) {
+  const state = navigation.getState()
+  const open = state.routes[state.index ?? 0]
+  const shown = getCurrentRoute(state).name
+  // The tab counts as well as the screen: other tabs can show a screen of that name, too.
+  const isOpen = open?.name === tab
+  if (isOpen && (shown === V1_TABS[tab] || shown === tab)) return emitSoftReset()
+
+  const stack = state.routes.find(({name}) => name === tab)?.state
+  dedupe(() => {
+    const toRoot = stack?.key && backToRoot(stack, V1_TABS[tab])
+    if (toRoot) navigation.dispatch({...toRoot, target: stack.key})
+    if (!isOpen) navigation.navigate(tab)
+  })
+}
+
+/** A link can open a tab without its first screen below: then there is nothing to go back to. */
+function backToRoot({routes, index = 0}: AnyState, root: string): NavigationAction | undefined {
+  if (routes[0]?.name !== root) return CommonActions.reset({index: 0, routes: [{name: root}]})
+  return index > 0 ? StackActions.popToTop() : undefined
+}

@@ -1,0 +1,48 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {
+  BulletList_Stroke2_Corner0_Rounded as Orders,
+  BulletList_Filled_Corner0_Rounded as OrdersFilled,
+} from '@/components/icons/BulletList'
+import {
+  HomeOpen_Stoke2_Corner0_Rounded as Today,
+  HomeOpen_Filled_Corner0_Rounded as TodayFilled,
+} from '@/components/icons/HomeOpen'
+import {MirvakShopFilled as ShopFilled} from '@/components/icons/MirvakShopFilled'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Shop} from '@/components/icons/ShoppingBag'
+import type {IconComponent} from '@/components/icons/template'
+import {
+  UserCircle_Stroke2_Corner0_Rounded as You,
+  UserCircle_Filled_Corner0_Rounded as YouFilled,
+} from '@/components/icons/UserCircle'
+import {AskMirvakStill} from '@/components/star/drawing'
+import type {V1_SEATS} from '@/state/shell/routes/v1'
+
+type SeatKey = (typeof V1_SEATS)[number]['key']
+
+interface SeatDrawing {
+  label: MessageDescriptor
+  /** Outlined, and filled for the seat that is open. The assistant's seat has the star. */
+  icons?: [IconComponent, IconComponent]
+}
+
+export const SEATS: Record<SeatKey, SeatDrawing> = {
+  today: {label: msg`Today`, icons: [Today, TodayFilled]},
+  orders: {label: msg`Orders`, icons: [Orders, OrdersFilled]},
+  ask: {label: msg`Ask`},
+  shop: {label: msg`Shop`, icons: [Shop, ShopFilled]},
+  you: {label: msg`You`, icons: [You, YouFilled]},
+}
+
+interface Props {
+  seat: SeatKey
+  selected: boolean
+  color: string
+}
+
+export function SeatIcon({seat, selected, color}: Props) {
+  const {icons} = SEATS[seat]
+  if (!icons) return <AskMirvakStill size={24} />
+  const Icon = icons[selected ? 1 : 0]
+  return <Icon width={24} fill={color} />
+}

@@ -1,0 +1,44 @@
+import {StyleSheet} from 'react-native'
+import {colors} from '@/components/legacy/styles'
+
+export const styles = StyleSheet.create({
+  bottomBar: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  ctrl: {flex: 1, paddingTop: 13, paddingBottom: 4},
+  ctrlIcon: {marginLeft: 'auto', marginRight: 'auto'},
+  label: {fontSize: 11, lineHeight: 1.2, textAlign: 'center', marginTop: 1},
+  notificationCount: {
+    position: 'absolute',
+    top: 8,
+    paddingHorizontal: 4,
+    paddingBottom: 1,
+    borderRadius: 999,
+    backgroundColor: '#FE2C55',
+    zIndex: 1,
+  },
+  countLTR: {left: '52%'},
+  countRTL: {right: '52%'},
+  notificationCountLabel: {
+    fontSize: 12,
+    fontWeight: '600',
+    color: colors.white,
+    fontVariant: ['tabular-nums'],
+  },
+  hasNewBadge: {
+    position: 'absolute',
+    top: 10,
+    width: 8,
+    height: 8,
+    borderRadius: 999,
+    backgroundColor: colors.blue3,
+    zIndex: 1,
+  },
+  newLTR: {left: '54%', marginLeft: 4},
+  newRTL: {right: '54%', marginRight: 4},
+})

@@ -1,0 +1,16 @@
+import {IS_GAMES_APP} from '@/env'
+import {WEB_HOST} from '@/lib/constants'
+
+const SCHEME = IS_GAMES_APP ? 'mirvak-games:' : 'mirvak:'
+
+/** The address within the app that a link from outside names, if it is a link for the app. */
+export function pathOfLink(link: string): string | undefined {
+  // "mirvak://profile/x" has no host: all that follows the scheme is the path.
+  if (link.toLowerCase().startsWith(SCHEME)) return link.slice(SCHEME.length).replace(/^\/*/, '/')
+  try {
+    const {protocol, host, pathname, search} = new URL(link)
+    return protocol === 'https:' && host === WEB_HOST ? pathname + search : undefined
+  } catch {
+    return undefined
+  }
+}

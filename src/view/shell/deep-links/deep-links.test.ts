@@ -1,0 +1,53 @@
+import {expect, test} from 'vitest'
+import {pathOfLink} from './address'
+import {getStateFromPath} from './state-from-path'
+
+const MAIN = {games: false, v1: true, native: true}
+const GAMES = {games: true, v1: false, native: true}
+const OLDER = {games: false, v1: false, native: true}
+const WEB = {games: false, v1: false, native: false}
+
+/** A state in short: "Tab > Below > Top?params". */
+function short(state: ReturnType<typeof getStateFromPath>): string | undefined {
+  return state?.routes
+    .map(({name, params, state: inner}) => {
+      const said = new URLSearchParams(params as never).toString()
+      return [name + (said && `?${said}`), inner && short(inner as never)]
+        .filter(Boolean)
+        .join(' > ')
+    })
+    .join(' > ')
+}
+
+test.each([
+  [MAIN, '/profile/a', 'HomeTab > Today > Profile?name=a'],
+  [MAIN, '/intent/compose?text=hi', undefined],
+  [MAIN, '/games/sig/abc', 'HomeTab > Today'],
+  [GAMES, '/games/sig/abc', 'Games > SigTable?code=abc'],
+  [GAMES, '/games/player/a', 'Games > GamerProfile?name=a'],
+  [GAMES, '/games/room/abc', 'Games'],
+  [GAMES, '/profile/a/post/b', 'Games'],
+  [GAMES, '/intent/compose', 'Games'],
+  [OLDER, '/profile/a', 'HomeTab > Home > Profile?name=a'],
+  [OLDER, '/search?q=tea', 'HomeTab > Home'],
+  [OLDER, '/notifications?x=1', 'MessagesTab > Notifications?x=1'],
+  [OLDER, '/market', 'MarketTab > Market'],
+  [OLDER, '/shop', 'HomeTab > Shop'],
+  [OLDER, '/nowhere', 'HomeTab > Home'],
+  [OLDER, '/intent/compose', undefined],
+  [WEB, '/profile/a', 'Profile?name=a'],
+  [WEB, '/intent/compose?text=hi', 'Home'],
+])('%j opens %s as %s', (edition, path, expected) => {
+  expect(short(getStateFromPath(path, edition))).toBe(expected)
+})
+
+test.each([
+  ['mirvak://profile/a?x=1', '/profile/a?x=1'],
+  ['MIRVAK:///profile/a', '/profile/a'],
+  ['https://mirvak.test/profile/a?x=1', '/profile/a?x=1'],
+  ['https://mirvak.test.evil.example/profile/a', undefined],
+  ['https://evil.example/mirvak.test', undefined],
+  ['nonsense', undefined],
+])('the link %s is the address %s', (link, path) => {
+  expect(pathOfLink(link)).toBe(path)
+})

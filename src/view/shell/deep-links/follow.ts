@@ -1,0 +1,47 @@
+import {CommonActions, StackActions} from '@react-navigation/native'
+import {useEffect} from 'react'
+import {onLink} from '@/platform/links'
+import {navigationRef} from '@/state/shell/navigation/ref'
+import {pathOfLink} from './address'
+import {getStartLink} from './start-link'
+import {getStateFromPath, type LinkState} from './state-from-path'
+
+const stateOfLink = (link: string | null | undefined) => {
+  const path = link && pathOfLink(link)
+  return path ? getStateFromPath(path) : undefined
+}
+
+/** What the app starts with, when a link started it. */
+export const getStartState = () =>
+  getStartLink().then(stateOfLink, (): LinkState | undefined => undefined)
+
+/** Opens a link in the running app: above what its tab shows, and never in place of it. */
+export function openState({routes}: LinkState) {
+  const {name: tab, state} = routes.at(-1)!
+  const inTab = state?.routes
+  const {name, params} = (inTab ?? routes).at(-1)!
+  if (!inTab) return navigationRef.dispatch(CommonActions.navigate(name, params, {pop: true}))
+
+  const tabs = navigationRef.getRootState()?.routes
+  const mounted = tabs?.find(route => route.name === tab)?.state?.key
+  const isRoot = inTab.length === 1
+  if (!mounted) {
+    const target = isRoot ? undefined : {screen: name, params, initial: false}
+    return navigationRef.dispatch(CommonActions.navigate(tab, target))
+  }
+  const move = isRoot ? StackActions.popToTop() : StackActions.push(name, params)
+  navigationRef.dispatch({...move, target: mounted})
+  navigationRef.dispatch(CommonActions.navigate(tab))
+}
+
+/** Follows the links that reach the running app. */
+export function useDeepLinks() {
+  useEffect(
+    () =>
+      onLink(link => {
+        const state = stateOfLink(link)
+        if (state) openState(state)
+      }),
+    [],
+  )
+}

@@ -1,0 +1,1 @@
+export {getInitialLink as getStartLink} from '@/platform/links'

@@ -1,0 +1,27 @@
+import {CommonActions} from '@react-navigation/native'
+import {useEffect, useRef} from 'react'
+import {useSession} from '@/state/session'
+import {takeHeldRoute} from '@/state/shell/logged-out/gate'
+import {navigationRef, reset} from '@/state/shell/navigation/ref'
+
+/** The screens of one account are not left standing for the next. */
+export function useAccountChange() {
+  const did = useSession().currentAccount?.did
+  const before = useRef(did)
+  useEffect(() => {
+    if (before.current && before.current !== did) void reset()
+    before.current = did
+  }, [did])
+}
+
+/** Opens what a guest wanted to see once there is an account, unless the gate has just uncovered it. */
+export function useHeldRoute() {
+  const {hasSession} = useSession()
+  useEffect(() => {
+    if (!hasSession) return
+    const held = takeHeldRoute()
+    const shown = navigationRef.getCurrentRoute()
+    if (!held || (held.name === shown?.name && held.params === shown.params)) return
+    navigationRef.dispatch(CommonActions.navigate(held.name, held.params))
+  }, [hasSession])
+}

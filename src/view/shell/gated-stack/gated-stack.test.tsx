@@ -1,0 +1,74 @@
+import {NavigationContainer, StackActions} from '@react-navigation/native'
+import {act, cleanup, render, screen} from '@testing-library/react'
+import {Text} from 'react-native'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {navigationRef} from '@/state/shell/navigation/ref'
+import {useHeldRoute} from './after-sign-in'
+import {createNativeStackNavigatorWithAuth} from './gated-stack'
+
+let session: {hasSession: boolean; currentAccount?: {did: string}}
+vi.mock('@/state/session', () => ({useSession: () => session}))
+vi.mock('./surfaces', () => ({
+  LoggedOut: ({onClose}: {onClose?: () => void}) => (
+    <Text onPress={onClose}>{onClose ? 'sign in or go back' : 'sign in'}</Text>
+  ),
+  SignupQueued: () => null,
+}))
+
+const Stack = createNativeStackNavigatorWithAuth()
+const drawn = vi.fn()
+
+const page = (name: string) => () => {
+  drawn(name)
+  return <Text>{name}</Text>
+}
+const pages = Object.fromEntries(['Today', 'Orders', 'Product'].map(name => [name, page(name)]))
+
+function HeldRoute() {
+  useHeldRoute()
+  return null
+}
+
+const app = (initial: string) => (
+  <NavigationContainer ref={navigationRef} documentTitle={{enabled: false}}>
+    <HeldRoute />
+    <Stack.Navigator initialRouteName={initial} screenOptions={{headerShown: false}}>
+      <Stack.Screen name="Today" component={pages.Today!} options={{requireAuth: true}} />
+      <Stack.Screen name="Orders" component={pages.Orders!} />
+      <Stack.Screen name="Product" component={pages.Product!} options={{allowGuest: true}} />
+    </Stack.Navigator>
+  </NavigationContainer>
+)
+const open = (name: string) => act(() => navigationRef.dispatch(StackActions.push(name)))
+const stack = () => navigationRef.getRootState()?.routes.map(({name}) => name)
+
+afterEach(cleanup)
+beforeEach(() => {
+  session = {hasSession: false}
+  drawn.mockClear()
+})
+
+test('a guest signs in and is where they wanted to be, once', () => {
+  const {rerender} = render(app('Today'))
+  expect(screen.getByText('sign in')).toBeTruthy()
+  expect(drawn).not.toHaveBeenCalled()
+
+  session = {hasSession: true}
+  rerender(app('Today'))
+  expect(screen.queryByText('sign in')).toBeNull()
+  expect(screen.getByText('Today')).toBeTruthy()
+  expect(stack()).toEqual(['Today'])
+})
+
+test('a guest who turns back from a gated screen finds it after a later sign-in', () => {
+  const {rerender} = render(app('Product'))
+  expect(screen.getByText('Product')).toBeTruthy()
+  open('Orders')
+  expect(drawn).not.toHaveBeenCalledWith('Orders')
+  act(() => screen.getByText('sign in or go back').click())
+  expect(stack()).toEqual(['Product'])
+
+  session = {hasSession: true}
+  rerender(app('Product'))
+  expect(stack()).toEqual(['Product', 'Orders'])
+})

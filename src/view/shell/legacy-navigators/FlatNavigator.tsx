@@ -1,0 +1,22 @@
+import type {NativeStackNavigatorProps} from '@react-navigation/native-stack'
+import {seatCount} from '@/state/shell/routes/v1'
+import {unread} from '@/state/shell/status-bar/title'
+import {createNativeStackNavigatorWithAuth} from '../gated-stack/gated-stack'
+import {olderScreens} from './common-screens'
+import {useStackProps} from './stack-props'
+
+const Stack = createNativeStackNavigatorWithAuth()
+
+/** Both kinds of notifications together, for the window's title. "30+" counts as 30. */
+export const unreadBadge = ({social, own}: {social: string; own: number}) =>
+  seatCount((Number.parseInt(social, 10) || 0) + own)
+
+/** One stack for wide windows, where the tabs stand beside it. */
+export function FlatNavigator({layout}: Pick<NativeStackNavigatorProps, 'layout'>) {
+  const count = unreadBadge(unread.useValue())
+  return (
+    <Stack.Navigator layout={layout} {...useStackProps()}>
+      {olderScreens(Stack, ['Home', 'Search', 'Messages', 'Start'], count)}
+    </Stack.Navigator>
+  )
+}

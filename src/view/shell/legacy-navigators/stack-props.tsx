@@ -1,0 +1,38 @@
+import {type ReactNode, Suspense} from 'react'
+import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
+import {type Theme, useTheme} from '@/components/theme'
+import type {GatedOptions} from '../gated-stack/gated-stack'
+import {BrokenScreen} from './BrokenScreen'
+
+/** How the screens of a stack come and go. Those that open from an island land from it instead. */
+export function screenOptions({atoms}: Theme) {
+  const base: GatedOptions = {
+    headerShown: false,
+    fullScreenGestureEnabled: true,
+    contentStyle: atoms.bg,
+    animation: 'fade_from_bottom',
+    animationDuration: 190,
+  }
+  const island: GatedOptions = {
+    ...base,
+    animation: 'none',
+    animationDuration: 260,
+    gestureDirection: 'vertical',
+  }
+  const landing: GatedOptions = {...island, gestureEnabled: false}
+  return ({route}: {route: {params?: object}}) => {
+    const params: {island?: unknown; islandLanding?: unknown} = route.params ?? {}
+    if (!params.island) return base
+    return params.islandLanding ? landing : island
+  }
+}
+
+/** A screen's own code loads when it is first opened: until then its place is empty. */
+const screenLayout = ({children}: {children: ReactNode}) => (
+  <ErrorBoundary renderError={error => <BrokenScreen error={error} />}>
+    <Suspense>{children}</Suspense>
+  </ErrorBoundary>
+)
+
+/** What the stacks of every layout have in common. */
+export const useStackProps = () => ({screenOptions: screenOptions(useTheme()), screenLayout})

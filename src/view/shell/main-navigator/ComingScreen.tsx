@@ -1,0 +1,33 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import * as Layout from '@/components/Layout'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {type RouteName, routeOf} from '@/state/shell/routes/table'
+import {aboutOf} from './about'
+
+/** Stands at a route until its screen is there, and says what it will be. */
+export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
+  const {i18n} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <Layout.Screen testID={`coming-${route.name}`} style={atoms.bg}>
+      {navigation.getState().index > 0 && (
+        <Layout.Header.Outer noBottomBorder>
+          <Layout.Header.BackButton />
+        </Layout.Header.Outer>
+      )}
+      <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_md, a.px_2xl]}>
+        <AskMirvakStill size={72} />
+        <Text style={[a.text_3xl, a.font_bold, a.text_center, a.pt_md]}>
+          {i18n._(routeOf(route.name)!.title)}
+        </Text>
+        <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
+          {i18n._(aboutOf(route.name))}
+        </Text>
+      </View>
+    </Layout.Screen>
+  )
+}

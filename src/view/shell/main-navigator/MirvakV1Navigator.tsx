@@ -1,0 +1,36 @@
+import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {useSession} from '@/state/session'
+import {useLoggedOutView} from '@/state/shell/logged-out/view'
+import {BottomBar} from '../bottom-bar/BottomBar'
+import {
+  AskNavigator,
+  OrdersNavigator,
+  ShopNavigator,
+  TodayNavigator,
+  YouNavigator,
+} from './seat-stacks'
+
+const Tab = createBottomTabNavigator()
+
+/** The main edition: five seats, each a stack that starts at its seat's first screen. */
+export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
+  // Over the sign-in there is no bar: none of its seats would open.
+  const {hasSession} = useSession()
+  const {showLoggedOut} = useLoggedOutView()
+  const barless = !hasSession || showLoggedOut
+  return (
+    <Tab.Navigator
+      initialRouteName="HomeTab"
+      backBehavior="initialRoute"
+      screenOptions={{headerShown: false, animation: 'shift'}}
+      tabBar={props => (barless ? null : <BottomBar {...props} />)}
+      layout={layout}
+    >
+      <Tab.Screen name="HomeTab" getComponent={() => TodayNavigator} options={{lazy: false}} />
+      <Tab.Screen name="MessagesTab" getComponent={() => OrdersNavigator} />
+      <Tab.Screen name="AITab" getComponent={() => AskNavigator} />
+      <Tab.Screen name="MarketTab" getComponent={() => ShopNavigator} />
+      <Tab.Screen name="MyProfileTab" getComponent={() => YouNavigator} />
+    </Tab.Navigator>
+  )
+}

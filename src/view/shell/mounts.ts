@@ -1,0 +1,46 @@
+import type {ComponentType} from 'react'
+import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
+import {PassiveAnalytics} from '@/state/analytics/passive'
+import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
+import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
+import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
+import {useMirvakUserRegistration} from '@/state/session/backend/registration'
+import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
+import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
+import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
+import {useDeepLinks} from './deep-links/follow'
+import {useAccountChange, useHeldRoute} from './gated-stack/after-sign-in'
+import {late} from './late'
+import {useLowerLayers} from './lower-layers'
+import type {Provider} from './nested'
+
+/** Around the navigators and everything that floats above them, the first outermost. */
+export const PROVIDERS: readonly Provider[] = [
+  LabelDefinitionsProvider,
+  ModerationOptsProvider,
+  LoggedOutViewProvider,
+  GlobalDialogsProvider,
+  SelectedFeedProvider,
+  WatchPageActiveProvider,
+]
+
+/** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
+export const HOOKS: readonly (() => void)[] = [
+  useLowerLayers,
+  useMirvakAuthSync,
+  useMirvakUserRegistration,
+  useAccountChange,
+  useHeldRoute,
+  useDeepLinks,
+]
+
+/** What can appear over every screen, the topmost last. `late` ones load after the first screen. */
+export const HOSTS: readonly ComponentType[] = [
+  PassiveAnalytics,
+  late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
+  late(() => import('@/components/Portal/Portal'), 'Outlet'),
+  late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
+  late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
+  late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
+  late(() => import('@/components/Toast'), 'ToastOutlet'),
+]

@@ -1,0 +1,17 @@
+import type {ComponentType} from 'react'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import type {RouteName} from '@/state/shell/routes/table'
+import {late} from './late'
+
+/** The screen of each route. One that is not listed opens a page that tells what it is for. */
+const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {
+  Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
+  Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
+  WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
+  RouteList: late(() => import('./main-navigator/RouteListScreen'), 'RouteListScreen'),
+}
+
+const ComingScreen = late(() => import('./main-navigator/ComingScreen'), 'ComingScreen')
+
+export const screenOf = (name: RouteName) =>
+  (SCREENS[name] ?? ComingScreen) as ComponentType<unknown>
