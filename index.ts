@@ -5,6 +5,8 @@ import 'react-native-gesture-handler'
 import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
 import App from '@/view/shell/App'
+import {keepSplash} from '@/view/shell/splash'
 
+keepSplash()
 LogBox.ignoreLogs(['Require cycle:'])
 registerRootComponent(App)

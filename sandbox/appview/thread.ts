@@ -13,6 +13,14 @@ function readerOf(call: Call) {
   return call.viewer || !named ? viewerOf(call) : new Viewer(call.world, call.service, named, false)
 }
 
+/** Links name the author by the handle, and so may the address that is asked for. */
+function anchorOf({world, input}: Call) {
+  const uri = input.text('anchor')
+  const [, , host = '', ...record] = uri.split('/')
+  const did = host.startsWith('did:') ? host : world.accounts.find(host)?.did
+  return did ? `at://${[did, ...record].join('/')}` : uri
+}
+
 function isApart(viewer: Viewer, post: Stored<Post>) {
   const {network} = viewer.world
   const gate = network.threadgates.get(rootOf(post))
@@ -103,7 +111,7 @@ function childrenOf(viewer: Viewer, uri: string, depth: number, shape: Shape): T
 
 const getPostThreadV2 = guest(call => {
   const viewer = readerOf(call)
-  const anchor = call.input.text('anchor')
+  const anchor = anchorOf(call)
   const post = call.world.network.posts.get(anchor)
   const value = anchorValue(viewer, post)
   const item: ThreadItem = {uri: anchor, depth: 0, value}
@@ -128,7 +136,7 @@ const getPostThreadV2 = guest(call => {
 
 const getPostThreadOtherV2 = guest(call => {
   const viewer = readerOf(call)
-  const thread = repliesOf(viewer, call.input.text('anchor'), 'oldest', true).map(
+  const thread = repliesOf(viewer, anchorOf(call), 'oldest', true).map(
     (post): OtherThreadItem => ({uri: post.uri, depth: 1, value: itemPost(viewer, post)}),
   )
   return {thread}

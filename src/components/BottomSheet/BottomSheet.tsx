@@ -12,10 +12,16 @@ import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {SheetBodyContext} from './context'
+import {useOpenSheet} from './host'
 import {BottomSheetSnapPoint} from './snap'
 import {useSheetMotion} from './useSheetMotion'
 
-export {BottomSheetOutlet, BottomSheetPortalProvider, BottomSheetProvider} from './host'
+export {
+  BehindSheets,
+  BottomSheetOutlet,
+  BottomSheetPortalProvider,
+  BottomSheetProvider,
+} from './host'
 export {BottomSheetSnapPoint} from './snap'
 
 export interface SheetOptions {
@@ -94,6 +100,7 @@ export function BottomSheet({
     onGone,
   })
 
+  useOpenSheet(!leaving)
   useEnableKeyboardController(!leaving)
   const dismiss = useEffectEvent(() => {
     if (!preventDismiss) onDismiss()
@@ -107,10 +114,11 @@ export function BottomSheet({
   }, [leaving])
 
   const sheet = useRef<HostInstance>(null)
+  const entry = useRef<HostInstance>(null)
   const isUp = content > 0
   useEffect(() => {
     if (!isUp) return
-    const timer = setTimeout(() => focusReader(sheet), 300)
+    const timer = setTimeout(() => focusReader(entry.current ? entry : sheet), 300)
     return () => clearTimeout(timer)
   }, [isUp])
 
@@ -165,6 +173,8 @@ export function BottomSheet({
                 grow,
                 bottomInset,
                 ground,
+                entry,
+                dismiss: preventDismiss ? undefined : onDismiss,
               }}
             >
               <InSurface.Provider value={scheme === 'dark'}>{children}</InSurface.Provider>

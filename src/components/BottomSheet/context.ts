@@ -1,4 +1,5 @@
-import {createContext} from 'react'
+import {createContext, type RefObject} from 'react'
+import type {HostInstance} from 'react-native'
 import type {PanGesture} from 'react-native-gesture-handler'
 import {makeMutable, type SharedValue} from 'react-native-reanimated'
 
@@ -21,6 +22,10 @@ export interface SheetBody {
   bottomInset?: number
   /** What the sheet is filled with. */
   ground?: string
+  /** What the user may send the sheet away with, if anything. */
+  dismiss?: () => void
+  /** What a screen reader is led to as the sheet opens. */
+  entry?: RefObject<HostInstance | null>
 }
 
 export const SheetBodyContext = createContext<SheetBody>({

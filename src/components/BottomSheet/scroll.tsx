@@ -1,4 +1,4 @@
-import {type ComponentProps, type Ref, useContext} from 'react'
+import {type ComponentProps, type Ref, useContext, useEffect} from 'react'
 import type {ScrollViewInstance} from 'react-native'
 import {GestureDetector, useNativeGesture} from 'react-native-gesture-handler'
 import Animated, {
@@ -20,7 +20,8 @@ type Props = Omit<ComponentProps<typeof Animated.ScrollView>, 'ref'> & {
 
 /** A scroll view under whose finger the sheet can start to move, and that can scroll on when it stops. */
 export function SheetScrollView({scroller, ref, ...rest}: Props) {
-  const {pan, canGrow} = useContext(SheetBodyContext)
+  const {pan, canGrow, scrolled} = useContext(SheetBodyContext)
+  useEffect(() => () => scrolled.set(0), [scrolled])
   useSpareDrags(scroller, canGrow)
   const scroll = useNativeGesture({
     simultaneousWith: pan,

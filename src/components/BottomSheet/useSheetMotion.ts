@@ -82,7 +82,8 @@ export function useSheetMotion({
   const snapped = useEffectEvent(onSnap)
   useEffect(() => held.set(locked), [locked, held])
   useEffect(() => {
-    stops.set({rest, full, canGrow, canLeave})
+    // Once it was told to, every sheet leaves.
+    stops.set({rest, full, canGrow, canLeave: canLeave || leaving})
     if (!ready || leaving) return
     const isFull = full <= rest || (canGrow && grown.get())
     pulled.set(withSpring(isFull ? full : rest, spring()))

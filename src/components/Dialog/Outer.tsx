@@ -3,8 +3,9 @@ import {BottomSheet, type SheetOptions} from '@/components/BottomSheet/BottomShe
 import {SheetPortal} from '@/components/BottomSheet/host'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {ThemeProvider, useAlf} from '@/components/theme'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {Context, type DialogControl} from './context'
-import {absentDialog} from './registry'
+import {absentDialog, type DialogHandle} from './registry'
 import {useSteps} from './useSteps'
 
 export interface OuterProps {
@@ -26,9 +27,17 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
   const {phase, steps} = useSteps(onClose)
   const {ref} = control
   useLayoutEffect(() => {
-    ref.current = steps
+    const handle: DialogHandle = {
+      ...steps,
+      open() {
+        // The sheet needs the room. A field in it calls the keyboard back.
+        dismissKeyboard()
+        steps.open()
+      },
+    }
+    ref.current = handle
     return () => {
-      if (ref.current === steps) ref.current = absentDialog
+      if (ref.current === handle) ref.current = absentDialog
     }
   }, [ref, steps])
 

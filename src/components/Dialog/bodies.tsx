@@ -7,25 +7,25 @@ import {SheetScrollView, useSheetScroll} from '@/components/BottomSheet/scroll'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
-import {useDialogContext} from './context'
 
 /** The grab handle. A screen reader, which cannot drag, closes the dialog with it. */
 export function Handle({difference = false}: {difference?: boolean}) {
   const {t} = useLingui()
   const {palette} = useTheme()
   const {screenReaderEnabled} = useA11y()
-  const {close} = useDialogContext()
+  const {entry, dismiss} = useContext(SheetBodyContext)
   const bar = difference
     ? {backgroundColor: palette.white, opacity: 0.85, boxShadow: '0 0 3px rgba(0,0,0,0.45)'}
     : {backgroundColor: palette.contrast_300}
   const grip = <View style={[{width: 36, height: 4, borderRadius: 2}, bar]} />
-  if (!screenReaderEnabled)
+  if (!screenReaderEnabled || !dismiss)
     return <View style={[styles.handle, a.pointer_events_none]}>{grip}</View>
   return (
     <Pressable
+      ref={entry}
       accessibilityRole="button"
       accessibilityLabel={t`Close the dialog`}
-      onPress={() => close()}
+      onPress={dismiss}
       style={styles.handle}
     >
       {grip}

@@ -1,5 +1,13 @@
-import {type ReactElement, type ReactNode, type Ref, useContext, useLayoutEffect} from 'react'
-import {View} from 'react-native'
+import {
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useState,
+} from 'react'
+import {type ScrollViewProps, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
@@ -23,8 +31,13 @@ export function InnerFlatList<Item>({footer, style, ref, ...rest}: Props<Item>):
   const {nativeSnapPoint, disableDrag, setDisableDrag} = useDialogContext()
   const {fill} = useContext(SheetBodyContext)
   useLayoutEffect(() => fill(), [fill])
+  useEffect(() => () => setDisableDrag(false), [setDisableDrag])
 
   const {scroller, onSheetScroll} = useSheetScroll()
+  // The list would start anew with another function.
+  const [scrollView] = useState(() => (props: ScrollViewProps) => (
+    <SheetScrollView {...(props as object)} scroller={scroller} />
+  ))
   const isFull = nativeSnapPoint === BottomSheetSnapPoint.Full
 
   return (
@@ -46,9 +59,7 @@ export function InnerFlatList<Item>({footer, style, ref, ...rest}: Props<Item>):
           overScrollMode={isFull ? 'auto' : 'never'}
           showsVerticalScrollIndicator={false}
           ListFooterComponent={<View style={{height: bottom + 100}} />}
-          renderScrollComponent={props => (
-            <SheetScrollView {...(props as object)} scroller={scroller} />
-          )}
+          renderScrollComponent={scrollView}
           {...rest}
           style={[a.h_full, style]}
         />

@@ -1,13 +1,27 @@
-import type {ReactElement, Ref} from 'react'
-import type {FlatList, FlatListProps, ListViewToken} from 'react-native'
+import {
+  FlashList,
+  type FlashListProps,
+  type FlashListRef,
+  type ListRenderItemInfo,
+  type ViewToken,
+} from '@shopify/flash-list'
+import {type ComponentType, Fragment, type ReactElement, type Ref} from 'react'
+import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {useListScroll} from './useListScroll'
 import {useStable} from './useStable'
 
-export type ListRef<Item = unknown> = FlatList<Item>
+export type ListRef<Item = unknown> = FlashListRef<Item>
+
+/** What the platform's own list is told about how much to draw; this one finds it out by itself. */
+type WindowSettings = Pick<
+  FlatListProps<unknown>,
+  'initialNumToRender' | 'maxToRenderPerBatch' | 'updateCellsBatchingPeriod' | 'windowSize'
+>
 
 export interface ListProps<Item>
-  extends Omit<FlatListProps<Item>, 'onScroll' | 'CellRendererComponent'> {
+  extends Omit<FlashListProps<Item>, 'onScroll' | 'ref'>,
+    WindowSettings {
   ref?: Ref<ListRef<Item>>
   /** Runs when an item has stood on the screen for a moment. */
   onItemSeen?: (item: Item) => void
@@ -15,41 +29,58 @@ export interface ListProps<Item>
   headerOffset?: number
   onScrolledDownChange?: (isScrolledDown: boolean) => void
   onPullToLeave?: () => void
+  /**
+   * A row that leaves the screen is drawn anew as another, its views and their state included. For rows
+   * that keep no state of their own; the others start fresh with each item.
+   */
+  recycles?: boolean
   /** Of use on wide screens alone. */
   desktopFixedHeight?: boolean | number
 }
 
+const AnimatedList = Animated.createAnimatedComponent(FlashList as ComponentType<ScrollViewProps>)
 const SEEN = {itemVisiblePercentThreshold: 40, minimumViewTime: 500}
+const STAY = {disabled: true}
 
 /**
  * The app's one long list. Its scrolling reaches the nearest `ScrollProvider` on the UI thread; no
- * script runs for a scroll event.
+ * script of ours runs for a scroll event.
  */
 export function List<Item>({
+  ref,
   onItemSeen,
   headerOffset = 0,
   onScrolledDownChange,
   onPullToLeave,
-  desktopFixedHeight: _,
+  recycles = false,
+  renderItem,
+  keyExtractor,
   contentContainerStyle,
+  desktopFixedHeight: _desktopFixedHeight,
+  initialNumToRender: _initialNumToRender,
+  maxToRenderPerBatch: _maxToRenderPerBatch,
+  updateCellsBatchingPeriod: _updateCellsBatchingPeriod,
+  windowSize: _windowSize,
   ...rest
 }: ListProps<Item>): ReactElement {
   const onScroll = useAnimatedScrollHandler(useListScroll({onScrolledDownChange, onPullToLeave}))
-  const seen = useStable(({changed}: {changed: ListViewToken[]}) => {
+  const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {
     for (const {item, isViewable} of changed) if (isViewable) onItemSeen?.(item)
   })
+  const fresh = (row: ListRenderItemInfo<Item>) => (
+    <Fragment key={keyExtractor?.(row.item, row.index) ?? row.index}>{renderItem?.(row)}</Fragment>
+  )
+  const props: FlashListProps<Item> = {
+    viewabilityConfig: SEEN,
+    onViewableItemsChanged: seen,
+    maintainVisibleContentPosition: STAY,
+    progressViewOffset: headerOffset,
+    ...rest,
+    keyExtractor,
+    renderItem: recycles ? renderItem : fresh,
+    contentContainerStyle: [headerOffset > 0 && {paddingTop: headerOffset}, contentContainerStyle],
+  }
   return (
-    <Animated.FlatList
-      viewabilityConfig={SEEN}
-      onViewableItemsChanged={seen}
-      scrollIndicatorInsets={{top: headerOffset}}
-      progressViewOffset={headerOffset}
-      {...(rest as Omit<FlatListProps<Item>, 'CellRendererComponent'>)}
-      onScroll={onScroll}
-      contentContainerStyle={[
-        headerOffset > 0 && {paddingTop: headerOffset},
-        contentContainerStyle,
-      ]}
-    />
+    <AnimatedList {...(props as ScrollViewProps)} ref={ref as Ref<never>} onScroll={onScroll} />
   )
 }

@@ -1,7 +1,7 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
-import type {ReactNode} from 'react'
+import {Fragment, type ReactNode} from 'react'
 import {Pressable, Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
 import {BottomSheetOutlet, BottomSheetProvider} from '@/components/BottomSheet/BottomSheet'
@@ -91,15 +91,15 @@ test('a group shows its items alone, parted by lines, without styles of their ow
               <Text>two</Text>
             </Menu.ContainerItem>,
           ]}
-          <>
+          <Fragment key="more">
             <Menu.Item label="three" />
-          </>
+          </Fragment>
         </Menu.Group>
       </Menu.IslandEmbedContext.Provider>
     </Menu.Root>,
   )
   const one = screen.getByLabelText('one')
-  expect(screen.queryByText('lost')).toBeNull()
+  expect(screen.queryByText(/lost/)).toBeNull()
   expect(one.parentElement?.children).toHaveLength(3 + 2)
   expect(one.style.borderRadius || getComputedStyle(one).borderTopLeftRadius).toBe('0px')
 })

@@ -1,5 +1,5 @@
 import type {ComponentType} from 'react'
-import {FlatList, View} from 'react-native'
+import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {catalogue} from './catalogue'
@@ -16,29 +16,25 @@ type AnyIcon = ComponentType<{
 const icons = Object.entries(catalogue as unknown as Record<string, AnyIcon>)
 
 /** Every icon of the app by name, at 16, 24 and 32. */
-export function IconSheet() {
-  return (
-    <FlatList
-      data={icons}
-      keyExtractor={([name]) => name}
-      numColumns={2}
-      initialNumToRender={24}
-      renderItem={({item: [name, Icon]}) => <Sample name={name} Icon={Icon} />}
-    />
-  )
-}
+export const IconSheet = () => (
+  <View style={[a.flex_row, a.flex_wrap]}>
+    {icons.map(([name, Icon]) => (
+      <Sample key={name} name={name} Icon={Icon} />
+    ))}
+  </View>
+)
 
 function Sample({name, Icon}: {name: string; Icon: AnyIcon}) {
-  const theme = useTheme()
-  const {color} = theme.atoms.text
+  const {atoms} = useTheme()
+  const {color} = atoms.text
   return (
-    <View style={[a.flex_1, a.gap_sm, a.p_lg]} testID={`icon-${name}`}>
-      <View style={[a.flex_row, a.align_center, a.gap_lg]}>
+    <View style={[a.gap_sm, a.py_md, {width: '33.3%'}]} testID={`icon-${name}`}>
+      <View style={[a.flex_row, a.align_center, a.gap_md]}>
         {[16, 24, 32].map(size => (
           <Icon key={size} size={size} fill={color} color={color} style={{color}} active />
         ))}
       </View>
-      <Text style={[a.text_2xs, theme.atoms.text_contrast_medium]}>
+      <Text numberOfLines={2} style={[a.text_2xs, a.text_left, atoms.text_contrast_medium]}>
         {name.replaceAll('_', ' ')}
       </Text>
     </View>

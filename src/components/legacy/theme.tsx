@@ -1,7 +1,8 @@
 import {createContext, type ReactNode, useContext} from 'react'
+import {useAlf} from '@/components/theme'
 import {defaultTheme, type LegacyPalette, type LegacyTheme, legacyThemes} from './themes'
 
-const ThemeContext = createContext<LegacyTheme>(defaultTheme)
+const ThemeContext = createContext<LegacyTheme | undefined>(undefined)
 ThemeContext.displayName = 'ThemeContext'
 
 const byName: Record<string, LegacyTheme> = legacyThemes
@@ -13,7 +14,11 @@ export function ThemeProvider({theme, children}: {theme: string; children: React
   )
 }
 
-export const useTheme = () => useContext(ThemeContext)
+/** Where no provider of its own stands above, the design system's theme counts. */
+export function useTheme(): LegacyTheme {
+  const {themeName} = useAlf()
+  return useContext(ThemeContext) ?? legacyThemes[themeName]
+}
 
 const styles = new WeakMap<LegacyPalette, ReturnType<typeof stylesOf>>()
 

@@ -1,17 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
 import {View} from 'react-native'
-import type {ModerationCause} from '@/atproto/moderation/types'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {H3, P} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {useModerationCauseDescription} from './cause-description'
+import {type ShownCause, useModerationCauseDescription} from './cause-description'
 
 interface Props {
   control: Dialog.DialogControl
-  cause: ModerationCause
+  cause: ShownCause
 }
 
 /** Explains why something is covered or marked, and who says so. */

@@ -10,6 +10,15 @@ import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/War
 import {useLabelInfo} from '@/state/moderation/label-info'
 import {getLabelingServiceTitle} from '@/state/moderation/labels'
 
+/** A reason of the app's own: the thread's author took the reply out of sight. */
+export interface ReplyHiddenCause {
+  type: 'reply-hidden'
+  source: {type: 'user'; did: string}
+  priority: 6
+}
+
+export type ShownCause = ModerationCause | ReplyHiddenCause
+
 export interface CauseDescription {
   icon: IconComponent
   /** A few words, for a pill or a cover. */
@@ -25,7 +34,7 @@ export interface CauseDescription {
 const noLabel: Label = {src: '', uri: '', val: '', cts: ''}
 
 /** The texts that tell the reader why something is covered, marked or missing. */
-export function useModerationCauseDescription(cause: ModerationCause): CauseDescription {
+export function useModerationCauseDescription(cause: ShownCause): CauseDescription {
   const {t} = useLingui()
   const label = cause.type === 'label' ? cause.label : noLabel
   const {strings, labeler} = useLabelInfo(label)
@@ -78,6 +87,12 @@ export function useModerationCauseDescription(cause: ModerationCause): CauseDesc
         icon: EyeSlash,
         name: t`You hid this post`,
         description: t`You have hidden this post.`,
+      }
+    case 'reply-hidden':
+      return {
+        icon: EyeSlash,
+        name: t`Reply hidden by you`,
+        description: t`You have hidden this reply in your thread. Others see it only if they ask for it.`,
       }
   }
 }

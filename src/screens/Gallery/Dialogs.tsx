@@ -1,5 +1,4 @@
-import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {useState} from 'react'
 import {TextInput, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -9,17 +8,6 @@ import * as Prompt from '@/components/Prompt'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-/** A title over a row of what it names. */
-export function Section({title, children}: {title: string; children?: ReactNode}) {
-  const rtl = useKitRTL()
-  return (
-    <View style={[a.gap_md, a.pb_2xl]}>
-      <H3>{title}</H3>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_sm]}>{children}</View>
-    </View>
-  )
-}
-
 function Opens({label, control}: {label: string; control: Dialog.DialogControl}) {
   return (
     <Button label={label} color="secondary" size="small" onPress={() => control.open()}>
@@ -28,53 +16,77 @@ function Opens({label, control}: {label: string; control: Dialog.DialogControl})
   )
 }
 
+import {Group, useSay} from './pieces'
+
 /** Dialogs, prompts and alerts in every form. */
-export default function Dialogs() {
-  const {t} = useLingui()
+export function Dialogs() {
+  const say = useSay()
   const [last, setLast] = useState('')
   return (
     <View>
-      <Section title={t`Dialogs`}>
+      <Group title={say('Dialogs', 'النوافذ')}>
         <Short />
         <Form />
         <Names />
         <Tall />
-      </Section>
-      <Section title={t`Prompts and alerts`}>
+      </Group>
+      <Group title={say('Prompts and alerts', 'الأسئلة والتنبيهات')}>
         <Ask onAnswer={setLast} />
         <Choices onAnswer={setLast} />
         <Button
-          label={t`Alert`}
+          label={say('Alert', 'تنبيه')}
           color="secondary"
           size="small"
           onPress={() =>
-            Alert.alert(t`Cancel the booking?`, t`The table will go to somebody else.`, [
-              {text: t`Keep it`, style: 'cancel', onPress: () => setLast(t`Kept`)},
-              {text: t`Cancel it`, style: 'destructive', onPress: () => setLast(t`Cancelled`)},
-            ])
+            Alert.alert(
+              say('Cancel the booking?', 'إلغاء الحجز؟'),
+              say('The table will go to somebody else.', 'ستُعطى الطاولة لشخص آخر.'),
+              [
+                {
+                  text: say('Keep it', 'إبقاء'),
+                  style: 'cancel',
+                  onPress: () => setLast(say('Kept', 'أُبقي')),
+                },
+                {
+                  text: say('Cancel it', 'إلغاء الحجز'),
+                  style: 'destructive',
+                  onPress: () => setLast(say('Cancelled', 'أُلغي')),
+                },
+              ],
+            )
           }
         >
-          <ButtonText>{t`Alert`}</ButtonText>
+          <ButtonText>{say('Alert', 'تنبيه')}</ButtonText>
         </Button>
         <Text testID="last-answer">{last}</Text>
-      </Section>
+      </Group>
     </View>
   )
 }
 
 function Short() {
-  const {t} = useLingui()
+  const say = useSay()
   const control = Dialog.useDialogControl()
   return (
     <>
-      <Opens label={t`Short dialog`} control={control} />
+      <Opens label={say('Short dialog', 'نافذة قصيرة')} control={control} />
       <Dialog.Outer control={control}>
         <Dialog.Handle />
-        <Dialog.ScrollableInner label={t`About this place`}>
+        <Dialog.ScrollableInner label={say('About this place', 'عن هذا المكان')}>
           <View style={a.gap_sm}>
-            <H3>{t`About this place`}</H3>
-            <P>{t`A kitchen by the harbour. It cooks what the boats bring in the morning.`}</P>
-            <P>{t`Pull it up to fill the screen, or down to send it away.`}</P>
+            <H3>{say('About this place', 'عن هذا المكان')}</H3>
+            <P>
+              {say(
+                'A kitchen by the harbour. It cooks what the boats bring in the morning.',
+                'مطبخ عند الميناء، يطهو ما تأتي به القوارب في الصباح.',
+              )}
+            </P>
+            <P>
+              {say(
+                'Pull it up to fill the screen, or down to send it away.',
+                'اسحبها إلى أعلى لتملأ الشاشة، أو إلى أسفل لإغلاقها.',
+              )}
+            </P>
           </View>
           <Dialog.Close />
         </Dialog.ScrollableInner>
@@ -85,7 +97,7 @@ function Short() {
 
 /** An editor that asks before it throws away what was typed: one dialog inside another. */
 function Form() {
-  const {t} = useLingui()
+  const say = useSay()
   const {atoms} = useTheme()
   const rtl = useKitRTL()
   const control = Dialog.useDialogControl()
@@ -94,44 +106,52 @@ function Form() {
   const leave = () => (name ? discard.open() : control.close())
   return (
     <>
-      <Opens label={t`Editor`} control={control} />
+      <Opens label={say('Editor', 'محرّر')} control={control} />
       <Dialog.Outer
         control={control}
         nativeOptions={{preventDismiss: name !== ''}}
         onClose={() => setName('')}
       >
         <Dialog.Handle />
-        <Dialog.ScrollableInner label={t`Name your list`} contentContainerStyle={[a.pt_0, a.px_0]}>
+        <Dialog.ScrollableInner
+          label={say('Name your list', 'سمِّ قائمتك')}
+          contentContainerStyle={[a.pt_0, a.px_0]}
+        >
           <Dialog.Header
             style={a.pt_xl}
             renderLeft={() => (
               <Button
-                label={t`Cancel`}
+                label={say('Cancel', 'إلغاء')}
                 size="small"
                 variant="ghost"
                 color="primary"
                 onPress={leave}
               >
-                <ButtonText>{t`Cancel`}</ButtonText>
+                <ButtonText>{say('Cancel', 'إلغاء')}</ButtonText>
               </Button>
             )}
             renderRight={() => (
               <Button
-                label={t`Save`}
+                label={say('Save', 'حفظ')}
                 size="small"
                 variant="ghost"
                 color="primary"
                 disabled={!name}
                 onPress={() => control.close()}
               >
-                <ButtonText>{t`Save`}</ButtonText>
+                <ButtonText>{say('Save', 'حفظ')}</ButtonText>
               </Button>
             )}
           >
-            <Dialog.HeaderText>{t`New list`}</Dialog.HeaderText>
+            <Dialog.HeaderText>{say('New list', 'قائمة جديدة')}</Dialog.HeaderText>
           </Dialog.Header>
           <View style={[a.p_xl, a.gap_md]}>
-            {[t`Name`, t`Description`, t`Who may see it`, t`A first entry`].map((label, index) => (
+            {[
+              say('Name', 'الاسم'),
+              say('Description', 'الوصف'),
+              say('Who may see it', 'من يراها'),
+              say('A first entry', 'أول عنصر'),
+            ].map((label, index) => (
               <TextInput
                 key={label}
                 accessibilityLabel={label}
@@ -154,9 +174,9 @@ function Form() {
         </Dialog.ScrollableInner>
         <Prompt.Basic
           control={discard}
-          title={t`Discard the list?`}
-          description={t`What you have written will be lost.`}
-          confirmButtonCta={t`Discard`}
+          title={say('Discard the list?', 'تجاهل القائمة؟')}
+          description={say('What you have written will be lost.', 'سيضيع ما كتبته.')}
+          confirmButtonCta={say('Discard', 'تجاهل')}
           confirmButtonColor="negative"
           onConfirm={() => control.close()}
         />
@@ -168,27 +188,33 @@ function Form() {
 const rows = Array.from({length: 60}, (_, index) => ({id: index + 1}))
 
 function Names() {
-  const {t} = useLingui()
+  const say = useSay()
   const control = Dialog.useDialogControl()
   return (
     <>
-      <Opens label={t`List dialog`} control={control} />
+      <Opens label={say('List dialog', 'نافذة فيها قائمة')} control={control} />
       <Dialog.Outer control={control}>
         <Dialog.Handle />
         <Dialog.InnerFlatList
           data={rows}
           keyExtractor={({id}) => String(id)}
-          ListHeaderComponent={<H3 style={[a.px_xl, a.pt_3xl, a.pb_md]}>{t`Waiting guests`}</H3>}
-          renderItem={({item}) => <P style={[a.px_xl, a.py_md]}>{t`Guest ${item.id}`}</P>}
+          ListHeaderComponent={
+            <H3 style={[a.px_xl, a.pt_3xl, a.pb_md]}>
+              {say('Waiting guests', 'ضيوف في الانتظار')}
+            </H3>
+          }
+          renderItem={({item}) => (
+            <P style={[a.px_xl, a.py_md]}>{say(`Guest ${item.id}`, `الضيف ${item.id}`)}</P>
+          )}
           footer={
             <Dialog.FlatListFooter>
               <Button
-                label={t`Call the next one`}
+                label={say('Call the next one', 'استدعاء التالي')}
                 color="primary"
                 size="large"
                 onPress={() => control.close()}
               >
-                <ButtonText>{t`Call the next one`}</ButtonText>
+                <ButtonText>{say('Call the next one', 'استدعاء التالي')}</ButtonText>
               </Button>
             </Dialog.FlatListFooter>
           }
@@ -199,19 +225,22 @@ function Names() {
 }
 
 function Tall() {
-  const {t} = useLingui()
+  const say = useSay()
   const control = Dialog.useDialogControl()
   return (
     <>
-      <Opens label={t`Long text`} control={control} />
+      <Opens label={say('Long text', 'نص طويل')} control={control} />
       <Dialog.Outer control={control}>
         <Dialog.Handle />
-        <Dialog.ScrollableInner label={t`House rules`}>
+        <Dialog.ScrollableInner label={say('House rules', 'قواعد البيت')}>
           <View style={a.gap_md}>
-            <H3>{t`House rules`}</H3>
+            <H3>{say('House rules', 'قواعد البيت')}</H3>
             {rows.slice(0, 14).map(({id}) => (
               <P key={id}>
-                {t`${id}. Guests leave the room as they would like to find it, and the window open when the sea is calm.`}
+                {say(
+                  `${id}. Guests leave the room as they would like to find it, and the window open when the sea is calm.`,
+                  `${id}. يترك الضيوف الغرفة كما يحبون أن يجدوها، والنافذة مفتوحة حين يهدأ البحر.`,
+                )}
               </P>
             ))}
           </View>
@@ -226,40 +255,48 @@ interface Answers {
 }
 
 function Ask({onAnswer}: Answers) {
-  const {t} = useLingui()
+  const say = useSay()
   const control = Prompt.usePromptControl()
   return (
     <>
-      <Opens label={t`Prompt`} control={control} />
+      <Opens label={say('Prompt', 'سؤال')} control={control} />
       <Prompt.Basic
         control={control}
-        title={t`Block this person?`}
-        description={t`You will no longer see what they write, and they can’t write to you.`}
-        confirmButtonCta={t`Block`}
+        title={say('Block this person?', 'حظر هذا الشخص؟')}
+        description={say(
+          'You will no longer see what they write, and they can’t write to you.',
+          'لن ترى ما يكتبه بعد الآن، ولن يستطيع مراسلتك.',
+        )}
+        confirmButtonCta={say('Block', 'حظر')}
         confirmButtonColor="negative"
-        onConfirm={() => onAnswer(t`Blocked`)}
+        onConfirm={() => onAnswer(say('Blocked', 'حُظر'))}
       />
     </>
   )
 }
 
 function Choices({onAnswer}: Answers) {
-  const {t} = useLingui()
+  const say = useSay()
   const control = Prompt.usePromptControl()
   return (
     <>
-      <Opens label={t`Prompt with more buttons`} control={control} />
+      <Opens label={say('Prompt with more buttons', 'سؤال بأزرار أكثر')} control={control} />
       <Prompt.Outer control={control}>
         <Prompt.Content>
-          <Prompt.TitleText>{t`Keep the draft?`}</Prompt.TitleText>
-          <Prompt.DescriptionText>{t`You can finish it later.`}</Prompt.DescriptionText>
+          <Prompt.TitleText>{say('Keep the draft?', 'الاحتفاظ بالمسودة؟')}</Prompt.TitleText>
+          <Prompt.DescriptionText>
+            {say('You can finish it later.', 'يمكنك إكمالها لاحقًا.')}
+          </Prompt.DescriptionText>
         </Prompt.Content>
         <Prompt.Actions>
-          <Prompt.Action cta={t`Keep it`} onPress={() => onAnswer(t`Kept`)} />
           <Prompt.Action
-            cta={t`Throw it away`}
+            cta={say('Keep it', 'إبقاء')}
+            onPress={() => onAnswer(say('Kept', 'أُبقي'))}
+          />
+          <Prompt.Action
+            cta={say('Throw it away', 'حذفها')}
             color="negative_subtle"
-            onPress={() => onAnswer(t`Thrown away`)}
+            onPress={() => onAnswer(say('Thrown away', 'حُذفت'))}
           />
           <Prompt.Cancel />
         </Prompt.Actions>

@@ -69,11 +69,11 @@ function Row({overVideo}: {overVideo: boolean}) {
           A card as high as what it holds, over whatever moves behind it.
         </Text>
       </GlassCard>
-      <View style={{marginLeft: 8}}>
-        <GlassCard radius={18}>
-          <Text style={a.p_md}>A bubble</Text>
-        </GlassCard>
-        <BubbleTail size={44} side="left" light={name === 'light'} style={{marginLeft: -8}} />
+      <View style={{width: 44}}>
+        <BubbleTail size={44} side="left" light={name === 'light'} />
+        <GlassCircle size={44} label="A bubble">
+          <Heart size="md" style={atoms.text} />
+        </GlassCircle>
       </View>
     </View>
   )

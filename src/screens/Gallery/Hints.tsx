@@ -1,4 +1,3 @@
-import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -14,37 +13,37 @@ import {LoadMoreRetryBtn} from '@/components/List/LoadMoreRetryBtn'
 import {P, Text} from '@/components/Text/Text'
 import * as Tooltip from '@/components/Tooltip'
 import {ACCENT_RAMP, atoms as a} from '@/components/theme'
-import {Section} from './Dialogs'
+import {Group, useSay} from './pieces'
 
 /** Tooltips, the menu of a held control, and what lists show when they have nothing else to show. */
-export default function Hints() {
-  const {t} = useLingui()
+export function Hints() {
+  const say = useSay()
   return (
     <View>
-      <Section title={t`Tooltips`}>
-        <Hint position="bottom" label={t`Hint below`} />
-        <Hint position="top" label={t`Hint above`} />
+      <Group title={say('Tooltips', 'التلميحات')}>
+        <Hint position="bottom" label={say('Hint below', 'تلميح في الأسفل')} />
+        <Hint position="top" label={say('Hint above', 'تلميح في الأعلى')} />
         <InSheet />
-      </Section>
-      <Section title={t`Hold a message`}>
+      </Group>
+      <Group title={say('Hold a message', 'اضغط مطوّلًا على رسالة')}>
         <Message />
-      </Section>
-      <Section title={t`The end of a list`}>
+      </Group>
+      <Group title={say('The end of a list', 'نهاية القائمة')}>
         <ListFooter isFetchingNextPage height={100} />
         <ListFooter error={new Error('Network request failed')} height={120} />
         <ListFooter showEndMessage height={100} />
-        <LoadMoreRetryBtn label={t`Load more`} onPress={() => {}} />
-      </Section>
-      <Section title={t`Lists without items`}>
+        <LoadMoreRetryBtn label={say('Load more', 'عرض المزيد')} onPress={() => {}} />
+      </Group>
+      <Group title={say('Lists without items', 'قوائم فارغة')}>
         <View style={a.w_full}>
           <ListMaybePlaceholder isLoading />
           <ListMaybePlaceholder isError onRetry={() => {}} />
           <ListMaybePlaceholder emptyType="results" />
         </View>
-      </Section>
+      </Group>
       <ErrorScreen
-        title={t`Something went wrong here`}
-        message={t`This part of the app had a problem.`}
+        title={say('Something went wrong here', 'حدث خطأ هنا')}
+        message={say('This part of the app had a problem.', 'واجه هذا الجزء من التطبيق مشكلة.')}
         details={'Error: no such room\n\nembedded · ?'}
       />
     </View>
@@ -52,7 +51,7 @@ export default function Hints() {
 }
 
 function Hint({position, label}: {position: 'top' | 'bottom'; label: string}) {
-  const {t} = useLingui()
+  const say = useSay()
   const [visible, setVisible] = useState(false)
   return (
     <Tooltip.Outer position={position} visible={visible} onVisibleChange={setVisible}>
@@ -62,27 +61,32 @@ function Hint({position, label}: {position: 'top' | 'bottom'; label: string}) {
         </Button>
       </Tooltip.Target>
       <Tooltip.TextBubble>
-        {t`Your orders moved here.`}
-        {t`Press to see them.`}
+        {say('Your orders moved here.', 'انتقلت طلباتك إلى هنا.')}
+        {say('Press to see them.', 'اضغط لرؤيتها.')}
       </Tooltip.TextBubble>
     </Tooltip.Outer>
   )
 }
 
 function InSheet() {
-  const {t} = useLingui()
+  const say = useSay()
   const control = Dialog.useDialogControl()
   return (
     <>
-      <Button label={t`In a sheet`} color="secondary" size="small" onPress={() => control.open()}>
-        <ButtonText>{t`In a sheet`}</ButtonText>
+      <Button
+        label={say('In a sheet', 'داخل ورقة')}
+        color="secondary"
+        size="small"
+        onPress={() => control.open()}
+      >
+        <ButtonText>{say('In a sheet', 'داخل ورقة')}</ButtonText>
       </Button>
       <Dialog.Outer control={control} nativeOptions={{preventExpansion: true, minHeight: 300}}>
         <Dialog.Handle />
         <Tooltip.SheetCompatProvider>
           <Dialog.Inner>
             <View style={a.align_start}>
-              <Hint position="bottom" label={t`Hint in the sheet`} />
+              <Hint position="bottom" label={say('Hint in the sheet', 'تلميح في الورقة')} />
             </View>
           </Dialog.Inner>
         </Tooltip.SheetCompatProvider>
@@ -92,12 +96,12 @@ function InSheet() {
 }
 
 function Message() {
-  const {t} = useLingui()
+  const say = useSay()
   const [last, setLast] = useState('')
   return (
     <View style={a.w_full}>
       <ContextMenu.Root>
-        <ContextMenu.Trigger label={t`Message`} style={a.self_end}>
+        <ContextMenu.Trigger label={say('Message', 'رسالة')} style={a.self_end}>
           <View
             style={[
               a.px_lg,
@@ -105,21 +109,29 @@ function Message() {
               {borderRadius: 20, backgroundColor: ACCENT_RAMP.primary_600, maxWidth: 260},
             ]}
           >
-            <P style={{color: '#FFFFFF'}}>{t`A table for two by the sea tomorrow at eight?`}</P>
+            <P style={{color: '#FFFFFF'}}>
+              {say(
+                'A table for two by the sea tomorrow at eight?',
+                'طاولة لشخصين عند البحر غدًا في الثامنة؟',
+              )}
+            </P>
           </View>
         </ContextMenu.Trigger>
         <ContextMenu.Outer>
-          <ContextMenu.Item label={t`Reply`} onPress={() => setLast(t`Reply`)}>
-            <ContextMenu.ItemText>{t`Reply`}</ContextMenu.ItemText>
+          <ContextMenu.Item label={say('Reply', 'رد')} onPress={() => setLast(say('Reply', 'رد'))}>
+            <ContextMenu.ItemText>{say('Reply', 'رد')}</ContextMenu.ItemText>
             <ContextMenu.ItemIcon icon={Reply} />
           </ContextMenu.Item>
-          <ContextMenu.Item label={t`Copy`} disabled>
-            <ContextMenu.ItemText>{t`Copy`}</ContextMenu.ItemText>
+          <ContextMenu.Item label={say('Copy', 'نسخ')} disabled>
+            <ContextMenu.ItemText>{say('Copy', 'نسخ')}</ContextMenu.ItemText>
             <ContextMenu.ItemIcon icon={Clipboard} />
           </ContextMenu.Item>
           <ContextMenu.Divider />
-          <ContextMenu.Item label={t`Delete`} onPress={() => setLast(t`Delete`)}>
-            <ContextMenu.ItemText>{t`Delete`}</ContextMenu.ItemText>
+          <ContextMenu.Item
+            label={say('Delete', 'حذف')}
+            onPress={() => setLast(say('Delete', 'حذف'))}
+          >
+            <ContextMenu.ItemText>{say('Delete', 'حذف')}</ContextMenu.ItemText>
             <ContextMenu.ItemIcon icon={Trash} />
           </ContextMenu.Item>
         </ContextMenu.Outer>

@@ -1,4 +1,3 @@
-import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -9,31 +8,31 @@ import * as Menu from '@/components/Menu'
 import * as Select from '@/components/Select'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {Section} from './Dialogs'
+import {Group, useSay} from './pieces'
 
 /** Menus and selects. */
-export default function Menus() {
-  const {t} = useLingui()
+export function Menus() {
+  const say = useSay()
   const [last, setLast] = useState('')
   return (
     <View>
-      <Section title={t`Menus`}>
+      <Group title={say('Menus', 'القوائم')}>
         <PostMenu onPick={setLast} />
         <Text testID="last-pick">{last}</Text>
-      </Section>
-      <Section title={t`Selects`}>
+      </Group>
+      <Group title={say('Selects', 'الاختيارات')}>
         <Languages />
-      </Section>
+      </Group>
     </View>
   )
 }
 
 function PostMenu({onPick}: {onPick: (what: string) => void}) {
-  const {t} = useLingui()
+  const say = useSay()
   const {palette} = useTheme()
   return (
     <Menu.Root>
-      <Menu.Trigger label={t`Open the menu`}>
+      <Menu.Trigger label={say('Open the menu', 'فتح القائمة')}>
         {({props}) => (
           <Button
             color="secondary"
@@ -41,36 +40,49 @@ function PostMenu({onPick}: {onPick: (what: string) => void}) {
             onPress={props.onPress}
             label={props.accessibilityLabel}
           >
-            <ButtonText>{t`Menu`}</ButtonText>
+            <ButtonText>{say('Menu', 'قائمة')}</ButtonText>
           </Button>
         )}
       </Menu.Trigger>
       <Menu.Outer showCancel>
         <Menu.Group>
-          <Menu.Item label={t`Save the post`} onPress={() => onPick(t`Saved`)}>
-            <Menu.ItemText>{t`Save the post`}</Menu.ItemText>
+          <Menu.Item
+            label={say('Save the post', 'حفظ المنشور')}
+            onPress={() => onPick(say('Saved', 'حُفظ'))}
+          >
+            <Menu.ItemText>{say('Save the post', 'حفظ المنشور')}</Menu.ItemText>
             <Menu.ItemIcon icon={Bookmark} />
           </Menu.Item>
-          <Menu.Item label={t`Mute the thread`} disabled>
-            <Menu.ItemText>{t`Mute the thread`}</Menu.ItemText>
+          <Menu.Item label={say('Mute the thread', 'كتم المحادثة')} disabled>
+            <Menu.ItemText>{say('Mute the thread', 'كتم المحادثة')}</Menu.ItemText>
             <Menu.ItemIcon icon={Mute} />
           </Menu.Item>
         </Menu.Group>
         <Menu.Divider />
-        <Menu.LabelText style={[a.px_sm, {marginBottom: 4}]}>{t`Order of replies`}</Menu.LabelText>
+        <Menu.LabelText style={[a.px_sm, {marginBottom: 4}]}>
+          {say('Order of replies', 'ترتيب الردود')}
+        </Menu.LabelText>
         <Menu.Group>
-          <Menu.Item label={t`Newest first`} onPress={() => onPick(t`Newest first`)}>
-            <Menu.ItemText>{t`Newest first`}</Menu.ItemText>
+          <Menu.Item
+            label={say('Newest first', 'الأحدث أولًا')}
+            onPress={() => onPick(say('Newest first', 'الأحدث أولًا'))}
+          >
+            <Menu.ItemText>{say('Newest first', 'الأحدث أولًا')}</Menu.ItemText>
             <Menu.ItemRadio selected />
           </Menu.Item>
-          <Menu.Item label={t`Oldest first`} onPress={() => onPick(t`Oldest first`)}>
-            <Menu.ItemText>{t`Oldest first`}</Menu.ItemText>
+          <Menu.Item
+            label={say('Oldest first', 'الأقدم أولًا')}
+            onPress={() => onPick(say('Oldest first', 'الأقدم أولًا'))}
+          >
+            <Menu.ItemText>{say('Oldest first', 'الأقدم أولًا')}</Menu.ItemText>
             <Menu.ItemRadio selected={false} />
           </Menu.Item>
         </Menu.Group>
         <Menu.Divider />
-        <Menu.Item label={t`Report`} onPress={() => onPick(t`Reported`)}>
-          <Menu.ItemText style={{color: palette.negative_600}}>{t`Report`}</Menu.ItemText>
+        <Menu.Item label={say('Report', 'إبلاغ')} onPress={() => onPick(say('Reported', 'أُبلغ'))}>
+          <Menu.ItemText style={{color: palette.negative_600}}>
+            {say('Report', 'إبلاغ')}
+          </Menu.ItemText>
           <Menu.ItemIcon icon={Flag} fill={() => palette.negative_600} />
         </Menu.Item>
       </Menu.Outer>
@@ -100,16 +112,16 @@ const languages = [
 ].map(label => ({value: label.toLowerCase(), label}))
 
 function Languages() {
-  const {t} = useLingui()
+  const say = useSay()
   const [value, setValue] = useState('english')
   return (
     <Select.Root value={value} onValueChange={setValue}>
-      <Select.Trigger label={t`Language`}>
-        <Select.ValueText placeholder={t`Choose a language`} />
+      <Select.Trigger label={say('Language', 'اللغة')}>
+        <Select.ValueText placeholder={say('Choose a language', 'اختر لغة')} />
         <Select.Icon />
       </Select.Trigger>
       <Select.Content
-        label={t`Language`}
+        label={say('Language', 'اللغة')}
         items={languages}
         renderItem={item => (
           <Select.Item value={item.value} label={item.label}>

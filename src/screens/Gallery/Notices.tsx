@@ -1,10 +1,10 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useKitRTL} from '@/components/kit/direction'
 import {type NoticeRequest, showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 
 const en: NoticeRequest[] = [
   {
@@ -50,7 +50,7 @@ const ar: NoticeRequest[] = [
 
 /** One question, and two in a row. */
 export function Notices() {
-  const requests = useRTL() ? ar : en
+  const requests = useKitRTL() ? ar : en
   const [answers, setAnswers] = useState<string[]>([])
   const ask = (count: number) => {
     for (const request of requests.slice(0, count))

@@ -6,6 +6,7 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {useKitRTL} from '@/components/kit/direction'
 import {
   MirvakSheet,
   SheetButton,
@@ -24,7 +25,6 @@ import {
   useSheetBare,
 } from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 
 const en = {
   shop: 'Atelier Amina',
@@ -72,7 +72,7 @@ const ar: typeof en = {
   amina: 'أمينة حداد',
 }
 
-const useWords = () => (useRTL() ? ar : en)
+const useWords = () => (useKitRTL() ? ar : en)
 
 function Settings({onOpen}: {onOpen: () => void}) {
   const words = useWords()

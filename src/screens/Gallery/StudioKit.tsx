@@ -2,6 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useKitRTL} from '@/components/kit/direction'
 import {Count} from '@/components/studio-kit/Count'
 import {Field} from '@/components/studio-kit/Field'
 import {Icon} from '@/components/studio-kit/Icon'
@@ -18,7 +19,6 @@ import {Surface} from '@/components/studio-kit/Surface'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 
 const en = {
   person: 'Amina Haddad',
@@ -70,7 +70,7 @@ const tones: Tone[] = ['accent', 'positive', 'negative', 'warning', 'purple', 'm
 const nothing = () => {}
 
 function Line({children}: {children: ReactNode}) {
-  const direction = useRTL() ? a.flex_row_reverse : a.flex_row
+  const direction = useKitRTL() ? a.flex_row_reverse : a.flex_row
   return <View style={[direction, a.flex_wrap, a.align_center, a.gap_md]}>{children}</View>
 }
 
@@ -93,7 +93,7 @@ function Figures({words}: {words: typeof en}) {
 
 /** The pieces that the seller's, buyer's and wallet's screens are built of. */
 export function StudioKit() {
-  const words = useRTL() ? ar : en
+  const words = useKitRTL() ? ar : en
   const [room, setRoom] = useState(words.rooms[0])
   const [time, setTime] = useState(words.times[1])
   return (

@@ -7,6 +7,7 @@ import {
 import {type ReactNode, Suspense, useEffect, useEffectEvent, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
 import {onBackButton} from '@/platform/back-button'
@@ -14,13 +15,14 @@ import {setScreenReader} from '@/state/analytics/navigation'
 import {QueryProvider} from '@/state/queries/QueryProvider'
 import {useSessionStart} from '@/state/session/start'
 import {useBackClosesFloating} from '@/state/shell/navigation/floating'
-import {navigationRef} from '@/state/shell/navigation/ref'
+import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
 import './link-host'
-import {getStartState} from './deep-links/follow'
 import type {LinkState} from './deep-links/state-from-path'
+import {findStart} from './first-screen'
 import {HOOKS, HOSTS, PROVIDERS} from './mounts'
 import {Nested} from './nested'
 import {RootNavigator} from './RootNavigator'
+import {hideSplash} from './splash'
 import {Waiting} from './Waiting'
 
 setScreenReader(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
@@ -31,7 +33,9 @@ export function InnerApp() {
       <ThemeProvider theme={useColorModeTheme()}>
         <GestureHandlerRootView style={a.flex_1}>
           <Nested of={PROVIDERS}>
-            <Start />
+            <ErrorBoundary>
+              <Start />
+            </ErrorBoundary>
           </Nested>
         </GestureHandlerRootView>
       </ThemeProvider>
@@ -42,14 +46,15 @@ export function InnerApp() {
 /** Until it is known who is there and what they want to see, nothing can be shown. */
 function Start() {
   const session = useSessionStart()
-  const [link, setLink] = useState<{state?: LinkState}>()
-  useEffect(() => void getStartState().then(state => setLink({state})), [])
+  const [start, setStart] = useState<{state?: LinkState}>()
+  useEffect(() => void findStart().then(state => setStart({state})), [])
   const [hasFonts, fontError] = useFaces()
-  if (session !== 'settled' || !link || !(hasFonts || fontError))
+  if (session !== 'settled' || !start || !(hasFonts || fontError)) {
     return <Waiting offline={session === 'offline'} />
+  }
   return (
     <>
-      <Screens initialState={link.state} />
+      <Screens initialState={start.state} />
       <BackButton />
     </>
   )
@@ -57,26 +62,48 @@ function Start() {
 
 function Screens({initialState}: {initialState?: LinkState}) {
   const theme = useTheme()
+  useEffect(hideSplash, [])
   return (
     <NavigationContainer
       ref={navigationRef}
       initialState={initialState}
       theme={navigationThemeOf(theme)}
       documentTitle={{enabled: false}}
+      onUnhandledAction={openInItsTab}
     >
       <StatusBar barStyle={theme.name === 'light' ? 'dark-content' : 'light-content'} />
       {HOOKS.map((useIt, i) => (
-        <Running key={i} useIt={useIt} />
+        <Apart key={i}>
+          <Running useIt={useIt} />
+        </Apart>
       ))}
       <RootNavigator />
-      {HOSTS.map((Host, i) => (
-        <Suspense key={i}>
-          <Host />
-        </Suspense>
-      ))}
+      <Hosts />
     </NavigationContainer>
   )
 }
+
+/** They come once the first screen is drawn: nothing floats over it before. */
+function Hosts() {
+  const [drawn, setDrawn] = useState(false)
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setTimeout(() => setDrawn(true)))
+    return () => cancelAnimationFrame(frame)
+  }, [])
+  if (!drawn) return null
+  return HOSTS.map((Host, i) => (
+    <Apart key={i}>
+      <Host />
+    </Apart>
+  ))
+}
+
+/** One of them can fail, or come late, without the rest. */
+const Apart = ({children}: {children: ReactNode}) => (
+  <ErrorBoundary renderError={() => null}>
+    <Suspense>{children}</Suspense>
+  </ErrorBoundary>
+)
 
 function Running({useIt}: {useIt: () => void}): ReactNode {
   useIt()

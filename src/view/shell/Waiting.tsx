@@ -1,12 +1,26 @@
 import {Trans} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
 import {View} from 'react-native'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {hideSplash} from './splash'
 
-/** What the splash shows, until the first screen can be drawn. */
+const LONG = 400
+
+/** Takes the splash's place when the first screen takes long, and says why when it can't come. */
 export function Waiting({offline}: {offline: boolean}) {
   const {atoms} = useTheme()
+  const [isLong, setIsLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLong(true), LONG)
+    return () => clearTimeout(timer)
+  }, [])
+  const shown = isLong || offline
+  useEffect(() => {
+    if (shown) hideSplash()
+  }, [shown])
+  if (!shown) return null
   return (
     <View
       testID="waiting"

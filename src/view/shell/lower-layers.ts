@@ -1,8 +1,20 @@
 import {useEffect} from 'react'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {useDialogStateControlContext} from '@/components/Dialog/registry'
+import {railInUse} from '@/components/theme/breakpoints'
 import {closeAllActiveElements, openSigninDialog} from '@/state/session/slots'
 import {registerFloating, useCloseAllActiveElements} from '@/state/shell/navigation/floating'
+import {
+  useIsMessagesActive,
+  useIsSettingsRailOpen,
+  useIsStudioActive,
+} from '@/state/shell/page-flags/flags'
+
+/** The rails of wide windows leave the side navigation less room. */
+export function useRailInUse() {
+  const inUse = [useIsMessagesActive(), useIsStudioActive(), useIsSettingsRailOpen()].includes(true)
+  useEffect(() => railInUse.set(inUse), [inUse])
+}
 
 /** Lends the layers below what only the mounted app can do. */
 export function useLowerLayers() {

@@ -6,18 +6,22 @@ import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
+import {Provider as UsedStarterPacksProvider} from '@/state/shell/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
+import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useHeldRoute} from './gated-stack/after-sign-in'
 import {late} from './late'
-import {useLowerLayers} from './lower-layers'
+import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
   LabelDefinitionsProvider,
   ModerationOptsProvider,
+  UsedStarterPacksProvider,
+  StarterPackEntryProvider,
   LoggedOutViewProvider,
   GlobalDialogsProvider,
   SelectedFeedProvider,
@@ -27,6 +31,7 @@ export const PROVIDERS: readonly Provider[] = [
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
 export const HOOKS: readonly (() => void)[] = [
   useLowerLayers,
+  useRailInUse,
   useMirvakAuthSync,
   useMirvakUserRegistration,
   useAccountChange,
@@ -40,6 +45,7 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
+  late(() => import('@/screens/LoggedOut/SigninDialog'), 'SigninDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
   late(() => import('@/components/Toast'), 'ToastOutlet'),

@@ -8,10 +8,12 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
+  Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   RouteList: late(() => import('./main-navigator/RouteListScreen'), 'RouteListScreen'),
 }
 
 const ComingScreen = late(() => import('./main-navigator/ComingScreen'), 'ComingScreen')
 
+/** What each route opens, whatever parameters it takes. */
 export const screenOf = (name: RouteName) =>
-  (SCREENS[name] ?? ComingScreen) as ComponentType<unknown>
+  (SCREENS[name] ?? ComingScreen) as ComponentType<unknown> & {preload(): Promise<unknown>}

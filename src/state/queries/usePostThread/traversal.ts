@@ -1,9 +1,13 @@
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView, Threadgate, ThreadgateView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
-import type {ThreadItem} from '@/atproto/lexicon/unspecced'
 import {isDevMode} from '@/storage/dev-mode'
-import type {ThreadPostNoUnauthenticatedItem, ThreadPostUI, TraversalMetadata} from './types'
+import type {
+  AnyThreadItem,
+  ThreadPostNoUnauthenticatedItem,
+  ThreadPostUI,
+  TraversalMetadata,
+} from './types'
 
 export function getTraversalMetadata({
   item,
@@ -11,9 +15,9 @@ export function getTraversalMetadata({
   nextItem,
   parentMetadata,
 }: {
-  item: ThreadItem
-  prevItem?: ThreadItem
-  nextItem?: ThreadItem
+  item: AnyThreadItem
+  prevItem?: AnyThreadItem
+  nextItem?: AnyThreadItem
   parentMetadata?: TraversalMetadata
 }): TraversalMetadata {
   const {depth, value} = item
@@ -90,9 +94,13 @@ const joinsRowAbove = ({
 export function getRootPostAtUri(post: PostView): AtUri | undefined {
   if (!isType(post.record, 'app.zudi.feed.post')) return
   const {reply} = post.record
-  const root = reply ? reply.root?.uri : post.uri
+  return parseAtUri(reply ? reply.root?.uri : post.uri)
+}
+
+/** Addresses come from links and from other people's records. */
+export function parseAtUri(uri: string | undefined): AtUri | undefined {
   try {
-    return root ? new AtUri(root) : undefined
+    return uri ? new AtUri(uri) : undefined
   } catch {
     return
   }

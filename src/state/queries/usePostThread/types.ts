@@ -19,6 +19,9 @@ export interface ThreadQueryData {
   hasOtherReplies: boolean
 }
 
+/** The two answers name their items differently; they are alike. */
+export type AnyThreadItem = ThreadItem | OtherThreadItem
+
 /** What is cached of the replies that the service keeps apart. */
 export interface OtherThreadQueryData {
   thread: OtherThreadItem[]

@@ -6,7 +6,7 @@ import {useActiveStarterPack} from './starter-pack'
 export interface LoggedOutView {
   /** The surface for guests lies over the app. */
   showLoggedOut: boolean
-  /** What it was opened for: a saved account's DID, a new account, or the chosen starter pack. */
+  /** What it was opened for: a saved account's DID, "sign-in" to any account, "new" for a new one, or "starterpack". */
   requestedAccountSwitchTo?: string
   isOnAuthForm: boolean
 }

@@ -14,7 +14,7 @@ import {
   useCloseAnyActiveElement,
 } from './floating'
 import {useGoBack} from './go-back'
-import {navigate, navigationRef, reset, resetToTab} from './ref'
+import {navigate, navigationRef, openInItsTab, reset, resetToTab} from './ref'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -46,6 +46,7 @@ const App = ({linked}: {linked?: string}) => (
   <NavigationContainer
     ref={navigationRef}
     documentTitle={{enabled: false}}
+    onUnhandledAction={openInItsTab}
     initialState={
       linked ? {routes: [{name: 'HomeTab', state: {routes: [{name: linked}]}}]} : undefined
     }
@@ -82,8 +83,15 @@ test('code without a screen opens one as soon as the navigators are there', () =
   expect(shown()).toBe('Search')
   act(() => navigate('MarketTab'))
   expect(shown()).toBe('ShopHome')
+  act(() => navigate('Search'))
   act(() => resetToTab('HomeTab'))
   expect([shown(), homeStack()]).toEqual(['Today', ['Today']])
+})
+
+test('the first screen of another tab opens in its own tab', () => {
+  render(<App />)
+  act(() => here.deduped.push('ShopHome'))
+  expect([shown(), homeStack()]).toEqual(['ShopHome', ['Today']])
 })
 
 test('a reset settles when it has been applied, at once without navigators, and at the latest after a second', async () => {

@@ -1,5 +1,6 @@
 import {CommonActions, createNavigationContainerRef} from '@react-navigation/native'
 import {IS_GAMES_APP, IS_NATIVE} from '@/env'
+import {logger} from '@/logger'
 import type {TabRoute} from '../routes/row'
 import {TAB_ROOTS} from '../routes/v1'
 import type {AppParams} from './params'
@@ -23,6 +24,14 @@ function whenReady(action: () => void) {
 /** Opens a screen from anywhere, in the tab that is shown. */
 export function navigate<Name extends keyof AppParams>(...[name, params]: Args<Name>) {
   whenReady(() => navigationRef.dispatch(CommonActions.navigate(name, params)))
+}
+
+/** For what no open stack has: a tab's first screen is reached through its tab, from wherever it is asked for. */
+export function openInItsTab({type, payload}: {type: string; payload?: object}) {
+  const {name, params}: {name?: string; params?: object} = payload ?? {}
+  const tab = (Object.keys(TAB_ROOTS) as TabRoute[]).find(key => TAB_ROOTS[key] === name)
+  if (tab) navigationRef.dispatch(CommonActions.navigate(tab, {screen: name, params, pop: true}))
+  else logger.warn('navigation: nothing to open', {type, name})
 }
 
 /** Brings the app back to a tab, at its first screen. */

@@ -3,6 +3,9 @@ import {WEB_HOST} from '@/lib/constants'
 
 const SCHEME = IS_GAMES_APP ? 'mirvak-games:' : 'mirvak:'
 
+/** The link from outside that opens an address within the app. */
+export const linkTo = (path: string) => `${SCHEME}/${path}`
+
 /** The address within the app that a link from outside names, if it is a link for the app. */
 export function pathOfLink(link: string): string | undefined {
   // "mirvak://profile/x" has no host: all that follows the scheme is the path.

@@ -11,9 +11,14 @@ const stateOfLink = (link: string | null | undefined) => {
   return path ? getStateFromPath(path) : undefined
 }
 
-/** What the app starts with, when a link started it. */
-export const getStartState = () =>
-  getStartLink().then(stateOfLink, (): LinkState | undefined => undefined)
+let hasStarted = false
+
+/** What the app starts with, when a link started it. A new language builds the screens again, not the link. */
+export async function getStartState(): Promise<LinkState | undefined> {
+  if (hasStarted) return undefined
+  hasStarted = true
+  return stateOfLink(await getStartLink().catch(() => undefined))
+}
 
 /** Opens a link in the running app: above what its tab shows, and never in place of it. */
 export function openState({routes}: LinkState) {

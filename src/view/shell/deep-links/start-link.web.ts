@@ -1,7 +1,8 @@
 import {getInitialLink} from '@/platform/links'
+import {linkTo} from './address'
 
-/** The page lies at "/app": what follows opens as a link to it would. */
-const path = location.pathname.match(/^\/app(\/.+)/)?.[1]
+/** The page lies at "/app" or, from the development server, at "/": what follows opens as a link would. */
+const path = location.pathname.replace(/^\/app(?=\/|$)/, '')
 
 export const getStartLink = async () =>
-  (await getInitialLink()) ?? (path && `mirvak:/${path}${location.search}`)
+  (await getInitialLink()) ?? (path.length > 1 ? linkTo(path + location.search) : undefined)

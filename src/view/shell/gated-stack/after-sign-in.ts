@@ -1,7 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {useEffect, useRef} from 'react'
 import {useSession} from '@/state/session'
-import {takeHeldRoute} from '@/state/shell/logged-out/gate'
+import {dropHeldRoute, takeHeldRoute} from '@/state/shell/logged-out/gate'
 import {navigationRef, reset} from '@/state/shell/navigation/ref'
 
 /** The screens of one account are not left standing for the next. */
@@ -9,7 +9,10 @@ export function useAccountChange() {
   const did = useSession().currentAccount?.did
   const before = useRef(did)
   useEffect(() => {
-    if (before.current && before.current !== did) void reset()
+    if (before.current && before.current !== did) {
+      dropHeldRoute()
+      void reset()
+    }
     before.current = did
   }, [did])
 }

@@ -1,5 +1,5 @@
 import {late} from '../late'
 
 /** The surface for guests gets `onClose` where there is something open to go back to. */
-export const LoggedOut = late(() => import('./SignInSlot'), 'SignInSlot')
-export const SignupQueued = late(() => import('./SignInSlot'), 'SignInSlot')
+export const LoggedOut = late(() => import('@/screens/LoggedOut/LoggedOut'), 'LoggedOut')
+export const SignupQueued = late(() => import('@/screens/Signup/SignupQueued'), 'SignupQueued')

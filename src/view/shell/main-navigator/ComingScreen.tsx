@@ -12,9 +12,10 @@ import {aboutOf} from './about'
 export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
+  const isFirst = navigation.getState().routes[0]?.key === route.key
   return (
     <Layout.Screen testID={`coming-${route.name}`} style={atoms.bg}>
-      {navigation.getState().index > 0 && (
+      {!isFirst && (
         <Layout.Header.Outer noBottomBorder>
           <Layout.Header.BackButton />
         </Layout.Header.Outer>

@@ -14,10 +14,10 @@ const Tab = createBottomTabNavigator()
 
 /** The main edition: five seats, each a stack that starts at its seat's first screen. */
 export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
-  // Over the sign-in there is no bar: none of its seats would open.
-  const {hasSession} = useSession()
+  // Over the sign-in and the queue there is no bar: none of its seats would open.
+  const {hasSession, currentAccount} = useSession()
   const {showLoggedOut} = useLoggedOutView()
-  const barless = !hasSession || showLoggedOut
+  const barless = !hasSession || showLoggedOut || currentAccount?.signupQueued
   return (
     <Tab.Navigator
       initialRouteName="HomeTab"

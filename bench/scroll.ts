@@ -1,0 +1,100 @@
+import {fileURLToPath} from 'node:url'
+import {build} from 'esbuild'
+import type {Page} from 'playwright-core'
+import {closeBrowser, openPhone, settle} from '../e2e/phone'
+import {startSandbox} from '../sandbox/server'
+import {type Ride, ride, type Weight, weigh} from './scroll/scroller'
+
+const POSTS = 2000
+/** About 100 posts. */
+const STRETCH = 30_000
+const app = process.env.APP_PAGE ?? 'dist/web'
+
+/** The feed's frames and memory, beside those of a list of plain text rows on the same stack. */
+export async function run() {
+  const sandbox = await startSandbox({port: 0, posts: POSTS, app})
+  try {
+    const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
+    await feed.page.getByRole('tab', {name: 'Following'}).click()
+    await settle(feed.page)
+    const plain = await openPhone(sandbox)
+    await showPlainRows(plain.page)
+
+    const feedRides: Row[] = []
+    const plainRides: Row[] = []
+    const [feedTools, plainTools] = await Promise.all([toolsOf(feed.page), toolsOf(plain.page)])
+    while (!(await isAtEnd(feed.page))) {
+      await plain.page.bringToFront()
+      plainRides.push(await measure(plain.page, plainTools))
+      await feed.page.bringToFront()
+      feedRides.push(await measure(feed.page, feedTools))
+    }
+    console.table({
+      'feed of every kind of post': summary(feedRides),
+      'plain text rows': summary(plainRides),
+    })
+    const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
+    const isSmooth = late(feedRides) <= 2 * late(plainRides)
+    console.log(`At most twice the late frames of plain rows: ${isSmooth ? 'yes' : 'NO'}`)
+  } finally {
+    await closeBrowser()
+    await sandbox.close()
+  }
+}
+
+type Row = Ride & Weight
+
+async function toolsOf(page: Page) {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Performance.enable')
+  return devtools
+}
+
+const measure = async (page: Page, devtools: Awaited<ReturnType<typeof toolsOf>>) => ({
+  ...(await ride(page, devtools, STRETCH)),
+  ...(await weigh(devtools)),
+})
+
+const isAtEnd = (page: Page) =>
+  page
+    .getByText('You have seen it all')
+    .isVisible()
+    .catch(() => false)
+
+function summary(rides: Row[]) {
+  const sum = (of: (row: Row) => number) => rides.reduce((total, row) => total + of(row), 0)
+  const first = rides[0]
+  const last = rides[rides.length - 1]
+  return {
+    'points scrolled': sum(({points}) => points),
+    frames: sum(({frames}) => frames),
+    'late frames': sum(({late}) => late),
+    'longest, ms': Math.max(...rides.map(({longestMs}) => longestMs)),
+    'memory, MB': `${first.heapMB} → ${last.heapMB}`,
+    'nodes on the page': `${first.nodes} → ${last.nodes}`,
+  }
+}
+
+async function showPlainRows(page: Page) {
+  const {outputFiles} = await build({
+    entryPoints: [fileURLToPath(new URL('scroll/plain-rows.tsx', import.meta.url))],
+    bundle: true,
+    minify: true,
+    write: false,
+    jsx: 'automatic',
+    loader: {'.js': 'jsx'},
+    alias: {'react-native': 'react-native-web'},
+    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.js', '.json'],
+    mainFields: ['browser', 'module', 'main'],
+    define: {'process.env.NODE_ENV': '"production"', __DEV__: 'false', global: 'globalThis'},
+  })
+  await page.setContent(
+    `<!doctype html><meta name="viewport" content="width=device-width,initial-scale=1">
+    <style>html,body,#root{height:100%;margin:0;overflow:clip}#root{display:flex}</style>
+    <div id="root"></div>`,
+  )
+  await page.addScriptTag({content: outputFiles[0].text})
+  await page.waitForTimeout(500)
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) void run()

@@ -1,0 +1,67 @@
+import {execFileSync} from 'node:child_process'
+import {closeBrowser, openPhone} from '../e2e/phone'
+import {startSandbox} from '../sandbox/server'
+
+const ROUNDS = 11
+/** The first drawn screen may take so many times as long as a line of text on the same stack. */
+const MOST = 1.5
+
+const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!
+
+/** Waits in the page itself for the screen's first frame, and how much script was needed for it. */
+const watch = (testID: string) => `new MutationObserver(() => {
+  if (!document.querySelector('[data-testid="${testID}"]')) return
+  requestAnimationFrame(() => {
+    globalThis.firstFrame ??= {
+      ms: performance.now(),
+      bytes: performance.getEntriesByType('resource')
+        .filter(({name}) => name.endsWith('.js'))
+        .reduce((sum, {decodedBodySize}) => sum + decodedBodySize, 0),
+    }
+  })
+}).observe(document, {childList: true, subtree: true})`
+
+interface Frame {
+  ms: number
+  bytes: number
+}
+
+async function measure(app: string, testID: string, as?: string) {
+  const sandbox = await startSandbox({port: 0, app})
+  const {page, close} = await openPhone(sandbox, {as, theme: 'light'})
+  await page.waitForSelector(`[data-testid="${testID}"]`)
+  await page.addInitScript(watch(testID))
+  const rounds: Frame[] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.reload()
+    await page.waitForFunction('globalThis.firstFrame')
+    rounds.push(await page.evaluate<Frame>('globalThis.firstFrame'))
+  }
+  await close()
+  await sandbox.close()
+  return {ms: median(rounds.map(({ms}) => ms)), bytes: rounds[0]!.bytes}
+}
+
+/** Builds the empty app and starts both, one after the other. */
+async function main() {
+  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', '../../dist/empty'], {
+    cwd: 'bench/empty',
+    env: {...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1'},
+  })
+  const base = await measure('dist/empty', 'page')
+  const starts = {
+    'an empty app': base,
+    'a guest': await measure('dist/web', 'loggedOut'),
+    'signed in': await measure('dist/web', 'todayScreen', 'amina'),
+  }
+  await closeBrowser()
+
+  for (const [who, {ms, bytes}] of Object.entries(starts)) {
+    const times = ms / base.ms
+    const figures = [`${ms.toFixed(0)} ms`, `${(bytes / 1024).toFixed(0)} KB`, times.toFixed(2)]
+    const verdict = times > MOST ? `more than ${MOST} times` : ''
+    console.log(who.padEnd(14), ...figures.map(figure => figure.padStart(9)), verdict)
+  }
+}
+
+void main()

@@ -1,0 +1,122 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
+
+let sandbox: Sandbox
+let phone: Awaited<ReturnType<typeof openPhone>>
+let page: Page
+
+beforeEach(async () => {
+  sandbox = await openSandbox()
+})
+afterEach(async () => {
+  await phone.close()
+  await sandbox.close()
+})
+afterAll(closeBrowser)
+
+async function open(options?: PhoneOptions) {
+  phone = await openPhone(sandbox, {reducedMotion: true, ...options})
+  page = phone.page
+}
+const press = (name: string) => page.getByRole('button', {name, exact: true}).click()
+const write = (label: string, text: string) => page.getByLabel(label, {exact: true}).fill(text)
+const isShown = (text: string) => page.getByText(text, {exact: true}).first().waitFor()
+const mailedCode = () => sandbox.outbox.at(-1)!.code
+
+test('whoever mistypes is told so in one line, and then sees what they came for', async () => {
+  await open({path: '/settings/privacy'})
+  await press('Sign in')
+  await write('Name, e-mail or phone number', 'Nadia')
+  await write('Password', 'salam')
+  await press('Sign in')
+  await isShown('The name or the password is not right.')
+
+  sandbox.faults.next('com.atproto.server.createSession', {drop: true})
+  await write('Password', 'salam-salam')
+  await press('Sign in')
+  await isShown("We can't reach this service. Check your connection and try again.")
+  sandbox.faults.next('com.atproto.server.createSession', {status: 503})
+  await press('Sign in')
+  await isShown('The service is having trouble. Please try again in a little while.')
+
+  // Nothing has to be typed again, and the service now asks for the code that it mails.
+  await press('Sign in')
+  await write('Code from your e-mail', 'ABCDE-FGH23')
+  await press('Sign in')
+  await isShown('That code is not right. Please check it.')
+  await write('Code from your e-mail', mailedCode())
+  await press('Sign in')
+  await isShown('Privacy and security')
+  expect(await page.getByTestId('loggedOut').count()).toBe(0)
+})
+
+test('the keyboard alone signs in, by phone number', async () => {
+  await open()
+  await page.getByRole('button', {name: 'Sign in', exact: true}).focus()
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Password', {exact: true}).waitFor()
+  await page.keyboard.type('00212 600-000104')
+  await page.keyboard.press('Enter')
+  await page.keyboard.type('salam-salam')
+  await page.keyboard.press('Enter')
+  await page.getByRole('tablist').waitFor()
+})
+
+test('a forgotten password is replaced, even by one of blanks', async () => {
+  await open()
+  await press('Sign in')
+  await write('Name, e-mail or phone number', sandbox.accounts.amina!.email)
+  await press('Forgot your password?')
+  await press('Send the code')
+  await write('New password', '        ')
+  await write('Code from your e-mail', 'abcde')
+  await press('Set the password')
+  await isShown('That is not a code from us. It looks like ABCDE-FGH23.')
+  await write('Code from your e-mail', mailedCode().replace('-', '').toLowerCase())
+  await press('Set the password')
+  await isShown('Your password is new')
+  await press('Sign in')
+  await write('Password', '        ')
+  await press('Sign in')
+  await page.getByRole('tablist').waitFor()
+})
+
+test('an account from elsewhere signs in on its own service', async () => {
+  await open()
+  await press('Sign in')
+  await press('Change the hosting service')
+  await write('Address of another service', sandbox.settings.ZUDI_SERVICE!)
+  await press('Done')
+  await isShown(new URL(sandbox.settings.ZUDI_SERVICE!).host)
+  await write('Name, e-mail or phone number', 'tom')
+  await write('Password', 'salam-salam')
+  await press('Sign in')
+  await page.getByRole('tablist').waitFor()
+})
+
+test('a newcomer proves a phone number, finds a free name and is in', async () => {
+  await open()
+  await press('Create account')
+  await page.getByRole('radio', {name: 'Phone number'}).click()
+  await write("Phone number with the country's code", '+212 611 22 33 44')
+  await write('Password, 8 characters or more', 'salam-salam')
+  await write('Date of birth: Day', '2')
+  await write('Date of birth: Month', '3')
+  await write('Date of birth: Year', '1996')
+  await press('Next')
+  await write('Code that we sent you', '0000')
+  await press('Next')
+  await isShown('That code is not right. Please check it.')
+  await write('Code that we sent you', mailedCode())
+  await press('Next')
+
+  await write('Name', 'Amina')
+  await isShown('Somebody has this name already.')
+  await press('Take the name amina-26')
+  await press('Create account')
+  await page.getByRole('tablist').waitFor()
+  const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
+  expect(made).toHaveLength(1)
+})

@@ -1,0 +1,65 @@
+import {type ComponentRef, type ReactNode, useEffect, useState} from 'react'
+import type {ScrollView} from 'react-native'
+import {type AnimatedRef, useAnimatedRef} from 'react-native-reanimated'
+import {type ListScrollHandlers, ScrollProvider} from '@/components/List/ScrollProvider'
+
+/** The list of a page, or whatever else scrolls it. */
+export type PageScroller = AnimatedRef<ComponentRef<typeof ScrollView>>
+
+export interface PageProps {
+  /** What the page keeps free at its top. */
+  headerHeight: number
+  /** So high a page's content must be for the header to slide up; a short page leaves a gap without it. */
+  minHeight: number
+  isFocused: boolean
+  /** Goes to the view that scrolls the page. */
+  // biome-ignore lint/suspicious/noExplicitAny: a list, a scroll view: whatever scrolls
+  scrollElRef: any
+}
+
+export type RenderPage = (props: PageProps) => ReactNode
+
+interface Props extends Omit<PageProps, 'scrollElRef'> {
+  index: number
+  isReady: boolean
+  onScrollWorklet: ListScrollHandlers['onScroll']
+  registerRef: (scroller: PageScroller | null, index: number) => void
+  renderTab?: RenderPage | false | null
+}
+
+/** Pages beside the open one wait, so that the first is drawn without them. */
+const MOUNT_DELAY = 500
+
+export function PagerItem({
+  index,
+  isReady,
+  isFocused,
+  onScrollWorklet,
+  registerRef,
+  renderTab,
+  ...rest
+}: Props) {
+  const scrollElRef: PageScroller = useAnimatedRef()
+  const [mounted, setMounted] = useState(isFocused)
+  if (isFocused && !mounted) setMounted(true)
+
+  useEffect(() => {
+    if (mounted) return
+    const timer = setTimeout(() => setMounted(true), MOUNT_DELAY)
+    return () => clearTimeout(timer)
+  }, [mounted])
+
+  const shown = isReady && mounted && !!renderTab
+  useEffect(() => {
+    if (!shown) return
+    registerRef(scrollElRef, index)
+    return () => registerRef(null, index)
+  }, [shown, registerRef, scrollElRef, index])
+
+  if (!shown) return null
+  return (
+    <ScrollProvider onScroll={onScrollWorklet}>
+      {renderTab({...rest, isFocused, scrollElRef})}
+    </ScrollProvider>
+  )
+}

@@ -1,0 +1,117 @@
+import {LinearGradient} from 'expo-linear-gradient'
+import {type ComponentRef, type ReactNode, useRef} from 'react'
+import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {atoms as a, useTheme} from '@/components/theme'
+import {collapsed} from './geometry'
+import {TabBar, type Props as TabBarProps} from './TabBar'
+import type {useHeaderDrag} from './useHeaderDrag'
+
+export type RenderHeader = (props: {setMinimumHeight: (height: number) => void}) => ReactNode
+
+interface Props
+  extends Pick<
+    TabBarProps,
+    'items' | 'icons' | 'testID' | 'onSelect' | 'dragProgress' | 'dragState'
+  > {
+  currentPage: number
+  headerOnlyHeight: number
+  minimumHeaderHeight: number
+  isHeaderReady: boolean
+  scrollY: SharedValue<number>
+  drag: ReturnType<typeof useHeaderDrag>
+  renderHeader?: RenderHeader
+  setMinimumHeight: (height: number) => void
+  onHeaderOnlyLayout: (height: number) => void
+  onTabBarLayout: (event: LayoutChangeEvent) => void
+  /** The tab that is open already was pressed. */
+  onCurrentPageSelected?: (page: number) => void
+  /** The header also follows a page that is pulled down past its top. */
+  allowHeaderOverScroll?: boolean
+  transparentTabBar?: boolean
+}
+
+/** A header may report no height while its first layouts run. */
+const MORE_MEASUREMENTS = 12
+
+/** The header and the tabs. They lie over the pages and slide up with the open one. */
+export function PagerTabBar({
+  currentPage,
+  headerOnlyHeight,
+  minimumHeaderHeight,
+  isHeaderReady,
+  scrollY,
+  drag,
+  renderHeader,
+  setMinimumHeight,
+  onHeaderOnlyLayout,
+  onTabBarLayout,
+  onCurrentPageSelected,
+  allowHeaderOverScroll = false,
+  transparentTabBar = false,
+  ...tabs
+}: Props) {
+  const {atoms} = useTheme()
+  const header = useRef<ComponentRef<typeof View>>(null)
+  const {backgroundColor} = atoms.bg
+
+  const measure = (left = MORE_MEASUREMENTS) =>
+    header.current?.measure((_x, _y, _width, height) => {
+      if (height > 0) onHeaderOnlyLayout(height)
+      else if (left > 0) requestAnimationFrame(() => measure(left - 1))
+    })
+
+  const slide = useAnimatedStyle(() => {
+    const up = collapsed(
+      scrollY.get(),
+      headerOnlyHeight,
+      minimumHeaderHeight,
+      allowHeaderOverScroll,
+    )
+    return {transform: [{translateY: -up}]}
+  })
+
+  return (
+    <Animated.View
+      pointerEvents="box-none"
+      style={[styles.over, !transparentTabBar && atoms.bg, slide]}
+    >
+      <GestureDetector gesture={drag} touchAction="pan-x">
+        <View
+          ref={header}
+          collapsable={false}
+          style={transparentTabBar && atoms.bg}
+          onLayout={() => isHeaderReady && measure()}
+        >
+          {renderHeader?.({setMinimumHeight})}
+          {isHeaderReady && <View onLayout={() => measure()} />}
+        </View>
+      </GestureDetector>
+      <View
+        onLayout={onTabBarLayout}
+        pointerEvents={isHeaderReady ? 'box-none' : 'none'}
+        style={!isHeaderReady && styles.hidden}
+      >
+        {transparentTabBar && (
+          <LinearGradient
+            colors={[backgroundColor, backgroundColor, `${backgroundColor}00`]}
+            locations={[0, 0.35, 1]}
+            style={[StyleSheet.absoluteFill, a.pointer_events_none]}
+          />
+        )}
+        <TabBar
+          {...tabs}
+          selectedPage={currentPage}
+          onPressSelected={() => onCurrentPageSelected?.(currentPage)}
+          transparent={transparentTabBar}
+        />
+      </View>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  over: {position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1},
+  hidden: {opacity: 0},
+})

@@ -1,0 +1,154 @@
+import {type ReactNode, useRef, useState} from 'react'
+import {View} from 'react-native'
+import {scrollTo, useAnimatedReaction, useSharedValue} from 'react-native-reanimated'
+import {scheduleOnUI} from 'react-native-worklets'
+import type {IconComponent} from '@/components/icons/template'
+import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
+import {atoms as a} from '@/components/theme'
+import {PagerHeaderProvider} from './header-context'
+import {Pager, type PagerHandle, usePagerDrag} from './Pager'
+import {PagerItem, type PageScroller, type RenderPage} from './PagerItem'
+import {PagerTabBar, type RenderHeader} from './PagerTabBar'
+import {useHeaderDrag} from './useHeaderDrag'
+
+type Tab = RenderPage | false | null | undefined
+
+interface Props {
+  /** One function a tab, in the order of `items`. */
+  children: Tab | Tab[]
+  items: readonly string[]
+  icons?: readonly IconComponent[]
+  isHeaderReady: boolean
+  renderHeader?: RenderHeader
+  initialPage?: number
+  onPageSelected?: (page: number) => void
+  /** The tab that is open already was pressed. */
+  onCurrentPageSelected?: (page: number) => void
+  allowHeaderOverScroll?: boolean
+  transparentTabBar?: boolean
+  testID?: string
+}
+
+const ignore: ListScrollHandlers['onScroll'] = () => {
+  'worklet'
+}
+
+/** Swiped pages under one header. It slides up as the open page scrolls, until the tabs remain. */
+export function PagerWithHeader({
+  children,
+  items,
+  icons,
+  isHeaderReady,
+  renderHeader,
+  initialPage = 0,
+  onPageSelected,
+  onCurrentPageSelected,
+  allowHeaderOverScroll,
+  transparentTabBar,
+  testID,
+}: Props): ReactNode {
+  const tabs = [children].flat().filter(tab => !!tab)
+  const pager = useRef<PagerHandle>(null)
+  const [currentPage, setCurrentPage] = useState(initialPage)
+  const [height, setHeight] = useState(0)
+  const [headerOnlyHeight, setHeaderOnlyHeight] = useState(0)
+  const [minimumHeaderHeight, setMinimumHeight] = useState(0)
+  const [tabBarHeight, setTabBarHeight] = useState(0)
+  const headerHeight = headerOnlyHeight + tabBarHeight
+  const drag = usePagerDrag(initialPage)
+
+  const scrollY = useSharedValue(0)
+  const scrollers = useSharedValue<(PageScroller | null)[]>([])
+  const lastForcedScrollY = useSharedValue(0)
+
+  const registerRef = (scroller: PageScroller | null, index: number) =>
+    scheduleOnUI(() => {
+      'worklet'
+      const next = [...scrollers.get()]
+      next[index] = scroller
+      scrollers.set(next)
+    })
+
+  const record: ListScrollHandlers['onScroll'] = ({contentOffset: {y}}) => {
+    'worklet'
+    if (headerHeight > 0 && Math.round(y * 2) / 2 === -headerHeight) return
+    scrollY.set(y)
+  }
+
+  /** The page that comes in must stand where the header ends. */
+  const align = () => {
+    'worklet'
+    const forced = Math.min(scrollY.get(), headerOnlyHeight)
+    if (forced === lastForcedScrollY.get()) return
+    lastForcedScrollY.set(forced)
+    scrollers.get().forEach((scroller, index) => {
+      if (scroller && index !== currentPage) scrollTo(scroller, 0, forced, false)
+    })
+  }
+  useAnimatedReaction(
+    () => drag.dragState.get(),
+    (state, before) => {
+      if (state === 'dragging' && before !== state) align()
+    },
+  )
+
+  const select = (page: number) => {
+    scheduleOnUI(align)
+    pager.current?.setPage(page)
+  }
+
+  return (
+    <View
+      testID={testID}
+      style={[a.flex_1, a.overflow_hidden]}
+      onLayout={({nativeEvent}) => setHeight(nativeEvent.layout.height)}
+    >
+      <PagerHeaderProvider scrollY={scrollY} headerHeight={headerHeight}>
+        <PagerTabBar
+          {...drag}
+          testID={testID && `${testID}-tabs`}
+          items={items}
+          icons={icons}
+          currentPage={currentPage}
+          headerOnlyHeight={headerOnlyHeight}
+          minimumHeaderHeight={minimumHeaderHeight}
+          isHeaderReady={isHeaderReady}
+          scrollY={scrollY}
+          drag={useHeaderDrag(scrollers, currentPage, scrollY)}
+          renderHeader={renderHeader}
+          setMinimumHeight={setMinimumHeight}
+          onHeaderOnlyLayout={setHeaderOnlyHeight}
+          onTabBarLayout={({nativeEvent}) => setTabBarHeight(nativeEvent.layout.height)}
+          onSelect={select}
+          onCurrentPageSelected={onCurrentPageSelected}
+          allowHeaderOverScroll={allowHeaderOverScroll}
+          transparentTabBar={transparentTabBar}
+        />
+      </PagerHeaderProvider>
+      <Pager
+        {...drag}
+        ref={pager}
+        initialPage={initialPage}
+        onPageSelected={page => {
+          scrollY.set(now => Math.min(now, headerOnlyHeight))
+          setCurrentPage(page)
+          onPageSelected?.(page)
+        }}
+      >
+        {tabs.map((renderTab, index) => (
+          <PagerItem
+            key={index}
+            index={index}
+            headerHeight={headerHeight}
+            minHeight={height + headerOnlyHeight - minimumHeaderHeight}
+            isFocused={index === currentPage}
+            isReady={isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0}
+            onScrollWorklet={index === currentPage ? record : ignore}
+            registerRef={registerRef}
+            renderTab={renderTab}
+          />
+        ))}
+      </Pager>
+    </View>
+  )
+}

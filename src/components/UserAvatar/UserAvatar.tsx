@@ -1,0 +1,162 @@
+import {Trans} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {InitialFace} from '@/components/InitialsFace/InitialFace'
+import {skinOf} from '@/components/InitialsFace/initial'
+import {BulletList_Stroke2_Corner0_Rounded as List} from '@/components/icons/BulletList'
+import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
+import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
+import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+
+export type AvatarType = 'user' | 'labeler' | 'algo' | 'list'
+
+export interface UserAvatarProps {
+  avatar?: string | null
+  /** The length of its edge in points. */
+  size: number
+  type?: AvatarType
+  /** What moderation says of the picture. */
+  moderation?: {blur: boolean; alert?: boolean}
+  live?: boolean
+  hideLiveBadge?: boolean
+  hasStory?: boolean
+  noBorder?: boolean
+  /** Whose it is: without a picture, the first letter stands for it. */
+  name?: string
+  style?: StyleProp<ViewStyle>
+}
+
+const icons = {user: Person, labeler: Shield, algo: Hashtag, list: List}
+
+/** Feeds and lists are rounded squares, people are round. */
+export const avatarRadius = (type: AvatarType, size: number) =>
+  type === 'algo' || type === 'list' ? (size > 32 ? 8 : 3) : size / 2
+
+export function UserAvatar({
+  avatar,
+  size,
+  type = 'user',
+  moderation,
+  live = false,
+  hideLiveBadge = false,
+  hasStory = false,
+  noBorder = false,
+  name,
+  style,
+}: UserAvatarProps) {
+  const {atoms, palette} = useTheme()
+  const borderRadius = avatarRadius(type, size)
+  const frame = {width: size, height: size, borderRadius}
+  const picture = moderation?.blur ? undefined : avatar
+  const ring = live ? STATUS_FILL.danger : palette.primary_500
+  return (
+    <View style={[frame, style]}>
+      {picture ? (
+        <Image
+          accessibilityIgnoresInvertColors
+          source={picture}
+          recyclingKey={picture}
+          style={[frame, atoms.bg_contrast_100]}
+        />
+      ) : (
+        <Faceless type={type} size={size} name={name} hidden={!!moderation?.blur} />
+      )}
+      {picture && !noBorder && <View style={[styles.border, {borderRadius}]} />}
+      {(live || hasStory) && (
+        <View style={[styles.ring, {borderRadius: borderRadius + 4, borderColor: ring}]} />
+      )}
+      {live && !hideLiveBadge && size >= 32 && <LiveBadge />}
+      {moderation?.alert && (
+        <View style={[styles.alert, {borderColor: atoms.bg.backgroundColor}]} />
+      )}
+    </View>
+  )
+}
+
+interface FacelessProps {
+  type: AvatarType
+  size: number
+  name?: string
+  hidden: boolean
+}
+
+function Faceless({type, size, name, hidden}: FacelessProps) {
+  const {atoms} = useTheme()
+  const borderRadius = avatarRadius(type, size)
+  if (name && !hidden && type === 'user') {
+    return <InitialFace name={name} skin={skinOf(name)} size={size} />
+  }
+  const Icon = hidden ? EyeSlash : icons[type]
+  return (
+    <View
+      style={[
+        a.align_center,
+        a.justify_center,
+        atoms.bg_contrast_100,
+        {width: size, height: size, borderRadius},
+      ]}
+    >
+      <Icon width={Math.round(size * 0.5)} style={atoms.text_contrast_medium} />
+    </View>
+  )
+}
+
+function LiveBadge() {
+  const {atoms} = useTheme()
+  return (
+    <View style={styles.badgeRow}>
+      <View style={[styles.badge, {borderColor: atoms.bg.backgroundColor}]}>
+        <Text allowFontScaling={false} style={styles.badgeText}>
+          <Trans comment="On the picture of somebody who is live now">LIVE</Trans>
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  border: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: 'rgba(128,134,144,0.35)',
+    pointerEvents: 'none',
+  },
+  ring: {
+    position: 'absolute',
+    top: -4,
+    left: -4,
+    right: -4,
+    bottom: -4,
+    borderWidth: 2,
+    pointerEvents: 'none',
+  },
+  badgeRow: {
+    position: 'absolute',
+    left: -8,
+    right: -8,
+    bottom: -8,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  badge: {
+    borderRadius: 6,
+    borderWidth: 1.5,
+    paddingHorizontal: 4,
+    backgroundColor: STATUS_FILL.danger,
+  },
+  badgeText: {color: '#FFFFFF', fontSize: 9, lineHeight: 12, fontWeight: '700'},
+  alert: {
+    position: 'absolute',
+    right: -2,
+    bottom: -2,
+    width: 12,
+    height: 12,
+    borderRadius: 6,
+    borderWidth: 2,
+    backgroundColor: STATUS_FILL.danger,
+    pointerEvents: 'none',
+  },
+})

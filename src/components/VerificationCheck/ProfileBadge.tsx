@@ -1,0 +1,18 @@
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {VerificationCheck} from './badges'
+import {roleOf, useSimpleVerificationState} from './simple-state'
+
+interface Props {
+  profile: AnyProfileView
+  width?: number
+}
+
+/** The badge that belongs beside an account's name, if it has one. */
+export const ProfileBadge = (props: Props) =>
+  // Rows ask for it by the hundred, and few accounts have one.
+  roleOf(props.profile) === 'none' ? null : <Shown {...props} />
+
+function Shown({profile, width = 14}: Props) {
+  const {role, showBadge} = useSimpleVerificationState({profile})
+  return showBadge ? <VerificationCheck verifier={role === 'verifier'} width={width} /> : null
+}

@@ -1,0 +1,77 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {View} from 'react-native'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
+import type {ListRef} from '@/components/List/List'
+import {atoms as a} from '@/components/theme'
+import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
+import type {FeedSourceInfo} from '@/state/queries/feed-source/source'
+import {RQKEY} from '@/state/queries/post-feed/keys'
+import type {FeedDescriptor, FeedParams} from '@/state/queries/post-feed/types'
+import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {LoadLatestBtn} from './LoadLatestBtn'
+import {PostFeed} from './PostFeed'
+import type {FeedRow} from './rows'
+
+const POLL_MS = 60_000
+
+interface Props {
+  feed: FeedDescriptor
+  feedParams?: FeedParams
+  /** What is known of the feed, for its generator's feedback. */
+  feedInfo?: FeedSourceInfo
+  /** Whether the page is the one that shows, where a screen has several. */
+  isActive?: boolean
+  headerOffset?: number
+  header?: ReactElement
+  renderEmptyState: () => ReactNode
+  renderEndOfFeed?: () => ReactNode
+  savedFeedConfig?: SavedFeed
+  testID?: string
+}
+
+/** A feed as a whole page: it looks for newer posts, and loads them when the reader asks for them. */
+export function FeedPage({
+  feed,
+  feedParams,
+  feedInfo,
+  isActive = true,
+  headerOffset = 0,
+  header,
+  ...rest
+}: Props) {
+  const queryClient = useQueryClient()
+  const isFocused = useIsFocused()
+  const isShown = isActive && isFocused
+  const list = useRef<ListRef<FeedRow>>(null)
+  const [hasNew, setHasNew] = useState(false)
+  const feedback = useFeedFeedback(feedInfo, isShown)
+
+  const loadLatest = () => {
+    list.current?.scrollToOffset({offset: -headerOffset, animated: true})
+    setHasNew(false)
+    void truncateAndInvalidate(queryClient, RQKEY(feed, feedParams))
+  }
+  const startOver = useEffectEvent(loadLatest)
+  useEffect(() => (isShown ? listenSoftReset(startOver) : undefined), [isShown])
+
+  return (
+    <FeedFeedbackProvider value={feedback}>
+      <View style={a.flex_1}>
+        <PostFeed
+          {...rest}
+          feed={feed}
+          feedParams={feedParams}
+          scrollElRef={list}
+          headerOffset={headerOffset}
+          ListHeaderComponent={header}
+          pollInterval={isShown ? POLL_MS : undefined}
+          onHasNew={setHasNew}
+        />
+        {hasNew && <LoadLatestBtn onPress={loadLatest} />}
+      </View>
+    </FeedFeedbackProvider>
+  )
+}

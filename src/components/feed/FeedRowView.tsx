@@ -1,0 +1,94 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
+import {LoadMoreRetryBtn} from '@/components/List/LoadMoreRetryBtn'
+import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
+import {PostFeedItem} from '@/components/post/PostFeedItem'
+import type {FeedDescriptor} from '@/state/queries/post-feed/types'
+import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
+import {FeedShutdownMsg} from './FeedShutdownMsg'
+import {PostFeedErrorMessage} from './PostFeedErrorMessage'
+import {type FeedRow, isThreadChildAt, isThreadParentAt, type SliceItemRow} from './rows'
+import {ShowLessFollowup} from './ShowLessFollowup'
+import {ViewFullThread} from './ViewFullThread'
+
+interface Props {
+  row: FeedRow
+  isFirst: boolean
+  feed: FeedDescriptor
+  error?: unknown
+  savedFeedConfig?: SavedFeed
+  renderEmptyState: () => ReactNode
+  onReload: () => void
+  onRetryNextPage: () => void
+  onShowLess: (uri: string) => void
+}
+
+export function FeedRowView(props: Props) {
+  const {t} = useLingui()
+  const {row, feed, error, savedFeedConfig, renderEmptyState, onReload, onRetryNextPage} = props
+  switch (row.type) {
+    case 'sliceItem':
+      return <SliceItem row={row} isFirst={props.isFirst} onShowLess={props.onShowLess} />
+    case 'sliceViewFullThread':
+      return <ViewFullThread uri={row.uri} />
+    case 'loading':
+      return <PostFeedLoadingPlaceholder />
+    case 'empty':
+      return renderEmptyState()
+    case 'error':
+      return (
+        <PostFeedErrorMessage
+          feedDesc={feed}
+          error={error}
+          onPressTryAgain={onReload}
+          savedFeedConfig={savedFeedConfig}
+        />
+      )
+    case 'loadMoreError':
+      return (
+        <LoadMoreRetryBtn
+          label={t`More posts could not be loaded. Tap to try again.`}
+          onPress={onRetryNextPage}
+        />
+      )
+    case 'feedShutdownMsg':
+      return <FeedShutdownMsg feedUri={feed.split('|')[1] ?? ''} />
+    case 'fallbackMarker':
+      return <DiscoverFallbackHeader />
+    case 'showLessFollowup':
+      return <ShowLessFollowup />
+    default:
+      return null
+  }
+}
+
+function SliceItem({
+  row: {slice, indexInSlice, showReplyTo},
+  isFirst,
+  onShowLess,
+}: {row: SliceItemRow} & Pick<Props, 'isFirst' | 'onShowLess'>) {
+  const {items, reason, feedContext, reqId} = slice
+  const item = items[indexInSlice]
+  const isThreadChild = isThreadChildAt(items, indexInSlice)
+  return (
+    <PostFeedItem
+      post={item.post}
+      record={item.record}
+      moderation={item.moderation}
+      parentAuthor={item.parentAuthor}
+      isParentBlocked={item.isParentBlocked}
+      isParentNotFound={item.isParentNotFound}
+      reason={indexInSlice === 0 ? reason : undefined}
+      feedContext={feedContext}
+      reqId={reqId}
+      showReplyTo={showReplyTo}
+      isThreadParent={isThreadParentAt(items, indexInSlice)}
+      isThreadChild={isThreadChild}
+      isThreadLastChild={isThreadChild && indexInSlice === items.length - 1}
+      hideTopBorder={isFirst && indexInSlice === 0}
+      rootPost={items[0].post}
+      onShowLess={onShowLess}
+    />
+  )
+}

@@ -1,0 +1,101 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
+import type {GeneratorView} from '@/atproto/lexicon/feed'
+import type {ListView} from '@/atproto/lexicon/graph'
+import {typeTest} from '@/atproto/lexicon/types'
+import {useKitRTL} from '@/components/kit/direction'
+import {FeedLoadingPlaceholder} from '@/components/placeholders/items'
+import {RichText} from '@/components/RichText/RichText'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {dangerousIsType} from '@/lib/records/check'
+import {sanitizeHandle} from '@/lib/strings/handles'
+import {useFeedSourceInfoQuery} from '@/state/queries/feed-source/queries'
+import {
+  type FeedSourceInfo,
+  hydrateFeedGenerator,
+  hydrateList,
+} from '@/state/queries/feed-source/source'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {MissingFeed} from './MissingFeed'
+
+interface CardProps {
+  feedUri: string
+  showDescription?: boolean
+  hideTopBorder?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+const isGenerator = typeTest('app.zudi.feed.defs#generatorView')
+
+/** A feed or a list as a source of posts, from its view or from its address alone. */
+export function FeedSourceCard({
+  feedData,
+  ...card
+}: CardProps & {feedData?: GeneratorView | ListView}) {
+  if (!feedData) return <FeedSourceCardWithoutData {...card} />
+  const feed = dangerousIsType(feedData, isGenerator)
+    ? hydrateFeedGenerator(feedData)
+    : hydrateList(feedData as ListView)
+  return <FeedSourceCardLoaded {...card} feed={feed} />
+}
+
+export function FeedSourceCardWithoutData(card: CardProps) {
+  const {data, error} = useFeedSourceInfoQuery({uri: card.feedUri})
+  return <FeedSourceCardLoaded {...card} feed={data} error={error} />
+}
+
+export function FeedSourceCardLoaded({
+  feedUri,
+  feed,
+  error,
+  showDescription = false,
+  hideTopBorder = false,
+  style,
+}: CardProps & {feed?: FeedSourceInfo; error?: unknown}) {
+  const {atoms} = useTheme()
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const border = hideTopBorder ? undefined : [a.border_t, atoms.border_contrast_low]
+  if (error && !feed) return <MissingFeed uri={feedUri} style={[border, style]} />
+  if (!feed) {
+    return (
+      <FeedLoadingPlaceholder
+        style={style}
+        showTopBorder={!hideTopBorder}
+        showLowerPlaceholder={false}
+      />
+    )
+  }
+  const by = sanitizeHandle(feed.creatorHandle, '@')
+  return (
+    <Pressable
+      accessibilityRole="link"
+      accessibilityLabel={feed.displayName}
+      onPress={() => navigation.push(feed.route.name as 'ProfileFeed', feed.route.params as never)}
+      style={({pressed}) => [a.p_lg, a.gap_sm, border, pressed && atoms.bg_contrast_25, style]}
+    >
+      <View style={[row, a.align_center, a.gap_md]}>
+        <UserAvatar
+          type={feed.type === 'feed' ? 'algo' : 'list'}
+          size={36}
+          avatar={feed.avatar}
+          name={feed.displayName}
+        />
+        <View style={a.flex_1}>
+          <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+            {feed.displayName}
+          </Text>
+          <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {feed.type === 'feed' ? t`Feed by ${by}` : t`List by ${by}`}
+          </Text>
+        </View>
+      </View>
+      {showDescription && feed.description.text ? (
+        <RichText value={feed.description} numberOfLines={3} disableLinks />
+      ) : null}
+    </Pressable>
+  )
+}

@@ -1,0 +1,139 @@
+import {type ReactElement, type ReactNode, type Ref, useState} from 'react'
+import type {StyleProp, ViewStyle} from 'react-native'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
+import {List, type ListRef} from '@/components/List/List'
+import {usePrefetchPostReactions} from '@/components/post/controls/reactions/query'
+import {usePostFeedQuery} from '@/state/queries/post-feed/query'
+import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {FeedFooter} from './FeedFooter'
+import {FeedRowView} from './FeedRowView'
+import {detectKnownError, KnownError} from './known-error'
+import {buildFeedRows, type FeedRow} from './rows'
+import {useFeedNews} from './useFeedNews'
+import {useSeenRows} from './useSeenRows'
+
+interface Props {
+  feed: FeedDescriptor
+  feedParams?: FeedParams
+  enabled?: boolean
+  /** An account whose posts are never filtered out, on its own page. */
+  ignoreFilterFor?: string
+  /** How often to look for newer posts, in milliseconds. */
+  pollInterval?: number
+  disablePoll?: boolean
+  /** Hears whether newer posts wait above the list. */
+  onHasNew?: (hasNew: boolean) => void
+  onScrolledDownChange?: (isScrolledDown: boolean) => void
+  scrollElRef?: Ref<ListRef<FeedRow>>
+  headerOffset?: number
+  ListHeaderComponent?: ReactElement
+  renderEmptyState: () => ReactNode
+  renderEndOfFeed?: () => ReactNode
+  savedFeedConfig?: SavedFeed
+  contentContainerStyle?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+/** Posts from the end at which the next page is asked for, in screens. */
+const AHEAD = 3
+
+/** The one list through which a screen shows a feed. */
+export function PostFeed({
+  feed,
+  feedParams,
+  enabled = true,
+  ignoreFilterFor,
+  pollInterval,
+  disablePoll = false,
+  onHasNew,
+  onScrolledDownChange,
+  scrollElRef,
+  headerOffset,
+  ListHeaderComponent,
+  renderEmptyState,
+  renderEndOfFeed,
+  savedFeedConfig,
+  contentContainerStyle,
+  testID,
+}: Props) {
+  const query = usePostFeedQuery(feed, feedParams, {enabled, ignoreFilterFor})
+  const {data, error, isError, isFetching, isFetchNextPageError, isFetchingNextPage} = query
+  const {hasNextPage, fetchNextPage, refetch} = query
+  const pages = data?.pages.length ? data.pages : undefined
+  const [fewerLike, setFewerLike] = useState<ReadonlySet<string>>(new Set())
+  const rows = buildFeedRows({
+    pages,
+    isError,
+    isNextPageError: isFetchNextPageError,
+    isFilling: isFetching,
+    isShutdown:
+      !!savedFeedConfig && detectKnownError(feed, error) === KnownError.FeedgenDoesNotExist,
+    fewerLike,
+  })
+  const hasPosts = rows[0].type === 'sliceItem' || rows.length > 1
+
+  usePrefetchPostReactions(postsOf(pages))
+  const onItemSeen = useSeenRows(feed, rows)
+  const {isRefreshing, refresh} = useFeedNews({
+    feed,
+    feedParams,
+    firstPage: pages?.[0],
+    pollInterval: enabled && !disablePoll ? pollInterval : undefined,
+    onHasNew,
+  })
+  const bottom = useBottomBarOffset(24)
+  const showLess = (uri: string) => setFewerLike(before => new Set(before).add(uri))
+  const reload = () => void refetch()
+  const retry = () => void fetchNextPage()
+
+  return (
+    <List
+      testID={testID}
+      ref={scrollElRef}
+      data={rows}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      renderItem={({item, index}) => (
+        <FeedRowView
+          row={item}
+          isFirst={index === 0}
+          feed={feed}
+          error={item.type === 'error' ? error : undefined}
+          savedFeedConfig={savedFeedConfig}
+          renderEmptyState={renderEmptyState}
+          onReload={reload}
+          onRetryNextPage={retry}
+          onShowLess={showLess}
+        />
+      )}
+      extraData={error}
+      headerOffset={headerOffset}
+      ListHeaderComponent={ListHeaderComponent}
+      ListFooterComponent={
+        hasPosts ? (
+          <FeedFooter
+            isLoading={isFetchingNextPage}
+            isAtEnd={!hasNextPage && !isFetching}
+            renderEndOfFeed={renderEndOfFeed}
+          />
+        ) : undefined
+      }
+      contentContainerStyle={[{paddingBottom: bottom}, contentContainerStyle]}
+      onItemSeen={onItemSeen}
+      onScrolledDownChange={onScrolledDownChange}
+      onEndReachedThreshold={AHEAD}
+      onEndReached={() => {
+        if (hasNextPage && !isFetching && !isFetchNextPageError) void fetchNextPage()
+      }}
+      refreshing={isRefreshing}
+      onRefresh={refresh}
+    />
+  )
+}
+
+const keyOf = ({key}: FeedRow) => key
+const typeOf = ({type}: FeedRow) => type
+
+const postsOf = (pages: readonly FeedDisplayPage[] = []) =>
+  pages.flatMap(({slices}) => slices.flatMap(({items}) => items.map(({uri}) => uri)))

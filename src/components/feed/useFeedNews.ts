@@ -1,0 +1,56 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {logger} from '@/logger'
+import {RQKEY} from '@/state/queries/post-feed/keys'
+import {pollLatest} from '@/state/queries/post-feed/latest'
+import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
+import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {useAgent} from '@/state/session'
+import {listenPostCreated} from '@/state/shell/navigation/events'
+
+interface Options {
+  feed: FeedDescriptor
+  feedParams?: FeedParams
+  firstPage: FeedDisplayPage | undefined
+  /** No looking for newer posts while it is off. */
+  pollInterval: number | undefined
+  onHasNew?: (hasNew: boolean) => void
+}
+
+/** Keeps a feed up to date: looks whether newer posts wait, and loads it anew when it is asked to. */
+export function useFeedNews({feed, feedParams, firstPage, pollInterval, onHasNew}: Options) {
+  const queryClient = useQueryClient()
+  const {did} = useAgent()
+  const [isRefreshing, setIsRefreshing] = useState(false)
+
+  const refresh = async () => {
+    setIsRefreshing(true)
+    try {
+      await truncateAndInvalidate(queryClient, RQKEY(feed, feedParams))
+      onHasNew?.(false)
+    } finally {
+      setIsRefreshing(false)
+    }
+  }
+
+  const look = useEffectEvent(async () => {
+    try {
+      if (!(await pollLatest(firstPage))) return
+      if (firstPage?.slices.length) onHasNew?.(true)
+      else await refresh()
+    } catch (error) {
+      logger.debug('The feed could not be asked for newer posts', {message: String(error)})
+    }
+  })
+  useEffect(() => {
+    if (!pollInterval) return
+    const timer = setInterval(look, pollInterval)
+    return () => clearInterval(timer)
+  }, [pollInterval])
+
+  const showOwnPost = useEffectEvent(() => void refresh())
+  const hasOwnPosts = feed === 'following' || feed.startsWith(`author|${did}|`)
+  useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
+
+  return {isRefreshing, refresh}
+}

@@ -1,0 +1,79 @@
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import type {SharedValue} from 'react-native-reanimated'
+import {registerAccountReset} from '@/base/account-scope'
+import type {Landing} from '@/state/shell/islands/landing'
+import {LandingContext} from './context'
+import {useIslandHost} from './host'
+import {LandingLayer, LandingPicture} from './landing/layers'
+import {type IslandLook, SpineIslandShell} from './SpineIslandShell'
+
+interface Props<Request> extends Omit<IslandLook, 'children'> {
+  /** What it is open on; null while it is closed. */
+  of: Request | null
+  /** Closes it in its store. */
+  onClose: () => void
+  /** By which name screens open from it. */
+  name: string
+  /** It fades in over what lies beneath, in place of growing out of the bar. */
+  covers?: boolean
+  progress?: SharedValue<number>
+  children: (request: Request, close: (after?: () => void) => void) => ReactNode
+}
+
+/**
+ * An island that is there while its store holds a request. It keeps the last one while it goes, but
+ * never beyond its account.
+ */
+export function Island<Request>(props: Props<Request>) {
+  const {of, onClose} = props
+  const [kept, setKept] = useState(of)
+  if (of !== null && of !== kept) setKept(() => of)
+
+  const vanish = useEffectEvent(() => {
+    if (of !== null) onClose()
+    setKept(null)
+  })
+  useEffect(() => registerAccountReset(`island ${props.name}`, () => vanish()), [props.name])
+
+  if (kept === null) return null
+  return <OpenIsland {...props} request={kept} onGone={() => setKept(null)} />
+}
+
+interface OpenProps<Request> extends Props<Request> {
+  request: Request
+  onGone: () => void
+}
+
+function OpenIsland<Request>({
+  of,
+  request,
+  name,
+  covers,
+  progress,
+  onClose,
+  onGone,
+  children,
+  ...look
+}: OpenProps<Request>) {
+  const isOpen = of !== null
+  const [landing, setLanding] = useState<Landing>()
+  const [flight, setFlight] = useState(look.growsInto?.landing)
+  const host = useIslandHost({
+    ...{name, isOpen, covers, progress, onClose, onGone},
+    onExit: setFlight,
+  })
+  const {exitGrow} = host
+  const above = flight && (
+    <>
+      <LandingPicture landingKey={flight} exitGrow={exitGrow} />
+      {landing?.key === flight && <LandingLayer landing={landing} exitGrow={exitGrow} />}
+    </>
+  )
+  return (
+    <SpineIslandShell {...look} host={host} leaving={!isOpen} above={above}>
+      <LandingContext.Provider value={{exitGrow, setLanding}}>
+        {children(request, host.close)}
+      </LandingContext.Provider>
+    </SpineIslandShell>
+  )
+}

@@ -1,0 +1,349 @@
+import {useLingui} from '@lingui/react/macro'
+import {LinearGradient} from 'expo-linear-gradient'
+import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {type HostInstance, Pressable, StyleSheet, useWindowDimensions} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {useOpenSheet} from '@/components/BottomSheet/host'
+import {InSurface} from '@/components/Button/context'
+import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {BAR_GAP, PILL_SIDE, SPINE} from '@/components/spine/geometry'
+import {atoms as a, SCREEN_CORNER, transparentifyColor, useTheme} from '@/components/theme'
+import {focusReader} from '@/platform/accessibility'
+import {onBackButton} from '@/platform/back-button'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {barRest} from '@/state/shell/spine/bar-rest'
+import {IslandContext} from './context'
+import {isIslandTap, type TouchPoint} from './drag'
+import type {IslandHost} from './host'
+import {ISLAND_SIDE, SHEET_GAP} from './measures'
+import {fieldDrop, type IslandForm, type IslandOrigin, topMarkOpacity} from './shape'
+import {useIslandMotion} from './useIslandMotion'
+
+export interface IslandLook {
+  /** What a screen reader calls it. */
+  label: string
+  testID?: string
+  /** Its height at rest; as high as its content without. */
+  height?: number
+  /** A second, larger height, to which it is lifted. */
+  fullHeight?: number
+  /** It can be dragged up until it fills the screen. */
+  becomesWhole?: boolean
+  startsWhole?: boolean
+  /** Whole, it leaves a gap at the top. */
+  sheet?: boolean
+  /** One that becomes whole rests above the bar, and not at the screen's foot. */
+  aboveBar?: boolean
+  /** It comes up from below the screen. */
+  slideUp?: boolean
+  /** It runs to the screen's sides. */
+  bleed?: boolean
+  /** How far above its line it rests. */
+  seat?: number
+  /** What it grows out of, if not the spine's bar. */
+  origin?: IslandOrigin
+  /** An upward drag opens the page that belongs to it, by `openFromIsland` with the same flight. */
+  growsInto?: {landing?: string; open: () => void}
+  onWhole?: (whole: boolean) => void
+  /** Only its edges move it, for content that scrolls by itself. */
+  byEdges?: boolean
+  /** Height of the bar at its foot. */
+  barH?: number
+  /** A field that keeps its place on the screen while the island grows around it. */
+  field?: ReactNode
+  children?: ReactNode
+}
+
+interface Props extends IslandLook {
+  host: IslandHost
+  /** It is on its way out: nothing in it can be pressed. */
+  leaving: boolean
+  /** What flies above it to the screen that it opens. */
+  above?: ReactNode
+}
+
+/** The least that an island whose content has no height yet opens to. */
+const MIN_FIT = 120
+/** What a resting island leaves free under the status bar. */
+const SKY = 12
+
+/** The panel of an island: it grows, rests, follows the finger and makes room for the keyboard. */
+export function SpineIslandShell({
+  host,
+  leaving,
+  above,
+  label,
+  testID,
+  height,
+  fullHeight,
+  becomesWhole = false,
+  startsWhole = false,
+  sheet = false,
+  aboveBar = false,
+  slideUp = false,
+  bleed = false,
+  seat = 0,
+  origin,
+  growsInto,
+  onWhole,
+  byEdges = false,
+  barH = 0,
+  field,
+  children,
+}: Props) {
+  const {t} = useLingui()
+  const {name, scheme} = useTheme()
+  const window = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const [bar] = useState(() => barOrigin(window, insets.bottom))
+  const [expanded, setExpanded] = useState(false)
+
+  const room = window.height - insets.top - SKY - bar.bottom - seat
+  const fit = height === undefined
+  const collapsedH = Math.min(room, height ?? 0)
+  const fullH = Math.min(room, fullHeight ?? 0)
+  const twoHeights = fullH > collapsedH
+  const targetH = useSharedValue(fit ? MIN_FIT : collapsedH)
+  useEffect(() => {
+    if (!fit) targetH.set(withTiming(collapsedH, {duration: 240}))
+  }, [fit, collapsedH, targetH])
+
+  const form: IslandForm = {
+    ...{becomesWhole, aboveBar, slideUp, growsInPlace: twoHeights, collapsedH, fullH, seat},
+    origin: origin ?? bar,
+    barBottom: bar.bottom,
+    fieldBottom: becomesWhole && !aboveBar ? Math.max(insets.bottom, ISLAND_SIDE) + 4 : bar.bottom,
+    cornerOfGlass: SCREEN_CORNER > 30 ? SCREEN_CORNER : 0,
+    topInset: insets.top,
+    screenH: window.height,
+  }
+  const motion = useIslandMotion({
+    ...{host, form, targetH, sheet, bleed, startsWhole, barH, byEdges},
+    onGrowIntoPage: growsInto?.open,
+    drag: {
+      becomesWhole,
+      growsIntoPage: growsInto !== undefined,
+      expandable: twoHeights,
+      liftRoom: twoHeights ? fullH - collapsedH : 0,
+    },
+    onSettled: whole => onWhole?.(whole),
+    onExpanded: setExpanded,
+  })
+  const {frame, values, keyboard, pan, dragging} = motion
+  const {progress, presence, exitGrow} = host
+
+  const boxH = becomesWhole
+    ? window.height - insets.top - (sheet ? SHEET_GAP : 0)
+    : twoHeights
+      ? fullH
+      : collapsedH
+  const topInset = sheet ? 0 : insets.top
+
+  const below = useDerivedValue(() => {
+    const {height: now, whole} = frame.get()
+    return boxH === 0 ? 0 : Math.max(0, whole * topInset + boxH - now)
+  })
+  /** A list that gives its drags to the island first has nothing to show below its edge. */
+  const listEnd = useDerivedValue(() =>
+    becomesWhole && frame.get().whole < 0.999 ? 0 : below.get(),
+  )
+
+  const panel = useAnimatedStyle(() => {
+    const {left, right, bottom, height: now, topRadius, bottomRadius, slide} = frame.get()
+    return {
+      left,
+      right,
+      bottom,
+      height: now,
+      borderTopLeftRadius: topRadius,
+      borderTopRightRadius: topRadius,
+      borderBottomLeftRadius: bottomRadius,
+      borderBottomRightRadius: bottomRadius,
+      transform: [{translateY: values.dragY.get() * progress.get() + slide}],
+    }
+  })
+  const clip = useAnimatedStyle(() => {
+    const {topRadius, bottomRadius} = frame.get()
+    return {
+      borderTopLeftRadius: topRadius,
+      borderTopRightRadius: topRadius,
+      borderBottomLeftRadius: bottomRadius,
+      borderBottomRightRadius: bottomRadius,
+    }
+  })
+  // The content is laid out once. It keeps its place on the screen while the panel opens around it.
+  const content = useAnimatedStyle(() => {
+    const {left, whole} = frame.get()
+    const there = slideUp ? 1 : Math.min(1, Math.max(0, (progress.get() - 0.3) / 0.5))
+    return {
+      opacity: there * (1 - Math.min(1, exitGrow.get() / 0.6)),
+      transform: [{translateX: ISLAND_SIDE - left}, {translateY: whole * topInset}],
+    }
+  })
+  const foot = useAnimatedStyle(() => {
+    const now = frame.get()
+    const drop = fieldDrop(form, now, Math.abs(keyboard.get()))
+    return {transform: [{translateX: ISLAND_SIDE - now.left}, {translateY: drop}]}
+  })
+  const mark = useAnimatedStyle(() => {
+    const {bottom, height: now, whole, slide} = frame.get()
+    return {
+      bottom: bottom + now + 2,
+      opacity: topMarkOpacity(progress.get(), whole),
+      transform: [{translateY: values.dragY.get() + slide}],
+    }
+  })
+  const present = useAnimatedStyle(() => ({opacity: presence.get()}))
+  const dim = useAnimatedStyle(() => ({opacity: 0.45 * Math.min(1, Math.max(0, progress.get()))}))
+
+  const panelView = useRef<HostInstance>(null)
+  useOpenSheet(!leaving)
+  useEnableKeyboardController(!leaving)
+  useEffect(() => {
+    if (leaving) return dismissKeyboard()
+    const timer = setTimeout(() => focusReader(panelView), 340)
+    const stop = onBackButton(() => {
+      host.close()
+      return true
+    })
+    return () => {
+      clearTimeout(timer)
+      stop()
+    }
+  }, [leaving, host])
+
+  const down = useRef<TouchPoint>(undefined)
+  const island = {
+    pressIn(at?: TouchPoint) {
+      down.current = at
+    },
+    isTap(at?: TouchPoint) {
+      const from = down.current
+      down.current = undefined
+      return !dragging.get() && isIslandTap(values, from, at)
+    },
+    pan,
+    scrollYs: values.scrollYs,
+    activeList: values.activeList,
+    holdsLists: motion.holdsLists,
+    below,
+    listEnd,
+    expandWhole: becomesWhole ? () => motion.settleWhole(1) : undefined,
+    expanded,
+    expand: () => {
+      if (twoHeights && !expanded) motion.settleLift(true)
+    },
+    growsFirst: becomesWhole || twoHeights,
+  }
+
+  const {ground, rule} = SHEET_INKS[name].plain
+  const width = window.width - 2 * ISLAND_SIDE
+  return (
+    <Animated.View style={[styles.layer, leaving && a.pointer_events_none, present]}>
+      <Animated.View style={[styles.dim, dim]}>
+        <Pressable accessibilityLabel={t`Close`} onPress={() => host.close()} style={a.flex_1} />
+      </Animated.View>
+      <Animated.View style={[styles.mark, mark]} />
+      <GestureDetector gesture={pan}>
+        <Animated.View
+          ref={panelView as never}
+          role="dialog"
+          aria-modal
+          aria-label={label}
+          accessibilityViewIsModal
+          tabIndex={-1}
+          testID={testID}
+          style={[
+            styles.panel,
+            {backgroundColor: ground},
+            scheme === 'dark' && {borderColor: rule, borderWidth: StyleSheet.hairlineWidth},
+            panel,
+          ]}
+        >
+          <Animated.View style={[a.absolute, a.inset_0, a.overflow_hidden, clip]}>
+            <IslandContext.Provider value={island}>
+              <InSurface.Provider value={scheme === 'dark'}>
+                <Animated.View
+                  onLayout={event => {
+                    if (!fit) return
+                    const natural = Math.min(room, event.nativeEvent.layout.height)
+                    targetH.set(
+                      progress.get() > 0.5 ? withTiming(natural, {duration: 200}) : natural,
+                    )
+                  }}
+                  style={[
+                    styles.content,
+                    {width},
+                    fit ? {maxHeight: room} : {height: boxH},
+                    content,
+                  ]}
+                >
+                  {children}
+                </Animated.View>
+                {field && (
+                  <Animated.View style={[styles.field, {width}, foot]}>
+                    <LinearGradient
+                      colors={[transparentifyColor(ground, 0), ground]}
+                      locations={[0, 0.35]}
+                      style={styles.fieldGround}
+                    />
+                    {field}
+                  </Animated.View>
+                )}
+              </InSurface.Provider>
+            </IslandContext.Provider>
+          </Animated.View>
+        </Animated.View>
+      </GestureDetector>
+      {above}
+    </Animated.View>
+  )
+}
+
+/** The spine's bar as it rests now; where it would, before it has told. */
+function barOrigin(window: {width: number; height: number}, bottomInset: number): IslandOrigin {
+  const {x, y, width, height} = barRest()
+  if (height === 0) {
+    return {left: PILL_SIDE, right: PILL_SIDE, bottom: bottomInset + BAR_GAP, height: SPINE.PILL_H}
+  }
+  return {left: x, right: window.width - x - width, bottom: window.height - y - height, height}
+}
+
+const styles = StyleSheet.create({
+  layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, overflow: 'hidden'},
+  dim: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: '#000'},
+  mark: {
+    position: 'absolute',
+    alignSelf: 'center',
+    width: 36,
+    height: 4,
+    borderRadius: 2,
+    backgroundColor: '#FFF',
+    pointerEvents: 'none',
+  },
+  panel: {
+    position: 'absolute',
+    borderCurve: 'continuous',
+    outlineWidth: 0,
+    boxShadow: '0 10px 34px rgba(0,0,0,0.22)',
+  },
+  content: {position: 'absolute', top: 0, left: 0},
+  field: {position: 'absolute', bottom: 0, left: 0},
+  // What scrolls behind the field fades out under it.
+  fieldGround: {
+    position: 'absolute',
+    top: -20,
+    right: -ISLAND_SIDE,
+    bottom: -60,
+    left: -ISLAND_SIDE,
+    pointerEvents: 'none',
+  },
+})

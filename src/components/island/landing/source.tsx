@@ -1,0 +1,54 @@
+import {type ReactNode, useContext, useRef} from 'react'
+import type {HostInstance} from 'react-native'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {
+  keepSourceRect,
+  landingTarget,
+  sourceRect,
+  useLandingVersion,
+} from '@/state/shell/islands/landing'
+import {LandingContext, NO_GROW} from '../context'
+import {fade, LANDING_REST_OUT, LANDING_SOURCE_OUT} from './fades'
+import {measureView} from './target'
+
+interface Props {
+  landingKey: string
+  /** What flies. */
+  landing: ReactNode
+  children?: ReactNode
+}
+
+/** The piece of an island that a screen grows out of. */
+export function LandingSource({landingKey, landing, children}: Props) {
+  const host = useContext(LandingContext)
+  const view = useRef<HostInstance>(null)
+  useLandingVersion()
+  const canLand = landingTarget(landingKey) !== undefined
+  const style = useFade(canLand ? host?.exitGrow : undefined, LANDING_SOURCE_OUT)
+
+  const onLayout = () => {
+    if (!host) return
+    const hand = (source: typeof before) => {
+      if (source) host.setLanding({key: landingKey, node: landing, source})
+    }
+    const before = sourceRect(landingKey)
+    if (host.exitGrow.get() > 0.001) return hand(before)
+    measureView(view.current, rect => {
+      if (rect) keepSourceRect(landingKey, rect)
+      hand(rect)
+    })
+  }
+  return (
+    <Animated.View ref={view as never} collapsable={false} onLayout={onLayout} style={style}>
+      {children}
+    </Animated.View>
+  )
+}
+
+/** For the parts of an island that do not fly: they make room for those that do. */
+export const useLandingFadeStyle = () =>
+  useFade(useContext(LandingContext)?.exitGrow, LANDING_REST_OUT)
+
+function useFade(exitGrow: SharedValue<number> = NO_GROW, range: readonly [number, number]) {
+  return useAnimatedStyle(() => ({opacity: 1 - fade(exitGrow.get(), range)}))
+}

@@ -1,0 +1,72 @@
+import type {ReactNode} from 'react'
+import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a, useTheme} from '@/components/theme'
+
+/** The picture's edge. */
+export const AVATAR = 42
+
+/** The room around a row's controls. */
+export const CONTROLS = [a.pt_sm, a.pb_sm]
+
+const LINE = 2
+
+interface Props {
+  avatar: ReactNode
+  /** Why the post is here, over its author. */
+  reason?: ReactNode
+  /** Lines that join the picture to the post above and to the one below. */
+  lineAbove?: boolean
+  lineBelow?: boolean
+  hideTopBorder?: boolean
+  onPress: () => void
+  style?: StyleProp<ViewStyle>
+  testID?: string
+  children: ReactNode
+}
+
+/** A post as a row: its author's picture, and everything else beside it. */
+export function PostFrame({
+  avatar,
+  reason,
+  lineAbove,
+  lineBelow,
+  hideTopBorder,
+  onPress,
+  style,
+  testID,
+  children,
+}: Props) {
+  const {atoms} = useTheme()
+  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const line = [a.self_center, atoms.bg_contrast_100, {width: LINE}]
+  return (
+    <Pressable
+      testID={testID}
+      // Its controls are reached one by one.
+      accessible={false}
+      unstable_pressDelay={90}
+      onPress={onPress}
+      style={({pressed}) => [
+        a.px_lg,
+        !hideTopBorder && [a.border_t, atoms.border_contrast_low],
+        pressed && atoms.bg_contrast_25,
+        style,
+      ]}
+    >
+      <View style={[row, {height: a.pt_md.paddingTop}]}>
+        <View style={{width: AVATAR}}>
+          {lineAbove && <View style={[line, a.flex_1, a.mb_xs]} />}
+        </View>
+      </View>
+      {reason}
+      <View style={[row, a.gap_md]}>
+        <View style={{width: AVATAR}}>
+          {avatar}
+          {lineBelow && <View style={[line, a.flex_1, a.mt_xs]} />}
+        </View>
+        <View style={[a.flex_1, {minWidth: 0}]}>{children}</View>
+      </View>
+    </Pressable>
+  )
+}

@@ -1,0 +1,91 @@
+import {useLingui} from '@lingui/react/macro'
+import {memo} from 'react'
+import {type StyleProp, View, type ViewStyle} from 'react-native'
+import type {PostView} from '@/atproto/lexicon/feed'
+import type {StrongRef} from '@/atproto/lexicon/repo'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
+import {Bubble_Stroke2_Corner3_Rounded as Bubble} from '@/components/icons/Bubble'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a} from '@/components/theme'
+import type {Shadow} from '@/state/cache/shadowed'
+import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import {useRequireAuth} from '@/state/session'
+import {LikeControl} from './LikeControl'
+import {PostControlButton, PostControlButtonIcon, PostControlButtonText} from './PostControlButton'
+import {RepostControl} from './RepostControl'
+import {SaveControl} from './SaveControl'
+import {ShareMenuButton} from './ShareMenuButton'
+import {useSecondaryControlSpacingStyles} from './spacing'
+import {useReport} from './useReport'
+
+export interface PostControlsProps {
+  post: Shadow<PostView>
+  onPressReply: () => void
+  /** For the thread's main post. */
+  big?: boolean
+  variant?: 'compact' | 'normal'
+  feedContext?: string
+  reqId?: string
+  /** The repost through which the reader sees the post. */
+  via?: StrongRef
+  logContext: string
+  style?: StyleProp<ViewStyle>
+}
+
+/** What can be done with a post, and how many have done it. */
+export const PostControls = memo(function PostControls({
+  post,
+  onPressReply,
+  big,
+  variant,
+  feedContext,
+  reqId,
+  via,
+  logContext,
+  style,
+}: PostControlsProps) {
+  const {t} = useLingui()
+  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const requireAuth = useRequireAuth()
+  const format = useFormatPostStatCount()
+  const gap = useSecondaryControlSpacingStyles({variant, big})
+  const {feedDescriptor} = useFeedFeedbackContext()
+  const served = {uri: post.uri, feedContext, reqId}
+  const report = useReport(served)
+  const toggle = {post, served, via, feedDescriptor, logContext, big}
+  const replies = post.replyCount ?? 0
+  return (
+    <View style={[row, a.align_center, a.justify_between, style]}>
+      <View style={[row, a.flex_1, a.align_center]}>
+        <View style={[row, a.flex_1]}>
+          <PostControlButton
+            testID="replyBtn"
+            big={big}
+            disabled={post.viewer?.replyDisabled}
+            style={post.viewer?.replyDisabled && {opacity: 0.5}}
+            accessibilityLabel={t`Reply`}
+            onPress={() =>
+              requireAuth(() => {
+                report('interactionReply')
+                onPressReply()
+              })
+            }
+          >
+            <PostControlButtonIcon icon={Bubble} />
+            {replies > 0 && <PostControlButtonText>{format(replies)}</PostControlButtonText>}
+          </PostControlButton>
+        </View>
+        <View style={[row, a.flex_1]}>
+          <RepostControl {...toggle} />
+        </View>
+        <View style={[row, a.flex_1]}>
+          <LikeControl {...toggle} />
+        </View>
+      </View>
+      <View style={[row, gap]}>
+        <SaveControl post={post} big={big} />
+        <ShareMenuButton post={post} big={big} onShare={() => report('interactionShare')} />
+      </View>
+    </View>
+  )
+})

@@ -1,0 +1,28 @@
+import {View} from 'react-native'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a, useTheme} from '@/components/theme'
+
+const CONTROLS = ['reply', 'repost', 'like', 'save']
+
+/** As high as the controls that it stands for. */
+export function PostControlsSkeleton({big}: {big?: boolean}) {
+  const {atoms} = useTheme()
+  const edge = big ? 24 : 20
+  return (
+    <View
+      style={[
+        useKitRTL() ? a.flex_row_reverse : a.flex_row,
+        a.justify_between,
+        a.align_center,
+        {height: big ? 44 : 36},
+      ]}
+    >
+      {CONTROLS.map(control => (
+        <View
+          key={control}
+          style={[a.rounded_full, atoms.bg_contrast_50, {width: edge, height: edge}]}
+        />
+      ))}
+    </View>
+  )
+}

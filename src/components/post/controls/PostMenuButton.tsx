@@ -1,0 +1,48 @@
+import {useLingui} from '@lingui/react/macro'
+import {memo} from 'react'
+import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
+import type {RichText} from '@/atproto/rich-text/rich-text'
+import {GlassCircle} from '@/components/glass/buttons'
+import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
+import {useTheme} from '@/components/theme'
+import type {Shadow} from '@/state/cache/shadowed'
+import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
+import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
+
+/** What a post's menu has to know. */
+export interface PostMenuRecord {
+  testID: string
+  post: Shadow<PostView>
+  postFeedContext?: string
+  postReqId?: string
+  record: Post
+  richText: RichText
+  timestamp: string
+  threadgateRecord?: Threadgate
+  onShowLess?: (interaction: {item: string; feedContext: string}) => void
+  /** Where the menu was opened, for its metrics. */
+  logContext: string
+}
+
+/** Opens a post's menu in the spine's island. */
+export const PostMenuButton = memo(function PostMenuButton({
+  glass = false,
+  ...menu
+}: PostMenuRecord & {glass?: boolean}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const label = t`Post options`
+  const open = () => openSpinePostMenu({post: menu.post, menu})
+  if (glass) {
+    return (
+      <GlassCircle label={label} testID={menu.testID} onPress={open}>
+        <DotGrid width={20} style={atoms.text} />
+      </GlassCircle>
+    )
+  }
+  return (
+    <PostControlButton testID={menu.testID} accessibilityLabel={label} onPress={open}>
+      <PostControlButtonIcon icon={DotGrid} />
+    </PostControlButton>
+  )
+})

@@ -1,0 +1,48 @@
+import {useLingui} from '@lingui/react/macro'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {Bookmark} from '@/components/icons/Bookmark'
+import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
+import * as Toast from '@/components/Toast'
+import {useTheme} from '@/components/theme'
+import type {Shadow} from '@/state/cache/shadowed'
+import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
+import {useRequireAuth} from '@/state/session'
+import {noteTaste} from '@/state/shell/taste'
+import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
+
+export function SaveControl({post, big}: {post: Shadow<PostView>; big?: boolean}) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  const requireAuth = useRequireAuth()
+  const playHaptic = useHaptics()
+  const {mutateAsync: write} = useBookmarkMutation()
+  const isSaved = Boolean(post.viewer?.bookmarked)
+  const press = async () => {
+    playHaptic('Light')
+    if (!isSaved) noteTaste(post, 'saved')
+    try {
+      await write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post})
+    } catch {
+      Toast.show(
+        isSaved ? t`The post could not be removed from saved` : t`The post could not be saved`,
+        {type: 'error'},
+      )
+    }
+  }
+  return (
+    <PostControlButton
+      testID="postBookmarkBtn"
+      big={big}
+      active={isSaved}
+      accessibilityLabel={isSaved ? t`Remove from saved` : t`Save`}
+      onPress={() => requireAuth(press)}
+    >
+      {isSaved ? (
+        <MirvakSavedGlyph size={big ? 24 : 20} color={palette.primary_500} />
+      ) : (
+        <PostControlButtonIcon icon={Bookmark} />
+      )}
+    </PostControlButton>
+  )
+}

@@ -1,0 +1,44 @@
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import {atoms as a, useTheme} from '@/components/theme'
+import {IS_NATIVE} from '@/env'
+import {useRTL} from '@/state/language/direction'
+
+interface Props {
+  /** Width by height. */
+  aspectRatio: number
+  fullBleed?: boolean
+  /** The tallest that the box may be on a phone, height by width. */
+  minMobileAspectRatio?: number
+  children?: ReactNode
+}
+
+/** As wide as there is room, and as tall as its picture asks for, within reason. */
+export function ConstrainedImage({
+  aspectRatio,
+  fullBleed = false,
+  minMobileAspectRatio = 16 / 9,
+  children,
+}: Props) {
+  const {atoms} = useTheme()
+  const rtl = useRTL()
+  const tallest = IS_NATIVE ? minMobileAspectRatio : 1
+  const height = Math.min(1 / aspectRatio, tallest)
+  return (
+    <View style={[a.w_full, {aspectRatio: 1 / height}]}>
+      <View style={[a.flex_1, rtl ? a.flex_row_reverse : a.flex_row]}>
+        <View
+          style={[
+            a.h_full,
+            a.rounded_lg,
+            a.overflow_hidden,
+            atoms.bg_contrast_50,
+            fullBleed ? a.w_full : {aspectRatio},
+          ]}
+        >
+          {children}
+        </View>
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,31 @@
+import {View} from 'react-native'
+import type {ImagesView} from '@/atproto/lexicon/embed'
+import {atoms as a} from '@/components/theme'
+import {AutoSizedImage} from './AutoSizedImage'
+import {type CommonProps, PostEmbedViewContext} from './context'
+import {ImageLayoutGrid} from './ImageLayoutGrid'
+import {ThreadImageRow} from './ThreadImageRow'
+import {useOpenPictures} from './useOpenPictures'
+
+interface Props extends CommonProps {
+  embed: {type: 'images'; view: ImagesView}
+}
+
+/** The pictures of a post. */
+export function ImageEmbed({embed: {view}, viewContext, style}: Props) {
+  const {images} = view
+  const {frames, open} = useOpenPictures(images)
+  if (!images.length) return null
+  if (viewContext === PostEmbedViewContext.ThreadHighlighted) {
+    return <ThreadImageRow images={images} style={[a.mt_sm, style]} />
+  }
+  return (
+    <View style={[a.mt_sm, style]}>
+      {images.length === 1 ? (
+        <AutoSizedImage image={images[0]} frame={frames[0]} onPress={() => open(0)} />
+      ) : (
+        <ImageLayoutGrid images={images} frames={frames} viewContext={viewContext} onPress={open} />
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,70 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import type {RefObject} from 'react'
+import {
+  type HostInstance,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import type {ImageView} from '@/atproto/lexicon/embed'
+import {MediaInsetBorder} from '@/components/media/MediaInsetBorder'
+import {atoms as a, useTheme} from '@/components/theme'
+import {rememberAspect} from '@/state/handoffs/aspects'
+import {PictureBadges} from './PictureBadges'
+
+interface Props {
+  image: ImageView
+  /** Parts of the picture lie outside the box. */
+  cropped?: boolean
+  hideBadges?: boolean
+  /** The corners, where they differ from the usual. */
+  corners?: StyleProp<ViewStyle>
+  /** The view that is measured before the picture grows out of it. */
+  frame?: RefObject<HostInstance | null>
+  onPress?: () => void
+  onPressIn?: () => void
+}
+
+/** One picture of a post, filling the box that was kept for it. */
+export function Picture({
+  image: {thumb, alt},
+  cropped = false,
+  hideBadges = false,
+  corners,
+  frame,
+  onPress,
+  onPressIn,
+}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <Pressable
+      ref={frame}
+      accessibilityRole="button"
+      accessibilityLabel={alt || t`Picture`}
+      accessibilityHint={t`Opens the picture`}
+      onPress={onPress}
+      onPressIn={onPressIn}
+      style={[a.flex_1, a.rounded_lg, a.overflow_hidden, atoms.bg_contrast_50, corners]}
+    >
+      <Image
+        accessibilityIgnoresInvertColors
+        source={thumb}
+        recyclingKey={thumb}
+        contentFit="cover"
+        transition={120}
+        style={StyleSheet.absoluteFill}
+        onLoad={({source}) => rememberAspect(thumb, source.width, source.height)}
+      />
+      <MediaInsetBorder style={[a.rounded_lg, corners]} />
+      {!hideBadges && (alt !== '' || cropped) && (
+        <View style={[a.absolute, a.inset_0, a.pointer_events_none]}>
+          <PictureBadges hasAlt={alt !== ''} cropped={cropped} />
+        </View>
+      )}
+    </Pressable>
+  )
+}

@@ -1,0 +1,31 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {InfoCircleIcon} from '@/components/icons/InfoCircleIcon'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useRTL} from '@/state/language/direction'
+
+/** Stands where a quoted post would be. */
+export function PostPlaceholder({children}: {children: ReactNode}) {
+  const {atoms} = useTheme()
+  const rtl = useRTL()
+  return (
+    <View
+      style={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.align_center,
+        a.gap_sm,
+        a.rounded_lg,
+        a.mt_sm,
+        a.p_md,
+        {borderWidth: StyleSheet.hairlineWidth},
+        atoms.border_contrast_medium,
+      ]}
+    >
+      <InfoCircleIcon size={18} style={atoms.text_contrast_medium} />
+      <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        {children}
+      </Text>
+    </View>
+  )
+}

@@ -1,0 +1,148 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {type RefObject, useEffect, useState} from 'react'
+import {
+  Dimensions,
+  type HostInstance,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Animated, {
+  type SharedValue,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated'
+import type {ImageView} from '@/atproto/lexicon/embed'
+import {atoms as a} from '@/components/theme'
+import {rememberAspect} from '@/state/handoffs/aspects'
+import type {ViewHandle} from '@/state/handoffs/photo-flight'
+import {useRTL} from '@/state/language/direction'
+import {aspectOf} from './aspect'
+import {PictureBadges} from './PictureBadges'
+import {usePhotoLanding} from './photo-landing'
+import {useOpenPictures} from './useOpenPictures'
+
+interface Props {
+  images: ImageView[]
+  style?: StyleProp<ViewStyle>
+}
+
+const NARROWEST = 0.25
+const UNKNOWN = 4 / 3
+
+/** The pictures of a thread's main post, one beside the other, as tall as the first. */
+export function ThreadImageRow({images, style}: Props) {
+  const rtl = useRTL()
+  const {frames, open} = useOpenPictures(images)
+  const [width, setWidth] = useState(() => Dimensions.get('window').width)
+  const page = useSharedValue(0)
+  const onScroll = useAnimatedScrollHandler(
+    ({contentOffset}) => {
+      page.set(width ? contentOffset.x / width : 0)
+    },
+    [width],
+  )
+  const aspect = Math.max(aspectOf(images[0]) ?? UNKNOWN, NARROWEST)
+  // The phone's layout stays left to right: a mirrored row of mirrored pictures reads the other way.
+  const mirror = rtl && {transform: [{scaleX: -1}]}
+  return (
+    <View
+      style={[a.w_full, {aspectRatio: aspect, backgroundColor: '#000000'}, style]}
+      onLayout={event => setWidth(event.nativeEvent.layout.width)}
+    >
+      <Animated.ScrollView
+        horizontal
+        pagingEnabled
+        scrollEnabled={images.length > 1}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+        style={[StyleSheet.absoluteFill, mirror]}
+      >
+        {images.map((image, index) => (
+          <View key={image.thumb} style={[{width}, a.h_full, mirror]}>
+            <Page
+              image={image}
+              frame={frames[index]}
+              lands={index === 0}
+              onPress={() => open(index)}
+            />
+          </View>
+        ))}
+      </Animated.ScrollView>
+      {images.length > 1 && (
+        <View style={[styles.dots, rtl ? a.flex_row_reverse : a.flex_row]}>
+          {images.map((image, index) => (
+            <Dot key={image.thumb} index={index} page={page} />
+          ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+interface PageProps {
+  image: ImageView
+  frame?: RefObject<HostInstance | null>
+  /** Whether a flight that opened the page lands here. */
+  lands: boolean
+  onPress: () => void
+}
+
+function Page({image: {thumb, fullsize, alt}, frame, lands, onPress}: PageProps) {
+  const {t} = useLingui()
+  const context = usePhotoLanding()
+  const landing = lands ? context : null
+  useEffect(() => {
+    if (frame) landing?.report(frame as ViewHandle)
+  }, [landing, frame])
+  const shown = useAnimatedStyle(() => ({opacity: landing?.hidden.get() ? 0 : 1}))
+  return (
+    <Pressable
+      ref={frame}
+      accessibilityRole="button"
+      accessibilityLabel={alt || t`Picture`}
+      accessibilityHint={t`Opens the picture`}
+      onPress={onPress}
+      style={[a.flex_1, landing?.flying && {opacity: 0}]}
+    >
+      <Animated.View style={[a.flex_1, shown]}>
+        <Image
+          accessibilityIgnoresInvertColors
+          source={fullsize}
+          placeholder={thumb}
+          placeholderContentFit="contain"
+          contentFit="contain"
+          style={StyleSheet.absoluteFill}
+          onLoad={({source}) => rememberAspect(fullsize, source.width, source.height)}
+        />
+      </Animated.View>
+      {alt !== '' && <PictureBadges hasAlt cropped={false} />}
+    </Pressable>
+  )
+}
+
+function Dot({index, page}: {index: number; page: SharedValue<number>}) {
+  const lit = useAnimatedStyle(() => {
+    const distance = Math.min(1, Math.abs(page.get() - index))
+    return {opacity: 1 - 0.55 * distance}
+  })
+  return <Animated.View style={[styles.dot, lit]} />
+}
+
+const styles = StyleSheet.create({
+  dots: {
+    position: 'absolute',
+    bottom: 12,
+    left: 0,
+    right: 0,
+    gap: 5,
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  dot: {width: 6, height: 6, borderRadius: 3, backgroundColor: '#FFFFFF'},
+})

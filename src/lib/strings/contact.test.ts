@@ -1,0 +1,55 @@
+import {expect, test} from 'vitest'
+import {isEmailMaybeInvalid, validate} from './email-address'
+import {MAIL_DOMAINS} from './mail-domains'
+import {
+  isPhoneAccountEmail,
+  PHONE_EMAIL_DOMAIN,
+  phoneSignInIdentifier,
+  toE164,
+} from './phone-number'
+
+test.each([
+  ['+33 (6) 12.34-56 78', '+33612345678'],
+  ['0033 6 12 34 56 78', '+33612345678'],
+  ['+12345678', '+12345678'],
+  ['+1234567', null],
+  ['+123456789012345', '+123456789012345'],
+  ['+1234567890123456', null],
+  ['+0612345678', null],
+  ['0612345678', null],
+])('the number %s is %s', (typed, number) => {
+  expect(toE164(typed)).toBe(number)
+})
+
+test('a number signs in by the address of its account, everything else as it is typed', () => {
+  expect(phoneSignInIdentifier(' +212 600-000104 ')).toBe(`212600000104@${PHONE_EMAIL_DOMAIN}`)
+  expect(phoneSignInIdentifier(' amina ')).toBe(' amina ')
+  expect(isPhoneAccountEmail(`212600000104@${PHONE_EMAIL_DOMAIN.toUpperCase()}`)).toBe(true)
+  expect(isPhoneAccountEmail(`amina@not${PHONE_EMAIL_DOMAIN}`)).toBe(false)
+})
+
+test.each([
+  ['amina.h+shop@mirvak.test', true],
+  ['', false],
+  ['amina', false],
+  ['amina@mirvak', false],
+  ['a..b@mirvak.test', false],
+  ['.a@mirvak.test', false],
+  [`${'a'.repeat(64)}@mirvak.test`, true],
+  [`${'a'.repeat(65)}@mirvak.test`, false],
+  [`a@${'b'.repeat(64)}.test`, false],
+])('the address %s is valid: %s', (address, isValid) => {
+  expect(validate(address)).toBe(isValid)
+})
+
+test.each([
+  ['amina@gmail.com', false],
+  ['amina@email.com', false],
+  ['amina@gmial.com', true],
+  ['amina@gmail.con', true],
+  ['amina@hotmai.fr', true],
+  ['amina@atelier-amina.ma', false],
+  ['amina@atelier.cmo', true],
+])('the address %s looks mistyped: %s', (address, isDoubtful) => {
+  expect(isEmailMaybeInvalid(address, MAIL_DOMAINS)).toBe(isDoubtful)
+})

@@ -1,0 +1,36 @@
+import {setting} from '@/env/settings'
+import {getLocales} from '@/locale/device'
+
+/** The mail domain of accounts that were made with a phone number. */
+export const PHONE_EMAIL_DOMAIN = setting('PHONE_EMAIL_DOMAIN')
+
+/** The number as the network writes it: a plus and 8 to 15 digits. Nothing without a country's code. */
+export function toE164(text: string): string | null {
+  const number = text.replace(/[\s().-]/g, '').replace(/^00/, '+')
+  return /^\+[1-9]\d{7,14}$/.test(number) ? number : null
+}
+
+/** The address that the hosting service knows a phone account by. Anything but a number stays as it is. */
+export function phoneSignInIdentifier(text: string): string {
+  const number = toE164(text.trim())
+  return number ? `${number.slice(1)}@${PHONE_EMAIL_DOMAIN}` : text
+}
+
+export const isPhoneAccountEmail = (address?: string | null) =>
+  !!address?.toLowerCase().endsWith(`@${PHONE_EMAIL_DOMAIN}`)
+
+const CODES = `
+MR222 MA212 SN221 DZ213 TN216 ML223 EG20 SA966 AE971 QA974 KW965 JO962 FR33 ES34 BE32 DE49
+IT39 GB44 NL31 PT351 CH41 US1 CA1 TR90 NG234 CI225 GH233 KE254 ZA27 GM220 GN224 LB961
+`
+
+/** How a phone field begins: with the country's code, where the phone tells its region. */
+export function phoneStart(): string {
+  try {
+    const region = getLocales()[0]?.regionCode?.toUpperCase()
+    const code = region && CODES.match(new RegExp(`\\b${region}(\\d+)`))?.[1]
+    return code ? `+${code} ` : '+'
+  } catch {
+    return '+'
+  }
+}

@@ -1,0 +1,67 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, ScrollView} from 'react-native'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {FeedDescriptor} from '@/state/queries/post-feed/types'
+import {DISCOVER, FOLLOWING, type HomeFeed} from './home-feeds'
+
+interface Props {
+  feeds: readonly HomeFeed[]
+  current: FeedDescriptor
+  onPick: (feed: FeedDescriptor) => void
+}
+
+const mirrored = {transform: [{scaleX: -1}]}
+
+/** The feeds to choose from, above the first post. */
+export function FeedChips({feeds, current, onPick}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
+  const mirror = useKitRTL() && mirrored
+  const nameOf = ({feed, info}: HomeFeed) =>
+    feed === DISCOVER ? t`For you` : feed === FOLLOWING ? t`Following` : info?.displayName
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={mirror}
+      contentContainerStyle={[a.gap_sm, a.px_lg, a.pb_xs]}
+    >
+      {feeds.map(item => {
+        const isCurrent = item.feed === current
+        return (
+          <Pressable
+            key={item.feed}
+            role="tab"
+            aria-selected={isCurrent}
+            hitSlop={{top: 6, bottom: 6}}
+            onPress={() => onPick(item.feed)}
+            style={({pressed}) => [
+              a.justify_center,
+              a.px_md,
+              a.rounded_md,
+              isCurrent ? atoms.bg_contrast_975 : atoms.bg_contrast_50,
+              {height: 32},
+              pressed && {opacity: 0.7},
+              mirror,
+            ]}
+          >
+            <Text
+              numberOfLines={1}
+              style={[
+                a.text_xs,
+                a.font_semi_bold,
+                isCurrent ? atoms.text_inverted : atoms.text_contrast_high,
+              ]}
+            >
+              {nameOf(item)}
+            </Text>
+          </Pressable>
+        )
+      })}
+    </ScrollView>
+  )
+}

@@ -1,0 +1,57 @@
+import {useLingui} from '@lingui/react/macro'
+import {FeedPage} from '@/components/feed/FeedPage'
+import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {Empty} from '@/components/notes/Empty'
+import {DISCOVER_FEED_URI} from '@/lib/constants'
+import type {RoomPageProps} from '@/screens/Home/pages'
+import {usePinnedFeedsInfos} from '@/state/queries/feed-source/queries'
+import {getMirvakFeedStub} from '@/state/queries/feed-source/source'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useSelectedFeed, useSetSelectedFeed} from '@/state/shell/selected-feed/selected-feed'
+import {FeedChips} from './FeedChips'
+import {FOLLOWING, homeFeeds} from './home-feeds'
+
+/** Home's posts: what is picked for the reader, or another of the reader's feeds. */
+export default function ForYouPage({active, headerHeight}: RoomPageProps) {
+  const {t} = useLingui()
+  const {hasSession} = useSession()
+  const navigation = useNavigationDeduped()
+  const saved = usePreferencesQuery().data?.savedFeeds ?? []
+  const {data: infos = []} = usePinnedFeedsInfos()
+  const selected = useSelectedFeed()
+  const select = useSetSelectedFeed()
+  const feeds = homeFeeds(saved, infos)
+  const current = feeds.find(({feed}) => feed === selected) ?? feeds[0]
+  const {feed, info, config} = current
+  return (
+    <FeedPage
+      key={feed}
+      testID="homeFeed"
+      feed={feed}
+      feedInfo={info ?? (feed === FOLLOWING ? undefined : getMirvakFeedStub(DISCOVER_FEED_URI))}
+      savedFeedConfig={config}
+      isActive={active}
+      headerOffset={headerHeight}
+      header={hasSession ? <FeedChips feeds={feeds} current={feed} onPick={select} /> : undefined}
+      renderEmptyState={() =>
+        feed === FOLLOWING ? (
+          <Empty
+            icon={People}
+            sentence={t`What the people you follow post shows here.`}
+            action={{label: t`Find people`, onPress: () => navigation.push('Search')}}
+            style={{paddingVertical: 72}}
+          />
+        ) : (
+          <Empty
+            icon={Hashtag}
+            sentence={t`This feed has no posts yet. Come back later.`}
+            style={{paddingVertical: 72}}
+          />
+        )
+      }
+    />
+  )
+}

@@ -1,0 +1,65 @@
+import type {ComponentType} from 'react'
+import {View} from 'react-native'
+import {IconSheet} from '@/components/icons/IconSheet'
+import {atoms as a} from '@/components/theme'
+import {Breakpoints} from './Breakpoints'
+import {Buttons} from './Buttons'
+import {Codes} from './Codes'
+import {Colours} from './Colours'
+import {Controls} from './Controls'
+import {Dialogs} from './Dialogs'
+import {Fields} from './Fields'
+import {Glass} from './Glass'
+import {Hints} from './Hints'
+import {Islands} from './Islands'
+import {Kit} from './Kit'
+import {Look} from './Look'
+import {Menus} from './Menus'
+import {Notes} from './Notes'
+import {Notices} from './Notices'
+import {Pagers} from './Pagers'
+import {Placeholders} from './Placeholders'
+import {Section} from './pieces'
+import {Sheets} from './Sheets'
+import {Stars} from './Stars'
+import {Toasts} from './Toasts'
+import {Toggles} from './Toggles'
+import {Type} from './Type'
+
+const sections: [title: string, Content: ComponentType, note?: string][] = [
+  ['Look', Look, 'Holds for the whole app.'],
+  ['Colours', Colours],
+  ['Type', Type],
+  ['Buttons', Buttons],
+  ['Controls', Controls],
+  ['Toggles', Toggles],
+  ['Fields', Fields],
+  ['Menus and selects', Menus],
+  ['Dialogs', Dialogs],
+  ['Sheets', Sheets, 'The app’s own sheets, one of each kind.'],
+  ['Islands', Islands, 'Drag them, catch them on their way, type in them.'],
+  ['Notices', Notices],
+  ['Toasts', Toasts],
+  ['Hints and lists', Hints],
+  ['Notes', Notes],
+  ['Placeholders', Placeholders],
+  ['Star, loaders, faces', Stars],
+  ['Pager', Pagers],
+  ['Studio kit', Kit, 'In English, then in Arabic.'],
+  ['Glass', Glass],
+  ['Codes', Codes],
+  ['Breakpoints', Breakpoints],
+  ['Icons', IconSheet, 'At 16, 24 and 32.'],
+]
+
+export default function Storybook() {
+  return (
+    <View style={[a.p_lg, a.gap_5xl]}>
+      {sections.map(([title, Content, note]) => (
+        <Section key={title} title={title} note={note}>
+          <Content />
+        </Section>
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,28 @@
+import {lazy, Suspense} from 'react'
+import * as Layout from '@/components/Layout'
+import {useTheme} from '@/components/theme'
+
+const Storybook = lazy(() => import('./Storybook'))
+
+const TITLE = 'Storybook'
+
+/** The design system's pieces on one page, for those who build with them. In internal builds. */
+export function StorybookScreen() {
+  const {atoms} = useTheme()
+  return (
+    <Layout.Screen testID="storybookScreen" style={atoms.bg}>
+      <Layout.Header.Outer>
+        <Layout.Header.BackButton />
+        <Layout.Header.Content>
+          <Layout.Header.TitleText>{TITLE}</Layout.Header.TitleText>
+        </Layout.Header.Content>
+        <Layout.Header.Slot />
+      </Layout.Header.Outer>
+      <Layout.Content keyboardShouldPersistTaps="handled">
+        <Suspense fallback={null}>
+          <Storybook />
+        </Suspense>
+      </Layout.Content>
+    </Layout.Screen>
+  )
+}

@@ -1,0 +1,88 @@
+import {useLingui} from '@lingui/react/macro'
+import {lazy, Suspense, useEffect, useState} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
+import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
+import {useKitRTL} from '@/components/kit/direction'
+import {PressableScale} from '@/components/Link/Press'
+import {atoms as a, useTheme} from '@/components/theme'
+import {IS_GAMES_APP} from '@/env'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {Login} from '@/screens/Login/Login'
+import {Signup} from '@/screens/Signup/Signup'
+import {useActiveStarterPack} from '@/state/shell/logged-out/starter-pack'
+import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {firstScreen, LoggedOutScreenState} from './screen-state'
+import {SplashScreen} from './welcome/SplashScreen'
+
+const GamesSplash = lazy(() => import('./games/VerOrudor'))
+const LandingScreen = lazy(() => import('@/screens/StarterPack/landing/LandingScreen'))
+const Splash = IS_GAMES_APP ? GamesSplash : SplashScreen
+
+const {S_LoginOrCreateAccount, S_Login, S_CreateAccount, S_StarterPack} = LoggedOutScreenState
+
+/** What guests see in place of screens that need an account. */
+export function LoggedOut({onClose}: {onClose?: () => void}) {
+  const {atoms} = useTheme()
+  const {requestedAccountSwitchTo: requested} = useLoggedOutView()
+  const {setIsOnAuthForm, clearRequestedAccount} = useLoggedOutViewControls()
+  const [screen, setScreen] = useState(() => firstScreen(requested))
+  const [followed, setFollowed] = useState(requested)
+  if (requested !== followed) {
+    setFollowed(requested)
+    if (requested) setScreen(firstScreen(requested))
+  }
+  const pack = useActiveStarterPack()
+  const isOnForm = screen === S_Login || screen === S_CreateAccount
+  useEffect(() => {
+    setIsOnAuthForm(isOnForm)
+    return () => setIsOnAuthForm(false)
+  }, [isOnForm, setIsOnAuthForm])
+
+  const toSplash = () => {
+    clearRequestedAccount()
+    setScreen(S_LoginOrCreateAccount)
+  }
+  /** Who came for a starter pack can look at it before they join. */
+  const leaveSignup = () => (pack ? setScreen(S_StarterPack) : toSplash())
+  return (
+    <View testID="loggedOut" style={[a.flex_1, atoms.bg]}>
+      <ErrorBoundary>
+        <Suspense>
+          {screen === S_LoginOrCreateAccount && (
+            <Splash
+              onPressSignIn={() => setScreen(S_Login)}
+              onPressCreateAccount={() => setScreen(S_CreateAccount)}
+            />
+          )}
+          {screen === S_Login && <Login onPressBack={toSplash} />}
+          {screen === S_CreateAccount && <Signup onPressBack={leaveSignup} />}
+          {screen === S_StarterPack && <LandingScreen setScreenState={setScreen} />}
+        </Suspense>
+      </ErrorBoundary>
+      {onClose && !isOnForm && <CloseButton onPress={onClose} />}
+    </View>
+  )
+}
+
+function CloseButton({onPress}: {onPress: () => void}) {
+  const {t} = useLingui()
+  const rtl = useKitRTL()
+  const {top} = useSafeAreaInsets()
+  return (
+    <Button
+      testID="closeLoggedOut"
+      label={t`Not now`}
+      size="small"
+      shape="round"
+      color="secondary"
+      variant="ghost"
+      PressableComponent={PressableScale}
+      onPress={onPress}
+      style={[a.absolute, a.z_50, {top: top + 17}, rtl ? {right: 12} : {left: 12}]}
+    >
+      <ButtonIcon icon={Times} size="lg" />
+    </Button>
+  )
+}

@@ -1,0 +1,45 @@
+import {useEffect} from 'react'
+import {View} from 'react-native'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {announce} from '@/platform/accessibility'
+
+/** The one line that says what went wrong. */
+export function FormError({error}: {error?: string}) {
+  const {palette} = useTheme()
+  const rtl = useKitRTL()
+  useEffect(() => {
+    if (error) announce(error)
+  }, [error])
+  if (!error) return null
+  return (
+    <View
+      testID="formError"
+      accessibilityRole="alert"
+      style={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.align_center,
+        a.gap_sm,
+        a.rounded_md,
+        a.px_md,
+        a.py_sm,
+        {backgroundColor: palette.negative_400},
+      ]}
+    >
+      <Warning size="md" fill={palette.white} />
+      <Text
+        style={[
+          a.flex_1,
+          a.text_sm,
+          a.font_semi_bold,
+          {color: palette.white},
+          rtl && {textAlign: 'right', writingDirection: 'rtl'},
+        ]}
+      >
+        {error}
+      </Text>
+    </View>
+  )
+}

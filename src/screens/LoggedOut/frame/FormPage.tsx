@@ -1,0 +1,94 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {View} from 'react-native'
+import {Button} from '@/components/Button/Button'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a, useTheme} from '@/components/theme'
+import {onBackButton} from '@/platform/back-button'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {KeyboardAwareScrollView, KeyboardStickyView} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {FormContainer} from './FormContainer'
+import {FormError} from './FormError'
+
+interface Props {
+  testID?: string
+  title: string
+  error?: string
+  onPressBack: () => void
+  /** Says how far one is, beside the way back. */
+  position?: ReactNode
+  /** The buttons that send the form. They stay above the keyboard. */
+  footer?: ReactNode
+  children?: ReactNode
+}
+
+/** A full page with one form for guests. */
+export function FormPage({testID, title, error, onPressBack, position, footer, children}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const {top, bottom} = useSafeAreaInsets()
+  const [footerHeight, setFooterHeight] = useState(82)
+  useEnableKeyboardController(true)
+  const back = useEffectEvent(onPressBack)
+  useEffect(
+    () =>
+      onBackButton(() => {
+        back()
+        return true
+      }),
+    [],
+  )
+  const free = Math.max(bottom, 16)
+  return (
+    <View style={[a.flex_1, atoms.bg, {paddingTop: top}]}>
+      <View style={[BAR, rtl ? a.flex_row_reverse : a.flex_row]}>
+        <Button
+          testID="backButton"
+          label={t`Go back`}
+          size="small"
+          shape="round"
+          color="secondary"
+          variant="ghost"
+          onPress={onPressBack}
+        >
+          <ArrowLeft
+            width={22}
+            fill={atoms.text.color}
+            style={rtl && {transform: [{scaleX: -1}]}}
+          />
+        </Button>
+        {position}
+      </View>
+      <KeyboardAwareScrollView
+        style={a.flex_1}
+        contentContainerStyle={a.pb_lg}
+        bottomOffset={footerHeight}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+      >
+        <FormContainer testID={testID} titleText={title}>
+          {children}
+        </FormContainer>
+      </KeyboardAwareScrollView>
+      <KeyboardStickyView offset={{opened: free - 10}}>
+        <View
+          onLayout={event => setFooterHeight(event.nativeEvent.layout.height)}
+          style={[a.gap_md, a.px_xl, a.pt_sm, atoms.bg, {paddingBottom: free}]}
+        >
+          <FormError error={error} />
+          {footer}
+        </View>
+      </KeyboardStickyView>
+    </View>
+  )
+}
+
+const BAR = {
+  ...a.align_center,
+  ...a.justify_between,
+  height: 48,
+  paddingHorizontal: 12,
+}

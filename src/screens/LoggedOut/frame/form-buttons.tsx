@@ -1,0 +1,39 @@
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useKitRTL} from '@/components/kit/direction'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  testID?: string
+  label: string
+  onPress: () => void
+}
+
+/** Sends the form. While that takes time it shows so, and keeps its place. */
+export const SendButton = ({isBusy, ...rest}: Props & {isBusy?: boolean}) => (
+  <Button {...rest} size="large" color="primary" aria-busy={isBusy}>
+    <ButtonText>{rest.label}</ButtonText>
+    {isBusy && <ButtonIcon icon={Loader} />}
+  </Button>
+)
+
+/** A way aside from the form. */
+export function QuietButton(props: Props & {disabled?: boolean}) {
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  return (
+    <Button {...props} style={[a.py_xs, rtl ? a.self_end : a.self_start]}>
+      <Text
+        style={[
+          a.text_sm,
+          a.font_semi_bold,
+          a.tabular,
+          props.disabled ? atoms.text_contrast_medium : {color: palette.primary_600},
+        ]}
+      >
+        {props.label}
+      </Text>
+    </Button>
+  )
+}

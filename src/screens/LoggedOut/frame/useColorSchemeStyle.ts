@@ -1,0 +1,5 @@
+import {useTheme} from '@/components/legacy/theme'
+
+export function useColorSchemeStyle<T>(light: T, dark: T): T {
+  return useTheme().colorScheme === 'dark' ? dark : light
+}

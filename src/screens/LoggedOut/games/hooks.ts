@@ -1,0 +1,23 @@
+import {useEffect} from 'react'
+import {onBackButton} from '@/platform/back-button'
+import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
+
+/** The splash is dark in every theme, so the system's bars have light icons over it. */
+export function useDuskBarsWhileShown() {
+  useEffect(() => pushStatusBarStyle('light'), [])
+}
+
+/** The back button leaves the surface for guests, and forgets what it was opened for. */
+export function useBackClosesSignIn() {
+  const {showLoggedOut} = useLoggedOutView()
+  const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
+  useEffect(() => {
+    if (!showLoggedOut) return
+    return onBackButton(() => {
+      setShowLoggedOut(false)
+      clearRequestedAccount()
+      return true
+    })
+  }, [showLoggedOut, setShowLoggedOut, clearRequestedAccount])
+}

@@ -1,0 +1,43 @@
+import {useLingui} from '@lingui/react/macro'
+import * as Toast from '@/components/Toast'
+import {displayHandle} from '@/lib/strings/handles'
+import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
+import {type SessionAccount, useSession} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {AccountList} from './AccountList'
+import {useAccountSwitcher} from './useAccountSwitcher'
+
+interface Props {
+  onSignInTo: (account?: SessionAccount) => void
+  onPressBack: () => void
+}
+
+/** Who has signed in before goes on with one press. */
+export function ChooseAccountForm({onSignInTo, onPressBack}: Props) {
+  const {t} = useLingui()
+  const session = useSession()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
+
+  const onSelectAccount = async (account: SessionAccount) => {
+    if (pendingDid) return
+    if (account.did === session.currentAccount?.did) {
+      setShowLoggedOut(false)
+      const name = displayHandle(account.handle)
+      return Toast.show(t`You are signed in as ${name} already`)
+    }
+    if (!account.accessJwt) return onSignInTo(account)
+    await onPressSwitchAccount(account, 'ChooseAccountForm')
+    if (currentAccount.get()?.did === account.did) setShowLoggedOut(false)
+  }
+  return (
+    <FormPage testID="chooseAccountForm" title={t`Who is it?`} onPressBack={onPressBack}>
+      <AccountList
+        pendingDid={pendingDid}
+        onSelectAccount={onSelectAccount}
+        onSelectOther={() => onSignInTo()}
+      />
+    </FormPage>
+  )
+}

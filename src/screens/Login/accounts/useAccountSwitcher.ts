@@ -1,0 +1,50 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import {show as showLegacyToast} from '@/components/Toast/legacy'
+import {displayHandle} from '@/lib/strings/handles'
+import {logger} from '@/logger'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {type SessionAccount, useSessionApi} from '@/state/session'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+
+/** Makes a saved account current again, or sends its owner to sign in to it. */
+export function useAccountSwitcher() {
+  const {t} = useLingui()
+  const {metric} = useAnalytics()
+  const {resumeSession} = useSessionApi()
+  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  const [pendingDid, setPendingDid] = useState<string>()
+  // The guard must hold before the next redraw.
+  const pending = useRef(false)
+
+  const askToSignIn = ({did, handle}: SessionAccount) => {
+    const name = displayHandle(handle)
+    requestSwitchToAccount({requestedAccount: did})
+    showLegacyToast(t`Please sign in again as ${name}`, 'circle-exclamation')
+  }
+
+  const onPressSwitchAccount = async (account: SessionAccount, logContext: string) => {
+    if (pending.current) return
+    pending.current = true
+    setPendingDid(account.did)
+    try {
+      if (account.accessJwt) {
+        await resumeSession(account, true)
+        metric('account:loggedIn', {logContext, withPassword: false})
+        const name = displayHandle(account.handle)
+        Toast.show(t`Signed in as ${name}`)
+      } else {
+        askToSignIn(account)
+      }
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error)
+      logger.error('switch account: selectAccount failed', {message})
+      askToSignIn(account)
+    } finally {
+      pending.current = false
+      setPendingDid(undefined)
+    }
+  }
+  return {onPressSwitchAccount, pendingDid}
+}

@@ -1,0 +1,18 @@
+import {AuthFactorTokenRequiredError, isXrpcError} from '@/atproto/xrpc'
+import {isNetworkError} from '@/lib/errors/kinds'
+
+export type SignInFailure =
+  'code-needed' | 'wrong-code' | 'wrong-credentials' | 'unreachable' | 'trouble' | 'other'
+
+/** Why a hosting service did not do what a form for guests asked of it. */
+export function failureOf(error: unknown): SignInFailure {
+  if (error instanceof AuthFactorTokenRequiredError) return 'code-needed'
+  const text = String(error)
+  if (text.includes('Token is invalid')) return 'wrong-code'
+  if (text.includes('Authentication Required') || text.includes('Invalid identifier or password')) {
+    return 'wrong-credentials'
+  }
+  if (isNetworkError(error)) return 'unreachable'
+  // What a broken service says of itself helps nobody.
+  return isXrpcError(error) && error.status >= 500 ? 'trouble' : 'other'
+}

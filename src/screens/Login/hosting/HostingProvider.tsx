@@ -1,0 +1,66 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useDialogControl} from '@/components/Dialog'
+import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {MIRVAK_SERVICE} from '@/lib/constants'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {hostOf, isReadableOnTheWay} from './address'
+import {ServerInputDialog} from './ServerInputDialog'
+
+interface Props {
+  serviceUrl: string
+  onSelectServiceUrl: (address: string) => void
+  onOpenDialog?: () => void
+}
+
+/** Whom the password goes to, and the way to somebody else. */
+export function HostingProvider({serviceUrl, onSelectServiceUrl, onOpenDialog}: Props) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  const control = useDialogControl()
+  const host = serviceUrl === MIRVAK_SERVICE ? 'Mirvak' : hostOf(serviceUrl)
+  const open = () => {
+    dismissKeyboard()
+    control.open()
+    onOpenDialog?.()
+  }
+  return (
+    <View style={a.gap_xs}>
+      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm, a.py_xs]}>
+        <Globe size="sm" fill={atoms.text_contrast_medium.color} />
+        <Text
+          testID="chosenService"
+          numberOfLines={1}
+          style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}
+        >
+          <Trans>
+            Your account is with <Text style={[a.font_semi_bold, atoms.text]}>{host}</Text>
+          </Trans>
+        </Text>
+        <Button
+          testID="selectServiceButton"
+          label={t`Change the hosting service`}
+          accessibilityHint={t`Opens a list of the services you can sign in with`}
+          size="tiny"
+          variant="solid"
+          color="secondary"
+          onPress={open}
+          style={a.z_10}
+        >
+          <ButtonText>{t`Change`}</ButtonText>
+        </Button>
+      </View>
+      {isReadableOnTheWay(serviceUrl) && (
+        <Text accessibilityRole="alert" style={[a.text_sm, {color: palette.negative_600}]}>
+          <Trans>This address is not encrypted: others could read your password on its way.</Trans>
+        </Text>
+      )}
+      <ServerInputDialog control={control} chosen={serviceUrl} onSelect={onSelectServiceUrl} />
+    </View>
+  )
+}

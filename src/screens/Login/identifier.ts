@@ -1,0 +1,12 @@
+import {createFullHandle} from '@/lib/strings/handles'
+import {phoneSignInIdentifier} from '@/lib/strings/phone-number'
+
+/** What somebody typed as their name, number or address, as the hosting service knows it. */
+export const readIdentifier = (typed: string) => phoneSignInIdentifier(typed.toLowerCase().trim())
+
+/** A bare name is one of the service's own: it gets the service's first domain. */
+export function completeIdentifier(identifier: string, domains: readonly string[] = []): string {
+  const [first] = domains
+  const isBare = !/[@.]/.test(identifier) && !domains.some(domain => identifier.endsWith(domain))
+  return first && isBare ? createFullHandle(identifier, first) : identifier
+}

@@ -1,0 +1,85 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {type RefObject, useRef, useState} from 'react'
+import {Agent} from '@/atproto/agent'
+import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {validate} from '@/lib/strings/email-address'
+import {logger} from '@/logger'
+import {FormField} from '@/screens/LoggedOut/frame/FormField'
+import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
+import {QuietButton, SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {HostingProvider} from '../hosting/HostingProvider'
+import type {Typed} from '../LoginForm'
+import {useServiceErrorText} from '../useServiceErrorText'
+
+interface Props {
+  typed: RefObject<Typed>
+  serviceUrl: string
+  onSelectServiceUrl: (address: string) => void
+  onEmailSent: () => void
+  onPressHasCode: () => void
+  onPressBack: () => void
+}
+
+/** Asks the hosting service to mail a code with which a new password can be set. */
+export function PasswordResetRequestForm(props: Props) {
+  const {typed, serviceUrl, onSelectServiceUrl, onEmailSent, onPressHasCode, onPressBack} = props
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const serviceErrorText = useServiceErrorText()
+  const known = typed.current.identifier.trim()
+  const [email, setEmail] = useState(known.includes('@') ? known : '')
+  const [isBusy, setIsBusy] = useState(false)
+  const [error, setError] = useState('')
+  const busy = useRef(false)
+
+  const onPressNext = async () => {
+    if (busy.current) return
+    const address = email.trim()
+    if (!validate(address)) return setError(t`That is not an e-mail address. Please check it.`)
+    setError('')
+    busy.current = true
+    setIsBusy(true)
+    try {
+      const agent = new Agent({service: serviceUrl})
+      await agent.call('com.atproto.server.requestPasswordReset', {email: address})
+    } catch (failure) {
+      logger.warn('Failed to request password reset', {error: String(failure)})
+      busy.current = false
+      setIsBusy(false)
+      return setError(serviceErrorText(failure))
+    }
+    typed.current.identifier = address
+    onEmailSent()
+  }
+  return (
+    <FormPage
+      testID="forgotPasswordForm"
+      title={t`A new password`}
+      error={error}
+      onPressBack={onPressBack}
+      footer={<SendButton label={t`Send the code`} isBusy={isBusy} onPress={onPressNext} />}
+    >
+      <Text style={[a.text_md, atoms.text_contrast_medium]}>
+        <Trans>Enter the e-mail address of your account. We'll send a code to it.</Trans>
+      </Text>
+      <FormField
+        testID="forgotPasswordEmail"
+        icon={Envelope}
+        label={t`E-mail address`}
+        value={email}
+        onChangeText={setEmail}
+        autoFocus
+        autoComplete="email"
+        keyboardType="email-address"
+        returnKeyType="send"
+        submitBehavior="submit"
+        onSubmitEditing={onPressNext}
+        style={{writingDirection: 'ltr'}}
+      />
+      <QuietButton label={t`I have a code already`} onPress={onPressHasCode} />
+      <HostingProvider serviceUrl={serviceUrl} onSelectServiceUrl={onSelectServiceUrl} />
+    </FormPage>
+  )
+}

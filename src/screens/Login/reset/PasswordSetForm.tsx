@@ -1,0 +1,22 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
+import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+
+export function PasswordSetForm({onPressNext}: {onPressNext: () => void}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <FormPage
+      testID="passwordSetForm"
+      title={t`Your password is new`}
+      onPressBack={onPressNext}
+      footer={<SendButton label={t`Sign in`} onPress={onPressNext} />}
+    >
+      <Text style={[a.text_md, atoms.text_contrast_medium]}>
+        <Trans>You can sign in with it now.</Trans>
+      </Text>
+    </FormPage>
+  )
+}

@@ -1,0 +1,116 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {createOnce} from '@/base/once'
+import {createStore} from '@/base/store'
+import {atoms as a} from '@/components/theme'
+import {MIRVAK_SERVICE} from '@/lib/constants'
+import {PHONE_EMAIL_DOMAIN} from '@/lib/strings/phone-number'
+import {logger} from '@/logger'
+import {onAppStateChange} from '@/platform/app-state'
+import {LoggedOutLayout} from '@/screens/LoggedOut/frame/LoggedOutLayout'
+import {ScreenTransition} from '@/screens/LoggedOut/frame/ScreenTransition'
+import {useServiceQuery} from '@/screens/Login/hosting/service-query'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {useSessionApi} from '@/state/session'
+import {asNewcomer} from '@/state/shell/logged-out/newcomer'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {StepHandle} from './StepHandle'
+import {StepInfo} from './StepInfo'
+import {
+  initialState,
+  reducer,
+  type SignupAction,
+  type SignupState,
+  SignupStep,
+  type SubmitTask,
+} from './state'
+import {useRefusal} from './useRefusal'
+
+export interface StepProps {
+  state: SignupState
+  dispatch: (action: SignupAction) => void
+  onPressBack: () => void
+  /** Asks the hosting service once more what it offers. */
+  retryService: () => void
+}
+
+/** A new account on the own hosting service, in two steps. */
+export function Signup({onPressBack}: {onPressBack: () => void}) {
+  const {t} = useLingui()
+  const analytics = useAnalytics()
+  const [store] = useState(() => createStore({...initialState, analytics}))
+  const state: SignupState = store.useValue()
+  const [dispatch] = useState(
+    () => (action: SignupAction) => store.set(now => reducer(now, action) as typeof now),
+  )
+  const {data: serviceDescription, refetch} = useServiceQuery(MIRVAK_SERVICE)
+  useEffect(() => {
+    if (serviceDescription) dispatch({type: 'setServiceDescription', value: serviceDescription})
+  }, [serviceDescription, dispatch])
+  useEffect(() => {
+    const changes = onAppStateChange(
+      now => now === 'background' && dispatch({type: 'incrementBackgroundCount'}),
+    )
+    return () => changes.remove()
+  }, [dispatch])
+  useSubmission(state, dispatch)
+
+  const isFirst = state.activeStep === SignupStep.INFO
+  const Step = isFirst ? StepInfo : StepHandle
+  return (
+    <LoggedOutLayout
+      leadin={t`Welcome to`}
+      title="Mirvak"
+      description={t`One account for your people, your shopping and your way there.`}
+    >
+      <ScreenTransition
+        key={state.activeStep}
+        direction={state.screenTransitionDirection}
+        style={a.flex_1}
+      >
+        <Step
+          state={state}
+          dispatch={dispatch}
+          onPressBack={isFirst ? onPressBack : () => dispatch({type: 'prev'})}
+          retryService={() => void refetch()}
+        />
+      </ScreenTransition>
+    </LoggedOutLayout>
+  )
+}
+
+/** Makes the account whenever the last step asks for it. */
+function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
+  const {createAccount} = useSessionApi()
+  const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
+  const tellRefusal = useRefusal(dispatch)
+  const submit = useEffectEvent(async ({handle}: SubmitTask) => {
+    const {method, email, phone, phoneTicket, password, dateOfBirth} = state
+    dispatch({type: 'clearError'})
+    dispatch({type: 'setIsLoading', value: true})
+    const identity =
+      method === 'phone' ? {email: `${phone.slice(1)}@${PHONE_EMAIL_DOMAIN}`, phoneTicket} : {email}
+    try {
+      await asNewcomer(() =>
+        createAccount({
+          ...identity,
+          service: MIRVAK_SERVICE,
+          handle,
+          password,
+          birthDate: dateOfBirth,
+        }),
+      )
+    } catch (error) {
+      logger.warn('Failed to create an account', {error: String(error)})
+      dispatch({type: 'setIsLoading', value: false})
+      return tellRefusal(error)
+    }
+    clearRequestedAccount()
+    setShowLoggedOut(false)
+  })
+  const [submitOnce] = useState(() => createOnce((task: SubmitTask) => submit(task)))
+  const {pendingSubmit} = state
+  useEffect(() => {
+    if (pendingSubmit) void submitOnce(pendingSubmit)
+  }, [pendingSubmit, submitOnce])
+}

@@ -1,0 +1,229 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef, useState} from 'react'
+import type {TextInputInstance} from 'react-native'
+import {DateField} from '@/components/age/DateField'
+import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
+import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
+import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
+import {phoneStart, toE164} from '@/lib/strings/phone-number'
+import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
+import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
+import {QuietButton, SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {FIELD_OF, findProblem} from './info-rules'
+import {PhoneIcon} from './PhoneIcon'
+import {Policies} from './Policies'
+import {Position} from './Position'
+import {completeActivePolicyUpdate} from './policy-update'
+import type {StepProps} from './Signup'
+import type {SignupMethod} from './state'
+import {useInfoTexts} from './texts'
+import {usePhoneCode} from './usePhoneCode'
+
+/** How somebody will sign in, and when they were born. */
+export function StepInfo({state, dispatch, onPressBack}: StepProps) {
+  const {t} = useLingui()
+  const {metric} = useAnalytics()
+  const {problemText} = useInfoTexts()
+  const domains = useTLDs()
+  const passwordField = useRef<TextInputInstance>(null)
+  const codeField = useRef<TextInputInstance>(null)
+  const checkedAddress = useRef('')
+  const typed = useRef({
+    email: state.email,
+    password: state.password,
+    phone: state.phone || phoneStart(),
+    code: '',
+  })
+  const phoneCode = usePhoneCode({
+    dispatch,
+    focusCode: () => codeField.current?.focus(),
+    readPassword: () => typed.current.password,
+  })
+  const {method, errorField} = state
+
+  const isDoubtful = (email: string) =>
+    !!domains && email !== checkedAddress.current && isEmailMaybeInvalid(email, domains)
+
+  const onPressNext = () => {
+    if (phoneCode.isBusy()) return
+    const {phone, password, code} = typed.current
+    const email = typed.current.email.trim()
+    const problem = findProblem({
+      method,
+      email,
+      phone,
+      password,
+      hasBirthDate: !!state.dateOfBirth,
+      isDoubtful,
+    })
+    if (method === 'email') checkedAddress.current = email
+    if (problem) {
+      return dispatch({type: 'setError', value: problemText(problem), field: FIELD_OF[problem]})
+    }
+    if (method === 'phone') return goOnWithPhone(toE164(phone)!, password, code.trim())
+    completeActivePolicyUpdate()
+    dispatch({type: 'setEmail', value: email})
+    dispatch({type: 'setPassword', value: password})
+    dispatch({type: 'next'})
+    metric('signup:nextPressed', {activeStep: state.activeStep})
+  }
+
+  const goOnWithPhone = (number: string, password: string, code: string) => {
+    dispatch({type: 'setPhone', value: number})
+    dispatch({type: 'setPassword', value: password})
+    if (state.phoneTicket && state.phone === number) {
+      completeActivePolicyUpdate()
+      return dispatch({type: 'next'})
+    }
+    if (phoneCode.sentTo !== number) return phoneCode.sendCode(number)
+    if (code.length >= 4) return phoneCode.checkCode(code)
+    codeField.current?.focus()
+  }
+
+  const isNumberProven = !!state.phoneTicket
+  const asksForCode = method === 'phone' && !!phoneCode.sentTo && !isNumberProven
+  return (
+    <FormPage
+      testID="signupInfoForm"
+      title={t`Create your account`}
+      error={state.error}
+      onPressBack={onPressBack}
+      position={<Position step={state.activeStep} />}
+      footer={
+        <SendButton
+          testID="nextBtn"
+          label={t`Next`}
+          isBusy={phoneCode.isShownBusy}
+          onPress={onPressNext}
+        />
+      }
+    >
+      <SegmentedControl.Root<SignupMethod>
+        label={t`How will you sign in?`}
+        value={method}
+        onChange={value => dispatch({type: 'setMethod', value})}
+        style={{flex: undefined}}
+      >
+        <SegmentedControl.Item value="email" label={t`E-mail`}>
+          <SegmentedControl.ItemText>{t`E-mail`}</SegmentedControl.ItemText>
+        </SegmentedControl.Item>
+        <SegmentedControl.Item value="phone" label={t`Phone number`}>
+          <SegmentedControl.ItemText>{t`Phone number`}</SegmentedControl.ItemText>
+        </SegmentedControl.Item>
+      </SegmentedControl.Root>
+      {method === 'email' ? (
+        <FormField
+          key="email"
+          testID="emailInput"
+          icon={Envelope}
+          label={t`E-mail address`}
+          isInvalid={errorField === 'email'}
+          defaultValue={typed.current.email}
+          onChangeText={text => {
+            typed.current.email = text
+          }}
+          autoFocus={!typed.current.email}
+          autoComplete="email"
+          keyboardType="email-address"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+          style={{writingDirection: 'ltr'}}
+        />
+      ) : (
+        <FormField
+          key="phone"
+          testID="phoneInput"
+          icon={PhoneIcon}
+          label={t`Phone number with the country's code`}
+          isInvalid={errorField === 'phone'}
+          defaultValue={typed.current.phone}
+          onChangeText={text => {
+            typed.current.phone = text
+          }}
+          autoComplete="tel"
+          keyboardType="phone-pad"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+          style={{writingDirection: 'ltr'}}
+        />
+      )}
+      {asksForCode && (
+        <>
+          <FormField
+            testID="codeInput"
+            icon={Ticket}
+            inputRef={codeField}
+            label={t`Code that we sent you`}
+            isInvalid={errorField === 'code'}
+            defaultValue={typed.current.code}
+            onChangeText={text => {
+              typed.current.code = text
+            }}
+            autoComplete="one-time-code"
+            textContentType="oneTimeCode"
+            inputMode="numeric"
+            returnKeyType="go"
+            submitBehavior="submit"
+            onSubmitEditing={onPressNext}
+            style={{writingDirection: 'ltr'}}
+          />
+          <SendAgain
+            deadline={phoneCode.deadline}
+            onPress={() => {
+              const number = toE164(typed.current.phone)
+              if (number && !phoneCode.isBusy()) void phoneCode.sendCode(number)
+            }}
+          />
+        </>
+      )}
+      <PasswordField
+        testID="passwordInput"
+        inputRef={passwordField}
+        label={t`Password, 8 characters or more`}
+        isInvalid={errorField === 'password'}
+        defaultValue={typed.current.password}
+        onChangeText={text => {
+          typed.current.password = text
+        }}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        returnKeyType="next"
+        submitBehavior="blurAndSubmit"
+      />
+      <DateField
+        testID="date"
+        label={t`Date of birth`}
+        note={t`Nobody else sees it.`}
+        value={state.dateOfBirth}
+        onChangeDate={date =>
+          dispatch({type: 'setDateOfBirth', value: date ? new Date(date) : undefined})
+        }
+      />
+      <Policies />
+    </FormPage>
+  )
+}
+
+/** Another code for the same number can be asked for once the first had time to arrive. */
+function SendAgain({deadline, onPress}: {deadline: number; onPress: () => void}) {
+  const {t} = useLingui()
+  const [now, setNow] = useState(Date.now)
+  const seconds = Math.ceil((deadline - now) / 1000)
+  const waits = seconds > 0
+  useEffect(() => {
+    if (!waits) return
+    const timer = setInterval(() => setNow(Date.now()), 1000)
+    return () => clearInterval(timer)
+  }, [waits])
+  return (
+    <QuietButton
+      label={waits ? t`Send again in ${seconds} s` : t`Send the code again`}
+      disabled={waits}
+      onPress={onPress}
+    />
+  )
+}

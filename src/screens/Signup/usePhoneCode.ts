@@ -1,0 +1,86 @@
+import {useEffect, useRef, useState} from 'react'
+import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from './phone-code'
+import {completeActivePolicyUpdate} from './policy-update'
+import type {SignupAction} from './state'
+import {useInfoTexts} from './texts'
+
+/** Time that a code has to arrive before another is sent to the same number. */
+const RESEND_AFTER = 60_000
+
+interface Options {
+  dispatch: (action: SignupAction) => void
+  focusCode: () => void
+  /** The password as it stands in its field at that moment. */
+  readPassword: () => string
+}
+
+/** Proves that a phone number belongs to whoever signs up with it. */
+export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
+  const {phoneErrorText} = useInfoTexts()
+  const [sent, setSent] = useState<{to?: string; deadline: number}>({deadline: 0})
+  const [isShownBusy, setIsShownBusy] = useState(false)
+  // The guard must hold before the next redraw.
+  const busy = useRef(false)
+  const isHere = useRef(true)
+  useEffect(() => {
+    isHere.current = true
+    return () => {
+      isHere.current = false
+    }
+  }, [])
+
+  /** What comes back after the step was left is dropped. */
+  const run = async <T>(
+    ask: () => Promise<T>,
+    onDone: (answer: T) => void,
+    onFailed: (code?: string) => void,
+  ) => {
+    if (busy.current) return
+    busy.current = true
+    setIsShownBusy(true)
+    try {
+      const answer = await ask()
+      if (isHere.current) onDone(answer)
+    } catch (error) {
+      if (isHere.current) onFailed(error instanceof PhoneSignupError ? error.code : undefined)
+    } finally {
+      busy.current = false
+      setIsShownBusy(false)
+    }
+  }
+
+  const sendCode = (number: string) =>
+    run(
+      () => sendPhoneCode(number),
+      () => {
+        setSent({to: number, deadline: Date.now() + RESEND_AFTER})
+        dispatch({type: 'clearError'})
+        setTimeout(focusCode, 150)
+      },
+      (code = '') => dispatch({type: 'setError', value: phoneErrorText(code), field: 'phone'}),
+    )
+
+  const checkCode = async (code: string) => {
+    const number = sent.to
+    if (!number) return
+    await run(
+      () => checkPhoneCode(number, code),
+      ticket => {
+        dispatch({type: 'setPhoneTicket', value: ticket})
+        dispatch({type: 'setPassword', value: readPassword()})
+        completeActivePolicyUpdate()
+        dispatch({type: 'next'})
+      },
+      (failure = 'WRONG_CODE') =>
+        dispatch({type: 'setError', value: phoneErrorText(failure), field: 'code'}),
+    )
+  }
+  return {
+    sendCode,
+    checkCode,
+    sentTo: sent.to,
+    deadline: sent.deadline,
+    isShownBusy,
+    isBusy: () => busy.current,
+  }
+}

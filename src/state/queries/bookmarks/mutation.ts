@@ -1,0 +1,53 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {createSerial} from '@/base/serial'
+import {isNetworkError} from '@/lib/errors/kinds'
+import {logger} from '@/logger'
+import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
+import {whileSignedIn} from '@/state/cache/toggle'
+import {useAgent} from '@/state/session'
+import {optimisticallyDeleteBookmark, optimisticallySaveBookmark} from './query'
+
+type BookmarkChange = {action: 'create'; post: PostView} | {action: 'delete'; uri: string}
+
+/** Two quick presses on a post reach the server in their order. */
+const inLine = createSerial()
+
+/** Saves a post, or takes it from the saved ones. It shows at once. */
+export function useBookmarkMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+
+  const write = (change: BookmarkChange) => {
+    if (change.action === 'delete') {
+      return agent.call('app.zudi.bookmark.deleteBookmark', {uri: change.uri})
+    }
+    const {uri, cid} = change.post
+    return agent.call('app.zudi.bookmark.createBookmark', {uri, cid})
+  }
+
+  return useMutation({
+    mutationFn: async (change: BookmarkChange) => {
+      const isCurrent = whileSignedIn()
+      const bookmarked = change.action === 'create'
+      const uri = change.action === 'create' ? change.post.uri : change.uri
+      updatePostShadow(queryClient, uri, {bookmarked})
+      try {
+        await inLine(uri, () => write(change))
+      } catch (error) {
+        if (isCurrent()) updatePostShadow(queryClient, uri, {bookmarked: !bookmarked})
+        if (!isNetworkError(error)) {
+          logger.error('bookmark mutation failed', {
+            bookmarkAction: change.action,
+            safeMessage: error,
+          })
+        }
+        throw error
+      }
+      if (!isCurrent()) return
+      if (change.action === 'create') {
+        optimisticallySaveBookmark(queryClient, currentPost(change.post))
+      } else optimisticallyDeleteBookmark(queryClient, change)
+    },
+  })
+}

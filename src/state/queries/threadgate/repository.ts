@@ -1,0 +1,101 @@
+import type {Agent} from '@/atproto/agent'
+import {AtUri} from '@/atproto/ids/at-uri'
+import type {Threadgate} from '@/atproto/lexicon/feed'
+import {createSerial} from '@/base/serial'
+import {networkRetry, retry} from '@/lib/async/retry'
+import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
+import {
+  createThreadgateRecord,
+  InvalidInteractionSettingsError,
+  MaxHiddenRepliesError,
+  readThreadgate,
+  type ThreadgateAllowUISetting,
+  threadgateAllowUISettingToAllowRecordValue,
+} from './rules'
+
+const COLLECTION = 'app.zudi.feed.threadgate'
+
+interface GateOf {
+  agent: Agent
+  /** The first post of the thread; its address may name the author by the handle. */
+  postUri: string
+}
+
+const inLine = createSerial()
+
+/** The gate of a post; null when it has none, or one that can't be read. */
+export async function getThreadgateRecord({agent, postUri}: GateOf): Promise<Threadgate | null> {
+  return readThreadgate(await readStored(agent, await placeOf(agent, postUri))) ?? null
+}
+
+/** Where a post is: its record key is also that of its gate. */
+async function placeOf(agent: Agent, postUri: string) {
+  const {host, collection, rkey} = new AtUri(postUri)
+  const did = host.startsWith('did:') ? host : (await agent.resolveHandle({handle: host})).data.did
+  return {did, rkey, uri: `at://${did}/${collection}/${rkey}`}
+}
+
+type Place = Awaited<ReturnType<typeof placeOf>>
+
+const isMissing = (error: unknown) => String(error).includes('Could not locate record:')
+
+/** Whatever stands in the gate's place; nothing when the repository has no such record. */
+async function readStored(agent: Agent, {did, rkey}: Place): Promise<unknown> {
+  const record = {repo: did, collection: COLLECTION, rkey}
+  try {
+    const read = () => agent.call('com.atproto.repo.getRecord', record)
+    const {data} = await retry(2, error => !isMissing(error), read)
+    return data.value
+  } catch (error) {
+    if (isMissing(error)) return
+    throw error
+  }
+}
+
+export async function writeThreadgateRecord({
+  agent,
+  postUri,
+  threadgate,
+}: GateOf & {threadgate: Pick<Threadgate, 'allow' | 'hiddenReplies'>}) {
+  const {did, rkey, uri} = await placeOf(agent, postUri)
+  const {allow, hiddenReplies} = threadgate
+  const record = createThreadgateRecord({post: uri, allow, hiddenReplies})
+  if (record.hiddenReplies!.length > MAX_HIDDEN_REPLIES) throw new MaxHiddenRepliesError()
+  if (did !== agent.assertDid || !readThreadgate(record)) {
+    throw new InvalidInteractionSettingsError()
+  }
+  await networkRetry(2, () =>
+    agent.call('com.atproto.repo.putRecord', {repo: did, collection: COLLECTION, rkey, record}),
+  )
+}
+
+type Change = (
+  current: Threadgate | null,
+) => Threadgate | undefined | Promise<Threadgate | undefined>
+
+/**
+ * Reads the gate, changes it and writes it back, one change at a time. A gate that can't be read is left
+ * as it is: to write a new one would let everybody in.
+ */
+export async function upsertThreadgate({agent, postUri}: GateOf, change: Change): Promise<void> {
+  const place = await placeOf(agent, postUri)
+  if (place.did !== agent.assertDid) throw new InvalidInteractionSettingsError()
+  await inLine(place.uri, async () => {
+    const stored = await readStored(agent, place)
+    const current = readThreadgate(stored) ?? null
+    if (stored !== undefined && !current) throw new InvalidInteractionSettingsError()
+    const threadgate = await change(current)
+    if (threadgate) await writeThreadgateRecord({agent, postUri: place.uri, threadgate})
+  })
+}
+
+export function updateThreadgateAllow({
+  agent,
+  postUri,
+  allow,
+}: GateOf & {allow: readonly ThreadgateAllowUISetting[]}): Promise<void> {
+  const rules = threadgateAllowUISettingToAllowRecordValue(allow)
+  return upsertThreadgate({agent, postUri}, current =>
+    current ? {...current, allow: rules} : createThreadgateRecord({post: postUri, allow: rules}),
+  )
+}

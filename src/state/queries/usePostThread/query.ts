@@ -1,0 +1,160 @@
+import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {useModerationOpts} from '@/state/moderation/options'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
+import {useAgent, useSession} from '@/state/session'
+import {useWebMediaQueries} from '@/state/shell/bar-metrics/offsets'
+import {buildThread} from './build-thread'
+import {
+  LINEAR_VIEW_BELOW,
+  LINEAR_VIEW_BF,
+  TREE_VIEW_BELOW,
+  TREE_VIEW_BELOW_DESKTOP,
+  TREE_VIEW_BF,
+} from './const'
+import {getPostThreadOtherV2ViaAppview} from './fetchThreadV2'
+import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from './keys'
+import {loadThread} from './load-thread'
+import {createCacheMutator} from './mutator'
+import {withMutes} from './muted'
+import {useShowReplies} from './new-replies'
+import {getThreadPlaceholder} from './placeholder'
+import {useThreadPreferences} from './preferences'
+import {skeleton} from './rows'
+import {sortAndAnnotateThreadItems} from './sort-and-annotate'
+import {getThreadgateRecord} from './traversal'
+import type {
+  AnyThreadItem,
+  OtherThreadQueryData,
+  ThreadListItem,
+  ThreadQueryData,
+  ThreadView,
+} from './types'
+
+/** The thread of one post, as rows in display order, and what can be done with it. */
+export function usePostThread(anchor: string) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const settings = usePreferencesQuery()
+  const {isLoaded, sort, setSort, view, setView} = useThreadPreferences({save: true})
+  const below = useBelow(view)
+
+  const context = {
+    postThreadQueryKey: createPostThreadQueryKey({anchor, sort, view}),
+    postThreadOtherQueryKey: createPostThreadOtherQueryKey({anchor}),
+  }
+  const branchingFactor = view === 'tree' ? TREE_VIEW_BF : LINEAR_VIEW_BF
+  const query = useQuery({
+    queryKey: context.postThreadQueryKey,
+    queryFn: () =>
+      withMutes(queryClient, agent, loadThread(agent, {anchor, branchingFactor, below, sort})),
+    enabled: Boolean(anchor) && isLoaded,
+  })
+  const {data} = query
+
+  const [openedFor, setOpenedFor] = useState<string>()
+  const isOpened = openedFor === anchor
+  const others = useQuery({
+    queryKey: context.postThreadOtherQueryKey,
+    queryFn: () =>
+      withMutes(queryClient, agent, getPostThreadOtherV2ViaAppview({anchor}, agent.did)),
+    enabled: isOpened && Boolean(data?.hasOtherReplies),
+  })
+  // After a failure the row that opens them is back, to be pressed again.
+  const otherItemsVisible = isOpened && !others.isError
+
+  const error = data ? null : (query.error ?? settings.error)
+  const items = useRows({
+    anchor,
+    view,
+    data,
+    others: others.isLoading ? 'loading' : others.data,
+    hasFailed: Boolean(error),
+    otherItemsVisible,
+    showOtherItems() {
+      setOpenedFor(anchor)
+      if (others.isError) void others.refetch()
+    },
+  })
+  return {
+    context,
+    state: {
+      isLoading: query.isLoading,
+      isFetching: query.isFetching,
+      error,
+      sort,
+      view,
+      otherItemsVisible,
+    },
+    data: {
+      items,
+      threadgate: data?.threadgate && {
+        ...data.threadgate,
+        record: getThreadgateRecord(data.threadgate),
+      },
+    },
+    actions: {
+      async refetch() {
+        if (settings.error) await settings.refetch()
+        await Promise.all([
+          isLoaded && query.refetch(),
+          data?.hasOtherReplies && isOpened && others.refetch(),
+        ])
+      },
+      setSort,
+      setView,
+      showReplies: useShowReplies(context, {view, below}),
+      deletePost(item: ThreadListItem) {
+        createCacheMutator({queryClient, ...context, params: {view, below}}).deletePost(item)
+      },
+    },
+  }
+}
+
+function useBelow(view: ThreadView): number {
+  const {isDesktop} = useWebMediaQueries()
+  if (view === 'linear') return LINEAR_VIEW_BELOW
+  return isDesktop ? TREE_VIEW_BELOW_DESKTOP : TREE_VIEW_BELOW
+}
+
+interface Loaded {
+  anchor: string
+  view: ThreadView
+  data: ThreadQueryData | undefined
+  others: OtherThreadQueryData | 'loading' | undefined
+  hasFailed: boolean
+  otherItemsVisible: boolean
+  showOtherItems: () => void
+}
+
+/** Until the thread is there, the post shows as far as it is known, above the outlines of its replies. */
+function useRows({anchor, view, data, others, hasFailed, ...shown}: Loaded): ThreadListItem[] {
+  const queryClient = useQueryClient()
+  const {hasSession} = useSession()
+  const moderationOpts = useModerationOpts()
+  const mergeHiddenReplies = useMergeThreadgateHiddenReplies()
+  const threadgateHiddenReplies = mergeHiddenReplies(getThreadgateRecord(data?.threadgate))
+
+  const rowsOf = (thread: AnyThreadItem[], skipModerationHandling = false) => {
+    if (!moderationOpts) return {threadItems: [], otherThreadItems: []}
+    const options = {view, threadgateHiddenReplies, moderationOpts, skipModerationHandling}
+    return sortAndAnnotateThreadItems(thread, options)
+  }
+  const placeholder = data ? undefined : getThreadPlaceholder(queryClient, anchor)
+  const rows = rowsOf(data?.thread ?? (placeholder ? [placeholder] : []))
+  const known = new Set([...rows.threadItems, ...rows.otherThreadItems].map(({key}) => key))
+  const serverOtherThreadItems: ThreadListItem[] =
+    others === 'loading'
+      ? [skeleton({key: 'other-replies-skeleton', item: 'reply'})]
+      : rowsOf(others?.thread ?? [], true).threadItems.filter(({key}) => !known.has(key))
+
+  return buildThread({
+    ...rows,
+    ...shown,
+    serverOtherThreadItems,
+    hasSession,
+    isLoading: !hasFailed && !(data && moderationOpts),
+    hasOtherThreadItems: Boolean(data?.hasOtherReplies),
+  })
+}

@@ -1,0 +1,153 @@
+import {act} from '@testing-library/react'
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {openApp, closeApp, signIn} = await import('../testing')
+const {Agent} = await import('@/atproto/agent')
+const {createThreadgateRecord} = await import('../threadgate/rules')
+const {upsertThreadgate} = await import('../threadgate/repository')
+const {useToggleReplyVisibilityMutation} = await import('../threadgate/mutations')
+const {usePostThread} = await import('./query')
+
+const {amina, youssef, brahim} = sandbox.accounts
+const METHOD = 'app.zudi.unspecced.getPostThreadV2'
+
+async function agentOf({handle, password}: typeof amina) {
+  const agent = new Agent({service: String(sandbox.settings.MIRVAK_SERVICE)})
+  await agent.login({identifier: handle, password})
+  return agent
+}
+const [me, friend, muted] = await Promise.all([amina, youssef, brahim].map(agentOf))
+
+let anchor = ''
+
+/** Amina's post with a reply by a friend, and one by somebody whom she has muted. */
+async function writeThread() {
+  const root = await me.post({text: 'root'})
+  const reply = {root, parent: root}
+  const nice = await friend.post({text: 'nice', reply})
+  const loud = await muted.post({text: 'loud', reply})
+  anchor = root.uri
+  return {root, nice, loud}
+}
+
+const useThread = () => ({
+  ...usePostThread(anchor),
+  toggleReply: useToggleReplyVisibilityMutation().mutateAsync,
+})
+type Thread = ReturnType<typeof useThread>
+
+const kinds = ({data}: Thread) => data.items.map(({type}) => type)
+const has =
+  (...uris: string[]) =>
+  ({data}: Thread) =>
+    uris.every(uri => data.items.some(({key}) => key === uri)) && data.items
+
+afterEach(() => {
+  sandbox.faults.clear()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+test('a thread loads, and the replies kept apart are one press away', async () => {
+  const {root, nice, loud} = await writeThread()
+  const hidden = await friend.post({text: 'hidden', reply: {root, parent: root}})
+  const change = () => createThreadgateRecord({post: root.uri, hiddenReplies: [hidden.uri]})
+  await upsertThreadgate({agent: me, postUri: root.uri}, change)
+  const app = await openApp(amina, useThread)
+  expect(app.now.data.items[0]).toMatchObject({type: 'skeleton', item: 'anchor'})
+  await app.find(has(root.uri, nice.uri))
+  expect(kinds(app.now)).toEqual(['threadPost', 'replyComposer', 'threadPost', 'showOtherReplies'])
+
+  const open = () => {
+    const row = app.now.data.items.at(-1)
+    if (row?.type === 'showOtherReplies') act(row.onPress)
+  }
+  sandbox.faults.next('app.zudi.unspecced.getPostThreadOtherV2', {status: 500})
+  open()
+  expect(app.now.state.otherItemsVisible).toBe(true)
+  await app.find(({state}) => !state.otherItemsVisible)
+  open()
+  await app.find(has(loud.uri, hidden.uri))
+  expect(app.now.state.otherItemsVisible).toBe(true)
+})
+
+test('a hidden reply leaves the thread at once, and is back when that fails', async () => {
+  const {root, nice} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(nice.uri))
+  sandbox.faults.next('com.atproto.repo.putRecord', {status: 500, delayMs: 100})
+  const hiding = app.now.toggleReply({postUri: root.uri, replyUri: nice.uri, action: 'hide'})
+  const end = hiding.then(
+    () => 'hidden',
+    () => 'failed',
+  )
+  await app.find(thread => !has(nice.uri)(thread))
+  expect(await end).toBe('failed')
+  await app.find(has(nice.uri))
+})
+
+test('a new reply shows at once, and a late answer does not take it away', async () => {
+  const {root} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(root.uri))
+  const stale = await (await fetch(threadAddress())).json()
+  sandbox.faults.next(METHOD, {service: 'appView', status: 200, body: stale, delayMs: 400})
+  void act(() => void app.now.actions.refetch())
+  const reply = await me.post({text: 'mine', reply: {root, parent: root}})
+  await act(() => app.now.actions.showReplies(root.uri, [reply.uri]))
+  const items = await app.find(has(reply.uri))
+  expect(items[2].key).toBe(reply.uri)
+  await new Promise(resolve => setTimeout(resolve, 500))
+  expect(has(reply.uri)(app.now)).toBeTruthy()
+})
+
+const threadAddress = () =>
+  `${sandbox.settings.MIRVAK_APPVIEW_SERVICE}/xrpc/${METHOD}?anchor=${encodeURIComponent(anchor)}`
+
+test('another order asks anew; the anchor stays, and the account remembers it', async () => {
+  const {root, nice} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(nice.uri))
+  sandbox.requests.length = 0
+  act(() => app.now.actions.setSort('newest'))
+  act(() => app.now.actions.setView('tree'))
+  expect(app.now.data.items[0].key).toBe(root.uri)
+  await app.find(has(nice.uri))
+  const queries = sandbox.requests.filter(({path}) => path.endsWith(METHOD)).map(r => r.query)
+  expect(queries.at(-1)).toMatchObject({below: '4', sort: 'newest'})
+  expect(queries.at(-1)).not.toHaveProperty('branchingFactor')
+
+  const saves = () => sandbox.requests.filter(({path}) => path.endsWith('putPreferences'))
+  await new Promise(resolve => setTimeout(resolve, 4300))
+  expect(saves()).toHaveLength(1)
+  expect((await me.getPreferences()).threadViewPrefs).toMatchObject({
+    sort: 'newest',
+    lab_treeViewEnabled: true,
+  })
+  await me.updatePreferences(() => [])
+})
+
+test('a thread that can not be had says so, and can be tried again', async () => {
+  const {root} = await writeThread()
+  const app = await openApp(undefined, useThread)
+  sandbox.faults.next(METHOD, {service: 'appView', status: 500})
+  sandbox.faults.next('com.atproto.repo.describeRepo', {status: 500})
+  await app.find(({state}) => state.error)
+  expect(kinds(app.now)).toEqual([])
+  await act(() => app.now.actions.refetch())
+  await app.find(has(root.uri))
+})
+
+test('after a change of account the thread is asked for as the new one', async () => {
+  const {nice, loud} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(nice.uri))
+  expect(has(loud.uri)(app.now)).toBe(false)
+  await signIn(youssef)
+  await app.find(has(loud.uri))
+  expect(app.now.data.items).toHaveLength(4)
+})

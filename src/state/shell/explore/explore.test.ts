@@ -1,0 +1,77 @@
+import {beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {getStage} from '../spine/stage'
+import * as flight from '../stories-flight/flight'
+import {getAction, replaceAction, type SentenceAction, setSlots, takeTabAction} from './action'
+import {currentHold, openAskRoom, setRiding} from './ask'
+import {getExploreTab, leaveBusinessTab, setExploreTab} from './tab'
+import {BUSINESS, DO, EAT, FOLLOWING, isTopicTab, ownsTab, STAYS, SUGGESTED} from './tabs'
+
+const action = (key: SentenceAction['key'], more?: Partial<SentenceAction>): SentenceAction => ({
+  key,
+  slots: {},
+  editing: null,
+  inTab: true,
+  ...more,
+})
+
+beforeEach(() => void resetAccountData())
+
+test('each tab keeps its sentence while another is in front', () => {
+  setExploreTab(STAYS)
+  replaceAction(action('stay'))
+  setSlots({guests: {value: 3, weak: false}})
+  setExploreTab(EAT)
+  expect(getAction()).toBeUndefined()
+  replaceAction(action('eat'))
+  setExploreTab(STAYS)
+  expect(getAction()?.slots.guests?.value).toBe(3)
+  setExploreTab(EAT)
+  expect(getAction()?.key).toBe('eat')
+})
+
+test('a sentence from elsewhere goes along, whatever is parked', () => {
+  setExploreTab(STAYS)
+  replaceAction(action('stay'))
+  setExploreTab(EAT)
+  const ride = action('ride', {inTab: false})
+  replaceAction(ride)
+  setExploreTab(STAYS)
+  expect(getAction()).toBe(ride)
+  expect(takeTabAction(STAYS)?.key).toBe('stay')
+  expect(takeTabAction(STAYS)).toBeUndefined()
+})
+
+test('business leads back to the tab before it, and leaves the faces where they are', () => {
+  const away = vi.spyOn(flight, 'driveTabAway')
+  setExploreTab(FOLLOWING)
+  away.mockClear()
+  setExploreTab(BUSINESS)
+  setExploreTab(BUSINESS)
+  expect(away).not.toHaveBeenCalled()
+  leaveBusinessTab()
+  expect(getExploreTab()).toBe(FOLLOWING)
+  expect(away).toHaveBeenCalledExactlyOnceWith(false)
+  setExploreTab(DO)
+  expect(away).toHaveBeenLastCalledWith(true)
+})
+
+test('a sentence belongs to one tab, also among topics', () => {
+  const jazz = action('topic', {slots: {what: {value: 'jazz', weak: false}}})
+  expect([isTopicTab('jazz'), isTopicTab(EAT), isTopicTab(SUGGESTED)]).toEqual([true, false, false])
+  expect([ownsTab(jazz, 'jazz'), ownsTab(jazz, 'tea'), ownsTab(jazz, DO)]).toEqual([
+    true,
+    false,
+    false,
+  ])
+  expect(ownsTab(action('eat', {inTab: false}), EAT)).toBe(false)
+})
+
+test('the stage holds what the explore page asks of it', () => {
+  setRiding(true, 'ask')
+  openAskRoom('', {name: 'eat', session: 's1'})
+  expect(currentHold()).toBe('ask')
+  expect(getStage().room?.stack).toEqual([{name: 'eat', session: 's1', text: ''}])
+  setRiding(false)
+  expect(currentHold()).toBe('none')
+})

@@ -1,0 +1,51 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+import {driveStoriesGone, driveTabAway} from '../stories-flight/flight'
+import {getAction, keepTabAction, replaceAction, takeTabAction} from './action'
+import {BUSINESS, type ExploreTab, ownsTab, STORY_TABS, SUGGESTED} from './tabs'
+
+const current = createStore<ExploreTab>(SUGGESTED)
+let beforeBusiness: ExploreTab = SUGGESTED
+
+export const getExploreTab = current.get
+export const useExploreTab = () => current.useValue()
+
+export function setExploreTab(tab: ExploreTab) {
+  const left = current.get()
+  if (tab === left) return
+  if (tab === BUSINESS) beforeBusiness = left
+  swapAction(left, tab)
+  driveStoriesGone(tab === BUSINESS)
+  if (tab !== BUSINESS) driveTabAway(!STORY_TABS.includes(tab))
+  current.set(tab)
+}
+
+/** Each tab keeps its sentence. One that was begun outside the tabs goes along. */
+function swapAction(left: ExploreTab, entered: ExploreTab) {
+  const action = getAction()
+  if (action && !action.inTab) return
+  if (action && ownsTab(action, left)) keepTabAction(left, action)
+  replaceAction(takeTabAction(entered))
+}
+
+export const leaveBusinessTab = () => setExploreTab(beforeBusiness)
+
+registerAccountReset('explore tab', () => {
+  setExploreTab(SUGGESTED)
+  beforeBusiness = SUGGESTED
+})
+
+let movePager: ((tab: ExploreTab) => void) | undefined
+
+/** While the explore pager is there, it moves between the tabs and makes the one it lands on current. */
+export function bindExplorePager(move: ((tab: ExploreTab) => void) | null) {
+  movePager = move ?? undefined
+}
+export const isPagerDriven = () => movePager !== undefined
+export const goToTab = (tab: ExploreTab) => movePager?.(tab)
+
+const tabsPassed = createStore(false)
+
+/** Whether the row of tabs has left the window at its top. */
+export const useTabsPassed = () => tabsPassed.useValue()
+export const setTabsPassed = (passed: boolean) => tabsPassed.set(passed)

@@ -1,0 +1,45 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+
+/** A page of the inbox island: "ride", "eat", "drive", "orders" and the like, with its parameters. */
+export interface HubRoute {
+  name: string
+  [parameter: string]: unknown
+}
+
+export interface HubEntry {
+  /** Its page keeps its state for as long as the entry is in the stack. */
+  id: string
+  route: HubRoute
+}
+
+export const HUB_HOME = 'home'
+
+let made = 0
+const entry = (route: HubRoute): HubEntry => ({id: `h${++made}`, route})
+
+/** The island's own first page lies under all others. */
+const ROOT: readonly HubEntry[] = [{id: 'home', route: {name: HUB_HOME}}]
+const store = createStore(ROOT)
+
+export const hubEntries = store.get
+export const useHubEntries = () => store.useValue()
+
+export const pushHubPage = (route: HubRoute) => store.set(entries => [...entries, entry(route)])
+
+/** In place of a page of the same name on top, so that it starts anew with what it is given. */
+export const pushFreshHubPage = (route: HubRoute) =>
+  store.set(entries => {
+    const top = entries.at(-1)
+    const below =
+      entries.length > 1 && top?.route.name === route.name ? entries.slice(0, -1) : entries
+    return [...below, entry(route)]
+  })
+
+export const dropHubPage = () =>
+  store.set(entries => (entries.length > 1 ? entries.slice(0, -1) : entries))
+
+/** Back to the first page, or to it and one page over it. */
+export const resetHubPages = (route?: HubRoute) => store.set(route ? [...ROOT, entry(route)] : ROOT)
+
+registerAccountReset('hub pages', () => resetHubPages())

@@ -1,0 +1,49 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+
+/** An island that opens on a request, keeps the first one while it is open, and can open on the last again. */
+function createIslandRequest<Request>(name: string) {
+  const store = createStore<Request | null>(null)
+  let last: Request | undefined
+  const open = (request: Request) => {
+    if (store.get()) return
+    last = request
+    store.set(request)
+  }
+  const close = () => store.set(null)
+  registerAccountReset(name, () => {
+    last = undefined
+    close()
+  })
+  return {
+    open,
+    close,
+    reopen() {
+      if (last) open(last)
+    },
+    useRequest: () => store.useValue(),
+  }
+}
+
+export interface YouRequest {
+  [what: string]: unknown
+}
+
+const you = createIslandRequest<YouRequest>('you island')
+export const openSpineYou = you.open
+export const reopenSpineYou = you.reopen
+export const closeSpineYou = you.close
+export const useSpineYou = you.useRequest
+export const useSpineYouOpen = () => useSpineYou() !== null
+
+/** The account that the island is about, and which of its two faces shows. */
+export interface ProfileIslandRequest {
+  did: string
+  show: 'share' | 'views'
+}
+
+const profile = createIslandRequest<ProfileIslandRequest>('profile island')
+export const openProfileIsland = profile.open
+export const reopenProfileIsland = profile.reopen
+export const closeProfileIsland = profile.close
+export const useProfileIsland = profile.useRequest

@@ -1,0 +1,110 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+
+/** A page of the plus sheet: "root", "projects", "project", "new-project", "vorn", "project-room" ... */
+export interface PlusRoute {
+  name: string
+  [parameter: string]: unknown
+}
+
+export interface PlusEntry {
+  id: string
+  route: PlusRoute
+}
+
+/** A row that another part of the app adds to the sheet. */
+export interface PlusRow {
+  key: string
+  [more: string]: unknown
+}
+
+interface Plus {
+  open: boolean
+  entries: readonly PlusEntry[]
+  rows: readonly PlusRow[]
+}
+
+/** So many pages lie over the first one at most. */
+export const PLUS_MAX_DEPTH = 5
+
+const ROOT: PlusEntry = {id: 'root', route: {name: 'root'}}
+const START: Plus = {open: false, entries: [ROOT], rows: []}
+
+const store = createStore(START, 'always')
+const merge = (change: Partial<Plus>) => store.set(now => ({...now, ...change}))
+
+let made = 0
+const entry = (route: PlusRoute): PlusEntry => ({id: `p${++made}`, route})
+
+export const plusEntries = () => store.get().entries
+export const usePlusEntries = () => store.useValue(({entries}) => entries)
+
+export function pushPlusPage(route: PlusRoute) {
+  const entries = plusEntries()
+  if (entries.length <= PLUS_MAX_DEPTH) merge({entries: [...entries, entry(route)]})
+}
+
+export function dropPlusPage() {
+  const entries = plusEntries()
+  if (entries.length > 1) merge({entries: entries.slice(0, -1)})
+}
+
+export function replacePlusPage(route: PlusRoute) {
+  const entries = plusEntries()
+  if (entries.length < 2) return pushPlusPage(route)
+  merge({entries: [...entries.slice(0, -1), entry(route)]})
+}
+
+export function resetPlusStack() {
+  if (plusEntries().length !== 1) merge({entries: [ROOT]})
+}
+
+let stackBack: (() => void) | null = null
+let backGuard: (() => boolean) | null = null
+
+/** The drawn stack slides back before it drops the page. */
+export function bindPlusStackBack(back: (() => void) | null) {
+  stackBack = back
+}
+
+/** A page that takes back itself answers true. */
+export function setPlusBackGuard(guard: (() => boolean) | null) {
+  backGuard = guard
+}
+
+export function plusBack() {
+  if (backGuard?.()) return
+  if (stackBack) stackBack()
+  else dropPlusPage()
+}
+
+export const isPlusSheetOpen = () => store.get().open
+export const usePlusSheetOpen = () => store.useValue(({open}) => open)
+
+const openOn = (...entries: PlusEntry[]) => merge({open: true, entries})
+const entriesOf = (route?: PlusRoute) => (route ? [entry(route)] : [])
+
+export const openPlusSheet = (route?: PlusRoute) => openOn(ROOT, ...entriesOf(route))
+/** The page alone: back from it closes the sheet. */
+export const openSheetPage = (route: PlusRoute) => openOn(entry(route))
+export const openProjectSheet = (id: string, title: string, route?: PlusRoute) =>
+  openOn(ROOT, entry({name: 'projects'}), entry({name: 'project', id, title}), ...entriesOf(route))
+
+export function closePlusSheet() {
+  if (isPlusSheetOpen()) merge({open: false})
+}
+
+export const usePlusRows = () => store.useValue(({rows}) => rows)
+
+/** One row a key, the newest last. The answer removes whatever row has the key by then. */
+export function addPlusRow(row: PlusRow) {
+  const others = () => store.get().rows.filter(({key}) => key !== row.key)
+  merge({rows: [...others(), row]})
+  return () => {
+    const rows = others()
+    if (rows.length < store.get().rows.length) merge({rows})
+  }
+}
+
+// The rows belong to parts of the app that stay, not to an account.
+registerAccountReset('plus sheet', () => merge({open: false, entries: [ROOT]}))

@@ -1,0 +1,85 @@
+import type {I18n, MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react'
+import {makeMutable} from 'react-native-reanimated'
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+
+export const SEARCH_SCOPES = [
+  'Top',
+  'Videos',
+  'Photos',
+  'Library',
+  'Sounds',
+  'LIVE',
+  'Users',
+  'Shop',
+  'Hashtags',
+] as const
+export type SearchScope = (typeof SEARCH_SCOPES)[number]
+
+/** The one text field of the spine, shared by all who listen to what is typed there. */
+export interface SpineSearch {
+  /** The results are looked through scope by scope. */
+  browse: boolean
+  open: boolean
+  /** The field has the keyboard. */
+  focused: boolean
+  listening: unknown
+  /** Which search the field serves: "global" is the app's own. */
+  room: string
+  query: string
+  /** What was sent last, until the screen that acts on it takes it. */
+  submitted: string
+  scope: SearchScope
+  /** The field stands in the spine bar itself. */
+  inline: boolean
+}
+
+const EMPTY: SpineSearch = {
+  browse: false,
+  open: false,
+  focused: false,
+  listening: null,
+  room: 'global',
+  query: '',
+  submitted: '',
+  scope: 'Top',
+  inline: false,
+}
+
+const store = createStore(EMPTY, 'always')
+
+export const getSpineSearch = store.get
+export const useSpineSearch = () => store.useValue()
+export const setSpineSearch = (change: Partial<SpineSearch>) =>
+  store.set(search => ({...search, ...change}))
+export const resetSpineSearch = () => store.set({...EMPTY})
+
+registerAccountReset('spine search', resetSpineSearch)
+
+/** The position between the scopes while their pager is dragged. */
+export const browseDragProgress = makeMutable(0)
+
+const LABELS: Record<SearchScope, MessageDescriptor> = {
+  Top: msg`Top`,
+  Videos: msg`Videos`,
+  Photos: msg`Photos`,
+  Library: msg`Library`,
+  Sounds: msg`Sounds`,
+  LIVE: msg`Live`,
+  Users: msg`People`,
+  Shop: msg`Shop`,
+  Hashtags: msg`Hashtags`,
+}
+
+export const scopeLabel = (i18n: I18n, scope: string) => {
+  const label = Object.hasOwn(LABELS, scope) ? LABELS[scope as SearchScope] : undefined
+  return label && i18n._(label)
+}
+
+/** Gives a function from a scope to its label; whatever is no scope has none. */
+export function useScopeLabel() {
+  const {i18n} = useLingui()
+  return (scope: string) => scopeLabel(i18n, scope)
+}

@@ -1,0 +1,101 @@
+import {act, renderHook} from '@testing-library/react'
+import {beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {mirrorWatch, spineSeekActive, spineWatchDuration, spineWatchProgress} from './context'
+import {
+  closeSpineComments,
+  openSpineComments,
+  openSpinePostMenu,
+  openSpineShare,
+  useSpineComments,
+} from './island-bus'
+import {
+  closeRoomView,
+  openRoomView,
+  roomViewGone,
+  useRoomOut,
+  useRoomViewLeaving,
+} from './room-view'
+import {getSpineSearch, resetSpineSearch, setSpineSearch, useSpineSearch} from './search'
+import {openStripSearch, rememberHandedOn, returnToSearchPage, useStripSearch} from './strip-search'
+
+beforeEach(() => void resetAccountData())
+
+test('a search that went to the assistant opens again as it was, once', () => {
+  const {result} = renderHook(useStripSearch)
+  act(() => openStripSearch({mode: 'ask', query: 'old', over: 'profile'}))
+  act(() => {
+    rememberHandedOn('search', 'tea')
+    expect(returnToSearchPage()).toBe(true)
+  })
+  expect(result.current).toMatchObject({mode: 'search', query: 'tea', over: 'home'})
+  expect(returnToSearchPage()).toBe(false)
+
+  rememberHandedOn('search', 'tea')
+  act(() => openStripSearch({mode: 'ask'}))
+  expect(returnToSearchPage()).toBe(false)
+})
+
+test('the next account finds nothing that the last one typed or searched', () => {
+  const {result} = renderHook(() => [useStripSearch(), useSpineSearch().query])
+  act(() => {
+    openStripSearch({mode: 'search', query: 'tea'})
+    setSpineSearch({query: 'a secret', scope: 'Users', room: 'orders', browse: true})
+    rememberHandedOn('search', 'tea')
+  })
+  act(() => expect(resetAccountData()).toEqual([]))
+  expect(result.current).toEqual([null, ''])
+  expect(getSpineSearch()).toMatchObject({scope: 'Top', room: 'global', browse: false})
+  expect(returnToSearchPage()).toBe(false)
+})
+
+test('the room view plays its exit before it is gone', () => {
+  const {result} = renderHook(() => [useRoomOut('1'), useRoomOut('2'), useRoomViewLeaving()])
+  const seen = (step: () => void) => {
+    act(step)
+    return result.current
+  }
+  expect(seen(closeRoomView)).toEqual([false, false, false])
+  expect(seen(() => openRoomView({stay: {id: '1'}}))).toEqual([true, false, false])
+  expect(seen(closeRoomView)).toEqual([true, false, true])
+  expect(seen(roomViewGone)).toEqual([false, false, false])
+})
+
+test('each post island gets its kind', () => {
+  const {result} = renderHook(useSpineComments)
+  for (const [open, given, kind] of [
+    [openSpineComments, undefined, undefined],
+    [openSpineShare, 'post-menu', 'share'],
+    [openSpinePostMenu, undefined, 'post-menu'],
+    [openSpinePostMenu, 'share', 'share'],
+  ] as const) {
+    act(() => open({kind: given, post: 1}))
+    expect(result.current).toEqual({kind, post: 1})
+  }
+  act(closeSpineComments)
+  expect(result.current).toBeNull()
+})
+
+test('a player leaves the position to the finger that scrubs', () => {
+  mirrorWatch(5, 20)
+  expect(spineWatchProgress.get()).toBe(0.25)
+  spineSeekActive.set(true)
+  mirrorWatch(10, 40)
+  mirrorWatch(10, 0)
+  expect([spineWatchProgress.get(), spineWatchDuration.get()]).toEqual([0.25, 40])
+  spineSeekActive.set(false)
+  mirrorWatch(50, 40)
+  expect(spineWatchProgress.get()).toBe(1)
+})
+
+test('writing the same words again is heard: somebody pressed send twice', () => {
+  const heard = vi.fn()
+  const {result} = renderHook(() => {
+    heard()
+    return useSpineSearch()
+  })
+  act(() => setSpineSearch({submitted: ''}))
+  expect(heard).toHaveBeenCalledTimes(2)
+  act(resetSpineSearch)
+  expect(result.current.submitted).toBe('')
+})

@@ -1,0 +1,2 @@
+export function keepSplash() {}
+export function hideSplash() {}
