@@ -73,6 +73,7 @@ export default defineConfig({
           testTimeout: 90000,
           hookTimeout: 90000,
           maxWorkers: 4,
+          sequence: {groupOrder: 1},
         },
       },
     ],

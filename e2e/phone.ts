@@ -110,13 +110,24 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
   return {page, problems, close: () => context.close()}
 }
 
-/** Waits until nothing on the page moves or loads any more, for a picture of it at rest. */
-export async function settle(page: Page, most = 4000) {
+/** Waits until the page has drawn something and adds nothing more, for a picture of it at rest. */
+export async function settle(page: Page, most = 10000) {
   await page.waitForLoadState('networkidle', {timeout: most}).catch(() => undefined)
-  await page
-    .waitForFunction(() => [...document.images].every(image => image.complete), null, {
-      timeout: most,
+  await page.evaluate(async most => {
+    const end = Date.now() + most
+    let last = Date.now()
+    const observer = new MutationObserver(() => {
+      last = Date.now()
     })
-    .catch(() => undefined)
-  await page.waitForTimeout(350)
+    observer.observe(document.body, {childList: true, characterData: true, subtree: true})
+    while (
+      Date.now() < end &&
+      (Date.now() - last < 500 ||
+        !document.getElementById('root')?.textContent?.trim() ||
+        document.querySelector('[role=progressbar]') ||
+        [...document.images].some(image => !image.complete))
+    )
+      await new Promise(done => setTimeout(done, 50))
+    observer.disconnect()
+  }, most)
 }

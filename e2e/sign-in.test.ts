@@ -23,7 +23,7 @@ async function open(options?: PhoneOptions) {
 const press = (name: string) => page.getByRole('button', {name, exact: true}).click()
 const write = (label: string, text: string) => page.getByLabel(label, {exact: true}).fill(text)
 const isShown = (text: string) => page.getByText(text, {exact: true}).first().waitFor()
-const mailedCode = () => sandbox.outbox.at(-1)!.code
+const mailedCode = () => sandbox.outbox.at(-1)!.code!
 
 test('whoever mistypes is told so in one line, and then sees what they came for', async () => {
   await open({path: '/settings/privacy'})
@@ -33,11 +33,12 @@ test('whoever mistypes is told so in one line, and then sees what they came for'
   await press('Sign in')
   await isShown('The name or the password is not right.')
 
-  sandbox.faults.next('com.atproto.server.createSession', {drop: true})
+  await page.context().setOffline(true)
   await write('Password', 'salam-salam')
   await press('Sign in')
   await isShown("We can't reach this service. Check your connection and try again.")
-  sandbox.faults.next('com.atproto.server.createSession', {status: 503})
+  await page.context().setOffline(false)
+  sandbox.faults.next('com.atproto.server.createSession', {method: 'POST', status: 503})
   await press('Sign in')
   await isShown('The service is having trouble. Please try again in a little while.')
 
@@ -67,7 +68,7 @@ test('the keyboard alone signs in, by phone number', async () => {
 test('a forgotten password is replaced, even by one of blanks', async () => {
   await open()
   await press('Sign in')
-  await write('Name, e-mail or phone number', sandbox.accounts.amina!.email)
+  await write('Name, e-mail or phone number', sandbox.accounts.amina.email)
   await press('Forgot your password?')
   await press('Send the code')
   await write('New password', '        ')

@@ -20,7 +20,14 @@ export async function installChromium() {
     await run('apt-get', ['update'], quiet)
     const {code, output} = await run(
       'apt-get',
-      ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-core'],
+      [
+        'install',
+        '-y',
+        '--no-install-recommends',
+        'chromium',
+        'fonts-noto-core',
+        'fonts-noto-color-emoji',
+      ],
       quiet,
     )
     if (code === 0 && findChromium()) return

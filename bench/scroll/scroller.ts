@@ -17,33 +17,31 @@ export interface Weight {
   nodes: number
 }
 
-/** Scrolls steadily and watches every frame meanwhile. */
-export async function ride(page: Page, devtools: CDPSession, points: number): Promise<Ride> {
-  await page.evaluate(() => {
-    const watch = {
-      times: [] as number[],
-      next(now: number) {
-        watch.times.push(now)
-        if (!watch.isOver) requestAnimationFrame(watch.next)
-      },
-      isOver: false,
-    }
-    Object.assign(globalThis, {watch})
-    requestAnimationFrame(watch.next)
-  })
-  await devtools.send('Input.synthesizeScrollGesture', {
-    x: 200,
-    y: 500,
-    yDistance: -points,
-    speed: SPEED,
-    gestureSourceType: 'mouse',
-    preventFling: true,
-  })
-  const times = await page.evaluate(() => {
-    const {watch} = globalThis as unknown as {watch: {times: number[]; isOver: boolean}}
-    watch.isOver = true
-    return watch.times
-  })
+/** Scrolls the page's longest list down, frame by frame, and watches how long each takes. */
+export async function ride(page: Page, points: number): Promise<Ride> {
+  const times = await page.evaluate(
+    ([points, speed]) => {
+      const lists = [...document.querySelectorAll('div')].filter(
+        ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
+      )
+      const list = lists.sort((a, b) => b.scrollHeight - a.scrollHeight)[0]
+      const times: number[] = []
+      return new Promise<number[]>(resolve => {
+        const steps = {
+          next(now: number) {
+            times.push(now)
+            const gone = ((now - times[0]) / 1000) * speed
+            if (gone >= points) return resolve(times)
+            const last = times.at(-2)
+            if (last) list.scrollTop += ((now - last) / 1000) * speed
+            requestAnimationFrame(steps.next)
+          },
+        }
+        requestAnimationFrame(steps.next)
+      })
+    },
+    [points, SPEED],
+  )
   const gaps = times.slice(1).map((time, index) => time - times[index])
   return {
     points,

@@ -15,6 +15,7 @@ type Phone = [
   typeof import('./clipboard'),
   typeof import('./fast-store'),
   typeof import('./file-digest'),
+  typeof import('./finger-scroll'),
   typeof import('./haptics'),
   Names<typeof import('./keyboard/views')>,
   typeof import('./links'),
@@ -27,7 +28,10 @@ type Phone = [
   typeof import('./secret-store'),
   typeof import('./share-sheet'),
   typeof import('./uncaught-errors'),
+  typeof import('./view-capture'),
   typeof import('./visibility-view'),
+  typeof import('./web-view'),
+  typeof import('./wheel'),
 ]
 type Browser = [
   typeof import('./accessibility.web'),
@@ -39,6 +43,7 @@ type Browser = [
   typeof import('./clipboard.web'),
   typeof import('./fast-store.web'),
   typeof import('./file-digest.web'),
+  typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
   Names<typeof import('./keyboard/views.web')>,
   typeof import('./links.web'),
@@ -51,7 +56,10 @@ type Browser = [
   typeof import('./secret-store.web'),
   typeof import('./share-sheet.web'),
   typeof import('./uncaught-errors.web'),
+  typeof import('./view-capture.web'),
   typeof import('./visibility-view.web'),
+  typeof import('./web-view.web'),
+  typeof import('./wheel.web'),
 ]
 
 const browser = undefined as unknown as Browser satisfies Phone
@@ -59,7 +67,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(22 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(26 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -61,6 +61,7 @@ export function AlertCard({id, title, message, buttons, options}: WaitingAlert) 
             maxWidth: 320,
             borderRadius: 26,
             outlineWidth: 0,
+            outlineStyle: 'solid',
             backgroundColor: SHEET_INKS[name].plain.ground,
           },
         ]}

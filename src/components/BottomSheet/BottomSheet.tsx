@@ -197,6 +197,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: CORNER,
     borderCurve: 'continuous',
     outlineWidth: 0,
+    outlineStyle: 'solid',
   },
   corners: {
     borderTopLeftRadius: CORNER,

@@ -128,6 +128,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: CORNER,
     borderCurve: 'continuous',
     outlineWidth: 0,
+    outlineStyle: 'solid',
   },
   corners: {
     borderTopLeftRadius: CORNER,

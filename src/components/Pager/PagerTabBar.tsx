@@ -4,6 +4,7 @@ import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useWheel} from '@/platform/wheel'
 import {collapsed} from './geometry'
 import {TabBar, type Props as TabBarProps} from './TabBar'
 import type {useHeaderDrag} from './useHeaderDrag'
@@ -55,6 +56,7 @@ export function PagerTabBar({
   const {atoms} = useTheme()
   const header = useRef<ComponentRef<typeof View>>(null)
   const {backgroundColor} = atoms.bg
+  useWheel(header, drag.scrollBy)
 
   const measure = (left = MORE_MEASUREMENTS) =>
     header.current?.measure((_x, _y, _width, height) => {
@@ -77,7 +79,7 @@ export function PagerTabBar({
       pointerEvents="box-none"
       style={[styles.over, !transparentTabBar && atoms.bg, slide]}
     >
-      <GestureDetector gesture={drag} touchAction="pan-x">
+      <GestureDetector gesture={drag.pan} touchAction="pan-x">
         <View
           ref={header}
           collapsable={false}

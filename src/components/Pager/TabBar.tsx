@@ -18,6 +18,7 @@ import {
   type Frame,
   indicatorAt,
   isInView,
+  PADDING,
   progressToOffset,
   scrollOffset,
 } from './geometry'
@@ -37,7 +38,7 @@ export interface Props extends PagerDrag {
 }
 
 const styles = StyleSheet.create({
-  content: {flexGrow: 1, paddingHorizontal: 6},
+  content: {flexGrow: 1, paddingHorizontal: PADDING / 2},
   item: {minHeight: MIN_TAP, paddingHorizontal: 10},
   indicator: {position: 'absolute', left: 0, right: 0, bottom: 0, height: 2.5},
   line: {borderBottomWidth: StyleSheet.hairlineWidth},
@@ -74,41 +75,50 @@ export function TabBar({
         onScroll={onScroll}
         onTouchMove={onTouched}
         onLayout={({nativeEvent}) => note.container(nativeEvent.layout.width)}
-        onContentSizeChange={note.content}
-        contentContainerStyle={[styles.content, rtl ? a.flex_row_reverse : a.flex_row]}
+        contentContainerStyle={styles.content}
       >
-        {items.map((title, index) => {
-          const selected = index === selectedPage
-          const Icon = icons?.[index]
-          const ink = selected ? atoms.text : atoms.text_contrast_medium
-          return (
-            <Pressable
-              key={index}
-              role="tab"
-              aria-selected={selected}
-              accessibilityLabel={title}
-              disabled={!onSelect}
-              onPress={() => (selected ? onPressSelected?.() : onSelect?.(index))}
-              onLayout={({nativeEvent: {layout}}) => note.item(index, layout)}
-              style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs, styles.item]}
-            >
-              {Icon && <Icon size="sm" fill={ink.color} />}
-              <View onLayout={({nativeEvent: {layout}}) => note.title(index, layout.width)}>
-                <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, ink]}>
-                  {title}
-                </Text>
-              </View>
-            </Pressable>
-          )
-        })}
-        <Animated.View
-          style={[
-            a.pointer_events_none,
-            styles.indicator,
-            {backgroundColor: atoms.text.color},
-            indicator,
-          ]}
-        />
+        <View
+          onLayout={({nativeEvent}) => note.content(nativeEvent.layout.width)}
+          style={[a.flex_grow, rtl ? a.flex_row_reverse : a.flex_row]}
+        >
+          {items.map((title, index) => {
+            const selected = index === selectedPage
+            const Icon = icons?.[index]
+            const ink = selected ? atoms.text : atoms.text_contrast_medium
+            return (
+              <Pressable
+                key={index}
+                role="tab"
+                aria-selected={selected}
+                accessibilityLabel={title}
+                disabled={!onSelect}
+                onPress={() => (selected ? onPressSelected?.() : onSelect?.(index))}
+                onLayout={({nativeEvent: {layout}}) => note.item(index, layout)}
+                style={[
+                  rtl ? a.flex_row_reverse : a.flex_row,
+                  a.align_center,
+                  a.gap_xs,
+                  styles.item,
+                ]}
+              >
+                {Icon && <Icon size="sm" fill={ink.color} />}
+                <View onLayout={({nativeEvent: {layout}}) => note.title(index, layout.width)}>
+                  <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, ink]}>
+                    {title}
+                  </Text>
+                </View>
+              </Pressable>
+            )
+          })}
+          <Animated.View
+            style={[
+              a.pointer_events_none,
+              styles.indicator,
+              {backgroundColor: atoms.text.color},
+              indicator,
+            ]}
+          />
+        </View>
       </Animated.ScrollView>
     </View>
   )

@@ -28,8 +28,8 @@ export interface Bar {
   rtl: boolean
 }
 
-/** What the content's padding takes out of the visible width, and out of a tab's. */
-const PADDING = 12
+/** What lies beside the tabs within the bar, both sides together. */
+export const PADDING = 12
 const MIN_INDICATOR = 45
 /** So much of its neighbour should be seen beside a tab. */
 const OFFSCREEN_ITEM_WIDTH = 28
@@ -63,7 +63,7 @@ export function progressToOffset(progress: number, bar: Bar): number {
 /** The scroll view's own offset for a distance from the start, kept within what it can scroll. */
 export function scrollOffset(offset: number, {containerSize, contentSize, rtl}: Bar): number {
   'worklet'
-  const most = Math.max(contentSize - containerSize, 0)
+  const most = Math.max(contentSize - containerSize + PADDING, 0)
   const kept = Math.min(Math.max(offset, 0), most)
   return rtl ? most - kept : kept
 }
@@ -73,7 +73,7 @@ export function isInView({x, width}: Frame, scrollX: number, {containerSize, con
   'worklet'
   const start = Math.max(x - OFFSCREEN_ITEM_WIDTH, 0)
   const end = Math.min(x + width + OFFSCREEN_ITEM_WIDTH, contentSize)
-  return start >= scrollX && end <= scrollX + containerSize
+  return start >= scrollX && end <= scrollX + containerSize - PADDING
 }
 
 /** The line under the titles as a stretched and moved form of one that is as wide as the content. */

@@ -26,7 +26,7 @@ export function useHeaderDrag(
     },
   )
 
-  return usePanGesture({
+  const pan = usePanGesture({
     activeOffsetY: [-8, 8],
     failOffsetX: [-12, 12],
     onBegin: () => {
@@ -48,4 +48,6 @@ export function useHeaderDrag(
       dragged.set(withDecay({velocity: -event.velocityY}))
     },
   })
+  const scrollBy = (distance: number) => dragged.set(scrollY.get() + distance)
+  return {pan, scrollBy}
 }

@@ -2,11 +2,11 @@ import type {ReactNode} from 'react'
 import {type StyleProp, type TextStyle, View, type ViewStyle} from 'react-native'
 import {Button} from '@/components/Button/Button'
 import {useDialogContext} from '@/components/Dialog'
+import {BaseRadio} from '@/components/forms/Toggle'
 import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {BaseRadio} from './BaseRadio'
 import {SelectItemContext, useItemContext, useSelectContext} from './context'
 
 interface ItemProps {

@@ -101,7 +101,7 @@ export function createInput(Platform: ComponentType<PlatformProps>) {
       ...rest
     } = props
     const {palette, atoms} = theme
-    const arabic = hasArabicChars(rest.value || placeholder || label)
+    const arabic = hasArabicChars(rest.value || rest.defaultValue || placeholder || label)
     const text = flatten([
       TEXT,
       atoms.text,

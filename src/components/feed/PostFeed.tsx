@@ -1,4 +1,11 @@
-import {type ReactElement, type ReactNode, type Ref, useState} from 'react'
+import {
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {List, type ListRef} from '@/components/List/List'
@@ -9,6 +16,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
 import {detectKnownError, KnownError} from './known-error'
+import {LaterRow} from './LaterRow'
 import {buildFeedRows, type FeedRow} from './rows'
 import {useFeedNews} from './useFeedNews'
 import {useSeenRows} from './useSeenRows'
@@ -35,6 +43,9 @@ interface Props {
   testID?: string
 }
 
+/** Rows that the list draws as it opens, and how far around the screen it draws others ahead, in points. */
+const AT_ONCE = 6
+const REACH = 1200
 /** Posts from the end at which the next page is asked for, in screens. */
 const AHEAD = 3
 
@@ -83,6 +94,8 @@ export function PostFeed({
     onHasNew,
   })
   const bottom = useBottomBarOffset(24)
+  const list = useRef<ListRef<FeedRow>>(null)
+  useImperativeHandle(scrollElRef, () => list.current as ListRef<FeedRow>)
   const showLess = (uri: string) => setFewerLike(before => new Set(before).add(uri))
   const reload = () => void refetch()
   const retry = () => void fetchNextPage()
@@ -90,22 +103,25 @@ export function PostFeed({
   return (
     <List
       testID={testID}
-      ref={scrollElRef}
+      ref={list}
       data={rows}
       keyExtractor={keyOf}
       getItemType={typeOf}
+      drawDistance={REACH}
       renderItem={({item, index}) => (
-        <FeedRowView
-          row={item}
-          isFirst={index === 0}
-          feed={feed}
-          error={item.type === 'error' ? error : undefined}
-          savedFeedConfig={savedFeedConfig}
-          renderEmptyState={renderEmptyState}
-          onReload={reload}
-          onRetryNextPage={retry}
-          onShowLess={showLess}
-        />
+        <LaterRow isUrgent={index < AT_ONCE} height={list.current?.getLayout(index)?.height}>
+          <FeedRowView
+            row={item}
+            isFirst={index === 0}
+            feed={feed}
+            error={item.type === 'error' ? error : undefined}
+            savedFeedConfig={savedFeedConfig}
+            renderEmptyState={renderEmptyState}
+            onReload={reload}
+            onRetryNextPage={retry}
+            onShowLess={showLess}
+          />
+        </LaterRow>
       )}
       extraData={error}
       headerOffset={headerOffset}

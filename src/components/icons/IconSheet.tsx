@@ -10,7 +10,7 @@ type AnyIcon = ComponentType<{
   fill: string
   color: string
   style: {color: string}
-  active: boolean
+  active?: boolean
 }>
 
 const icons = Object.entries(catalogue as unknown as Record<string, AnyIcon>)
@@ -24,6 +24,9 @@ export const IconSheet = () => (
   </View>
 )
 
+/** Only these have a chosen form. */
+const chosen = (name: string) => (name.startsWith('ProfileTab') ? {active: true} : undefined)
+
 function Sample({name, Icon}: {name: string; Icon: AnyIcon}) {
   const {atoms} = useTheme()
   const {color} = atoms.text
@@ -31,7 +34,14 @@ function Sample({name, Icon}: {name: string; Icon: AnyIcon}) {
     <View style={[a.gap_sm, a.py_md, {width: '33.3%'}]} testID={`icon-${name}`}>
       <View style={[a.flex_row, a.align_center, a.gap_md]}>
         {[16, 24, 32].map(size => (
-          <Icon key={size} size={size} fill={color} color={color} style={{color}} active />
+          <Icon
+            key={size}
+            size={size}
+            fill={color}
+            color={color}
+            style={{color}}
+            {...chosen(name)}
+          />
         ))}
       </View>
       <Text numberOfLines={2} style={[a.text_2xs, a.text_left, atoms.text_contrast_medium]}>

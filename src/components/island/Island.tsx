@@ -2,8 +2,9 @@ import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import type {SharedValue} from 'react-native-reanimated'
 import {registerAccountReset} from '@/base/account-scope'
 import type {Landing} from '@/state/shell/islands/landing'
+import {registerIslandReturn} from '@/state/shell/islands/open-from-island'
 import {LandingContext} from './context'
-import {useIslandHost} from './host'
+import {COVER_MS, endsWithin, useIslandHost} from './host'
 import {LandingLayer, LandingPicture} from './landing/layers'
 import {type IslandLook, SpineIslandShell} from './SpineIslandShell'
 
@@ -14,8 +15,8 @@ interface Props<Request> extends Omit<IslandLook, 'children'> {
   onClose: () => void
   /** By which name screens open from it. */
   name: string
-  /** It fades in over what lies beneath, in place of growing out of the bar. */
-  covers?: boolean
+  /** Opens it again on what it was last open on: back from a screen that it flew to leads here. */
+  reopen?: () => void
   progress?: SharedValue<number>
   children: (request: Request, close: (after?: () => void) => void) => ReactNode
 }
@@ -29,6 +30,21 @@ export function Island<Request>(props: Props<Request>) {
   const [kept, setKept] = useState(of)
   if (of !== null && of !== kept) setKept(() => of)
 
+  /** What waits beneath until the island has come into view over it. */
+  const [beneath, setBeneath] = useState<() => void>()
+  const comeBack = useEffectEvent((covered: () => void) => {
+    const leave = endsWithin(COVER_MS + 400, () => {
+      setBeneath(undefined)
+      covered()
+    })
+    setBeneath(() => leave)
+    props.reopen?.()
+  })
+  const returns = props.reopen !== undefined
+  useEffect(() => {
+    if (returns) return registerIslandReturn(props.name, done => comeBack(done))
+  }, [props.name, returns])
+
   const vanish = useEffectEvent(() => {
     if (of !== null) onClose()
     setKept(null)
@@ -36,22 +52,27 @@ export function Island<Request>(props: Props<Request>) {
   useEffect(() => registerAccountReset(`island ${props.name}`, () => vanish()), [props.name])
 
   if (kept === null) return null
-  return <OpenIsland {...props} request={kept} onGone={() => setKept(null)} />
+  const onGone = () => {
+    setKept(null)
+    setBeneath(undefined)
+  }
+  return <OpenIsland {...props} request={kept} onGone={onGone} onCovered={beneath} />
 }
 
 interface OpenProps<Request> extends Props<Request> {
   request: Request
   onGone: () => void
+  onCovered?: () => void
 }
 
 function OpenIsland<Request>({
   of,
   request,
   name,
-  covers,
   progress,
   onClose,
   onGone,
+  onCovered,
   children,
   ...look
 }: OpenProps<Request>) {
@@ -59,8 +80,11 @@ function OpenIsland<Request>({
   const [landing, setLanding] = useState<Landing>()
   const [flight, setFlight] = useState(look.growsInto?.landing)
   const host = useIslandHost({
-    ...{name, isOpen, covers, progress, onClose, onGone},
-    onExit: setFlight,
+    ...{name, isOpen, progress, onClose, onGone, onCovered},
+    onExit(key) {
+      setFlight(key)
+      landing?.measure()
+    },
   })
   const {exitGrow} = host
   const above = flight && (

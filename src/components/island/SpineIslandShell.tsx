@@ -179,6 +179,7 @@ export function SpineIslandShell({
       borderBottomRightRadius: bottomRadius,
     }
   })
+  const rim = useAnimatedStyle(() => ({opacity: 1 - frame.get().whole}))
   // The content is laid out once. It keeps its place on the screen while the panel opens around it.
   const content = useAnimatedStyle(() => {
     const {left, whole} = frame.get()
@@ -241,7 +242,8 @@ export function SpineIslandShell({
     expand: () => {
       if (twoHeights && !expanded) motion.settleLift(true)
     },
-    growsFirst: becomesWhole || twoHeights,
+    sharesDrags: becomesWhole,
+    growsFirst: twoHeights && !expanded,
   }
 
   const {ground, rule} = SHEET_INKS[name].plain
@@ -261,12 +263,7 @@ export function SpineIslandShell({
           accessibilityViewIsModal
           tabIndex={-1}
           testID={testID}
-          style={[
-            styles.panel,
-            {backgroundColor: ground},
-            scheme === 'dark' && {borderColor: rule, borderWidth: StyleSheet.hairlineWidth},
-            panel,
-          ]}
+          style={[styles.panel, {backgroundColor: ground}, panel]}
         >
           <Animated.View style={[a.absolute, a.inset_0, a.overflow_hidden, clip]}>
             <IslandContext.Provider value={island}>
@@ -301,6 +298,9 @@ export function SpineIslandShell({
               </InSurface.Provider>
             </IslandContext.Provider>
           </Animated.View>
+          {scheme === 'dark' && (
+            <Animated.View style={[styles.rim, {borderColor: rule}, clip, rim]} />
+          )}
         </Animated.View>
       </GestureDetector>
       {above}
@@ -334,6 +334,10 @@ const styles = StyleSheet.create({
     borderCurve: 'continuous',
     outlineWidth: 0,
     boxShadow: '0 10px 34px rgba(0,0,0,0.22)',
+  },
+  rim: {
+    ...{position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
+    ...{borderWidth: StyleSheet.hairlineWidth, pointerEvents: 'none'},
   },
   content: {position: 'absolute', top: 0, left: 0},
   field: {position: 'absolute', bottom: 0, left: 0},

@@ -13,6 +13,7 @@ import Animated, {
   useAnimatedStyle,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useFingerScroll} from '@/platform/finger-scroll'
 import {useSpareDrags} from '@/platform/scroll-touches'
 import {IslandContext} from './context'
 
@@ -24,6 +25,9 @@ interface Props {
   children?: ReactNode
 }
 
+const NOBODY = {current: null}
+/** No finger scrolls so far before the island takes it. */
+const FAR = 24
 /** So far from its end, in heights of itself, a list asks for more. */
 const NEAR_END = 1
 
@@ -31,21 +35,25 @@ const NEAR_END = 1
 export function IslandWholeList({index, contentContainerStyle, onEndReached, children}: Props) {
   const island = useContext(IslandContext)
   const scroller = useAnimatedRef<ScrollViewInstance>()
-  const {scrollYs, holdsLists, listEnd, pan, growsFirst = false} = island ?? {}
+  const {scrollYs, holdsLists = free, listEnd, pan} = island ?? {}
 
   useEffect(() => {
     if (!scrollYs) return
     return () => scrollYs.modify(note(index, 0), false)
   }, [scrollYs, index])
-  useSpareDrags(scroller, growsFirst)
+  const shares = island?.sharesDrags ?? false
+  useSpareDrags(shares ? NOBODY : scroller, island?.growsFirst ?? false)
+  useFingerScroll(scroller, shares, holdsLists)
 
   const near = () => onEndReached?.()
+  const grow = () => island?.expandWhole?.()
   const onScroll = useAnimatedScrollHandler<{asked: number}>({
     onScroll: ({contentOffset, contentSize, layoutMeasurement}, context) => {
       const {y} = contentOffset
-      if (holdsLists?.get()) {
-        // The finger moves the island; what it would scroll meanwhile is taken back.
+      if (holdsLists()) {
+        // What a finger would scroll meanwhile is taken back. A wheel or a reader wants to see more.
         if (y > 0.5) scrollTo(scroller, 0, 0, false)
+        if (y > FAR) scheduleOnRN(grow)
         return
       }
       scrollYs?.modify(note(index, y), false)
@@ -77,6 +85,11 @@ export function IslandWholeList({index, contentContainerStyle, onEndReached, chi
       </Animated.ScrollView>
     </GestureDetector>
   )
+}
+
+const free = () => {
+  'worklet'
+  return false
 }
 
 function note(index: number, y: number) {

@@ -12,8 +12,8 @@ export interface IslandContent {
   pan: PanGesture
   scrollYs: SharedValue<number[]>
   activeList: SharedValue<number>
-  /** The finger has the island, and no list may move. */
-  holdsLists: SharedValue<boolean>
+  /** Tells whether the finger has the island, so that no list may move. */
+  holdsLists: () => boolean
   /** How much of the content lies below the island's lower edge. */
   below: SharedValue<number>
   /** What a list leaves free at its end, so that its last row can be seen. */
@@ -23,6 +23,8 @@ export interface IslandContent {
   expanded: boolean
   /** Lifts it to the second of its two heights. */
   expand: () => void
+  /** It can fill the screen: then one drag may scroll a list and move the island after it. */
+  sharesDrags: boolean
   /** Lists give their upward drags to the island, which grows first. */
   growsFirst: boolean
 }

@@ -1,5 +1,6 @@
-import {useContext} from 'react'
-import {IslandContext} from './context'
+import {useContext, useEffect} from 'react'
+import {useAnimatedStyle} from 'react-native-reanimated'
+import {IslandContext, NO_GROW} from './context'
 
 const nothing = () => {}
 
@@ -13,4 +14,18 @@ export function useIslandWhole(): {expand: () => void} | null {
 export function useIslandExpand(): {expanded: boolean; expand: () => void} {
   const {expanded = false, expand = nothing} = useContext(IslandContext) ?? {}
   return {expanded, expand}
+}
+
+/** Keeps what stands at the foot of an island's content at the island's lower edge. */
+export function useIslandFoot() {
+  const {below = NO_GROW} = useContext(IslandContext) ?? {}
+  return useAnimatedStyle(() => ({transform: [{translateY: -below.get()}]}))
+}
+
+/** The page that is in front says which list the island is to go by. */
+export function useFrontList(index: number | undefined) {
+  const activeList = useContext(IslandContext)?.activeList
+  useEffect(() => {
+    if (index !== undefined) activeList?.set(index)
+  }, [activeList, index])
 }

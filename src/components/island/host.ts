@@ -28,6 +28,21 @@ const OPENING = {stiffness: 300, damping: 29, mass: 1}
 const eased = (duration: number) => ({duration, easing: Easing.out(Easing.cubic)})
 const linear = (duration: number) => ({duration, easing: Easing.linear})
 
+/** What a motion leads to happens once: at the motion's own end, or when the time for it is over. */
+export function endsWithin(wait: number, end: () => void) {
+  const once = () => {
+    if (timer === undefined) return
+    once.stop()
+    end()
+  }
+  let timer: ReturnType<typeof setTimeout> | undefined = setTimeout(() => once(), wait)
+  once.stop = () => {
+    clearTimeout(timer)
+    timer = undefined
+  }
+  return once
+}
+
 interface Owner {
   /** Closes the island in its store. */
   onClose: () => void
@@ -35,6 +50,8 @@ interface Owner {
   onGone: () => void
   /** It leaves for a screen, with this flight. */
   onExit: (landing?: string) => void
+  /** It comes into view over something that waits to leave beneath it. */
+  onCovered?: () => void
 }
 
 export type IslandHost = ReturnType<typeof createIslandHost>
@@ -55,32 +72,22 @@ export function createIslandHost(progress: SharedValue<number> = makeMutable(0))
 
   let owner: Owner | undefined
   let exit: IslandExit | undefined
-  let afterCover: (() => void) | undefined
-  let guard: ReturnType<typeof setTimeout> | undefined
+  let guard: ReturnType<typeof endsWithin> | undefined
 
-  /** Whatever comes first, the motion's own end or the time: it happens once. */
-  function endsWithin(wait: number, end: () => void) {
-    clearTimeout(guard)
-    let done = false
-    const once = () => {
-      if (done) return
-      done = true
-      clearTimeout(timer)
-      end()
-    }
-    const timer = setTimeout(once, wait)
-    guard = timer
-    return once
+  function guarded(wait: number, end: () => void) {
+    guard?.stop()
+    guard = endsWithin(wait, end)
+    return guard
   }
 
   const gone = () => {
-    clearTimeout(guard)
+    guard?.stop()
     progress.set(0)
     owner?.onGone()
   }
 
   function fold(end: () => void) {
-    const once = endsWithin(MOTION_WAIT, end)
+    const once = guarded(MOTION_WAIT, end)
     if (isReducedMotion()) {
       presence.set(
         withTiming(0, linear(CROSSFADE_MS), finished => {
@@ -97,13 +104,12 @@ export function createIslandHost(progress: SharedValue<number> = makeMutable(0))
   }
 
   /** Comes up, or back when it was on its way out. */
-  function enter(covers: boolean, then?: () => void) {
-    clearTimeout(guard)
+  function enter() {
+    guard?.stop()
     exit = undefined
-    afterCover = then
     for (const value of [armed, shown, handing]) value.set(false)
     exitGrow.set(0)
-    if (covers || isReducedMotion()) {
+    if (owner?.onCovered || isReducedMotion()) {
       presence.set(0)
       covering.set(true)
       progress.set(1)
@@ -131,7 +137,7 @@ export function createIslandHost(progress: SharedValue<number> = makeMutable(0))
   }
 
   /** A finger has caught it while it was closing. */
-  const caught = () => clearTimeout(guard)
+  const caught = () => guard?.stop()
   const reopen = () => progress.set(withSpring(1, OPENING))
 
   /** Grows into the screen that it opens, and leaves once that is there. */
@@ -142,7 +148,7 @@ export function createIslandHost(progress: SharedValue<number> = makeMutable(0))
     owner?.onExit(next.landing)
     const grow = () => {
       if (exit !== next) return
-      endsWithin(MOTION_WAIT, runGo)
+      guarded(MOTION_WAIT, runGo)
       armed.set(true)
       exitGrow.set(withTiming(1, eased(isReducedMotion() ? 1 : GROW_MS)))
     }
@@ -154,7 +160,7 @@ export function createIslandHost(progress: SharedValue<number> = makeMutable(0))
     const going = exit
     if (!going || !armed.get()) return
     armed.set(false)
-    endsWithin(SHOWN_WAIT + MOTION_WAIT, finish)
+    guarded(SHOWN_WAIT + MOTION_WAIT, finish)
     going.open(SHOWN_WAIT, () => {
       if (exit === going) shown.set(true)
     })
@@ -186,13 +192,10 @@ export function createIslandHost(progress: SharedValue<number> = makeMutable(0))
     goTo,
     runGo,
     finish,
-    covered: () => {
-      afterCover?.()
-      afterCover = undefined
-    },
+    covered: () => owner?.onCovered?.(),
     setOwner(next: Owner | undefined) {
       owner = next
-      if (!next) clearTimeout(guard)
+      if (!next) guard?.stop()
     },
   }
 }
@@ -201,7 +204,6 @@ interface Options extends Owner {
   /** What `openFromIsland` knows the island by. */
   name?: string
   isOpen: boolean
-  covers?: boolean
   /** For whoever moves with the island: its progress, kept outside. */
   progress?: SharedValue<number>
 }
@@ -209,27 +211,30 @@ interface Options extends Owner {
 export function useIslandHost({
   name,
   isOpen,
-  covers = false,
   progress,
   onClose,
   onGone,
   onExit,
+  onCovered,
 }: Options) {
   const [host] = useState(() => createIslandHost(progress))
   const {presence, covering, exitGrow, armed, shown, runGo, finish, covered} = host
+  const at = host.progress
 
-  useEffect(() => host.setOwner({onClose, onGone, onExit}), [host, onClose, onGone, onExit])
+  useEffect(() => {
+    host.setOwner({onClose, onGone, onExit, onCovered})
+  }, [host, onClose, onGone, onExit, onCovered])
   useEffect(() => () => host.setOwner(undefined), [host])
   useEffect(() => {
     if (name) return registerIslandHost(name, host.goTo)
   }, [host, name])
   useEffect(() => {
-    if (isOpen) host.enter(covers)
+    if (isOpen) host.enter()
     else host.leave()
-  }, [host, isOpen, covers])
+  }, [host, isOpen])
 
   useAnimatedReaction(
-    () => covering.get() && host.progress.get() >= 0.999,
+    () => covering.get() && at.get() >= 0.999,
     (now, before) => {
       if (!now || before) return
       covering.set(false)

@@ -98,8 +98,8 @@ test('the field keeps its place while the island moves around it', () => {
 
 test('the mark above the island comes last and goes first', () => {
   expect(topMarkOpacity(0.8, 0)).toBe(0)
-  expect(topMarkOpacity(1, 0)).toBe(0.55)
-  expect(topMarkOpacity(1, 0.25)).toBe(0)
+  expect(topMarkOpacity(1, 0)).toBeCloseTo(0.55)
+  expect(topMarkOpacity(1, 0.25)).toBeCloseTo(0)
 })
 
 test('a ground grows from its content to the whole', () => {

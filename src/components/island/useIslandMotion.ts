@@ -198,10 +198,12 @@ export function useIslandMotion({
     },
   })
 
-  /** A list keeps still while the finger moves the island around it. */
-  const holdsLists = useDerivedValue(
-    () => dragging.get() && frontScroll(values) <= 0.5 && !(startFull.get() && full.get() > 0.999),
-  )
+  /** A list keeps still while the island has the finger, and until it is whole. */
+  const holdsLists = () => {
+    'worklet'
+    if (drag.becomesWhole) return full.get() < 0.999
+    return dragging.get() && frontScroll(values) <= 0.5
+  }
 
   return {values, frame, keyboard, pan, dragging, holdsLists, settleWhole, settleLift}
 }

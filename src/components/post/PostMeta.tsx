@@ -66,6 +66,7 @@ export function PostMeta({
           size={avatarSize}
           type={profile.associated?.labeler ? 'labeler' : 'user'}
           moderation={moderation?.ui('avatar')}
+          style={rtl ? {marginLeft: 2} : {marginRight: 2}}
         />
       )}
       <Text

@@ -6,6 +6,7 @@ import {
   ButtonText,
   StackedButton,
 } from '@/components/Button/Button'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
 import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
@@ -61,7 +62,7 @@ export function Buttons() {
             </Button>
             <Button size={size} color="secondary" label={hold}>
               <ButtonText>{hold}</ButtonText>
-              <ButtonIcon icon={ArrowRight} position="right" />
+              <ButtonIcon icon={say(ArrowRight, ArrowLeft)} position="right" />
             </Button>
             <Button size={size} color="secondary" shape="round" label={say('Like', 'إعجاب')}>
               <ButtonIcon icon={Heart} />

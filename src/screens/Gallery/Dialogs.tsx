@@ -1,12 +1,12 @@
 import {useState} from 'react'
-import {TextInput, View} from 'react-native'
+import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
-import {useKitRTL} from '@/components/kit/direction'
 import * as Prompt from '@/components/Prompt'
 import {H3, P, Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import * as TextField from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
 
 function Opens({label, control}: {label: string; control: Dialog.DialogControl}) {
   return (
@@ -98,8 +98,6 @@ function Short() {
 /** An editor that asks before it throws away what was typed: one dialog inside another. */
 function Form() {
   const say = useSay()
-  const {atoms} = useTheme()
-  const rtl = useKitRTL()
   const control = Dialog.useDialogControl()
   const discard = Prompt.usePromptControl()
   const [name, setName] = useState('')
@@ -152,22 +150,11 @@ function Form() {
               say('Who may see it', 'من يراها'),
               say('A first entry', 'أول عنصر'),
             ].map((label, index) => (
-              <TextInput
+              <TextField.Input
                 key={label}
-                accessibilityLabel={label}
-                placeholder={label}
-                placeholderTextColor={atoms.text_contrast_low.color}
+                label={label}
                 value={index ? undefined : name}
                 onChangeText={index ? undefined : setName}
-                style={[
-                  a.p_lg,
-                  a.rounded_lg,
-                  a.text_md,
-                  a.border,
-                  atoms.border_contrast_medium,
-                  atoms.text,
-                  {textAlign: rtl ? 'right' : 'left'},
-                ]}
               />
             ))}
           </View>

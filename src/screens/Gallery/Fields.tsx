@@ -16,7 +16,7 @@ export function Fields() {
     <View style={a.gap_lg}>
       <View>
         <TextField.LabelText>{handle}</TextField.LabelText>
-        <TextField.Root>
+        <TextField.Root isArabic={false}>
           <TextField.Icon icon={At} />
           <TextField.Input label={handle} value={name} onChangeText={setName} />
           <TextField.SuffixText label={SUFFIX}>{SUFFIX}</TextField.SuffixText>

@@ -9,6 +9,7 @@ import {useKitRTL} from '@/components/kit/direction'
 import {Portal} from '@/components/Portal/Portal'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {Line, useSay} from './pieces'
 
 const PEOPLE = [
@@ -93,6 +94,22 @@ function Ask({hint}: {hint: string}) {
   )
 }
 
+function Opens({label}: {label: string}) {
+  const press = useIslandPress()
+  return (
+    <View style={[a.p_lg]}>
+      <Button
+        label={label}
+        color="secondary"
+        size="large"
+        {...press(() => openFromIsland('gallery page', 'RouteList'))}
+      >
+        <ButtonText>{label}</ButtonText>
+      </Button>
+    </View>
+  )
+}
+
 interface Kind extends Omit<IslandLook, 'label'> {
   key: string
   title: string
@@ -144,6 +161,19 @@ export function Islands() {
         <>
           <Title>{inbox}</Title>
           <IslandWholeList index={0}>{rows(16)}</IslandWholeList>
+        </>
+      ),
+    },
+    {
+      key: 'page',
+      title: say('Opens a screen', 'تفتح شاشة'),
+      height: 360,
+      growsInto: {open: () => openFromIsland('gallery page', 'RouteList')},
+      body: (
+        <>
+          <Title>{say('Who looked at you', 'من زار صفحتك')}</Title>
+          {rows(3)}
+          <Opens label={say('See all', 'عرض الكل')} />
         </>
       ),
     },

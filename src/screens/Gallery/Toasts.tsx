@@ -5,6 +5,7 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import * as Toast from '@/components/Toast'
 import * as LegacyToast from '@/components/Toast/legacy'
 import {atoms as a} from '@/components/theme'
+import {Line} from './pieces'
 
 const ACTION = 'Action'
 const LONG =
@@ -67,13 +68,13 @@ export function Toasts() {
           <DefaultToast key={type} type={type} content={`A toast of the type “${type}”`} />
         ))}
       </View>
-      <View style={[a.flex_row, a.flex_wrap, a.gap_sm]}>
+      <Line>
         {buttons.map(([name, show]) => (
           <Button key={name} label={`Toast: ${name}`} color="secondary" size="small" onPress={show}>
             <ButtonText>{name}</ButtonText>
           </Button>
         ))}
-      </View>
+      </Line>
     </View>
   )
 }

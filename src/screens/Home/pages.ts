@@ -1,4 +1,4 @@
-import type {ComponentType, LazyExoticComponent} from 'react'
+import {type ComponentType, type LazyExoticComponent, lazy} from 'react'
 import type {HomeRoomKey} from '@/state/shell/home-rooms/rooms'
 
 export interface RoomPageProps {
@@ -11,4 +11,6 @@ export interface RoomPageProps {
 type RoomPage = LazyExoticComponent<ComponentType<RoomPageProps>>
 
 /** The rooms' pages, each `lazy(() => import(…))`. A room that is not listed says what it is for. */
-export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {}
+export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {
+  foryou: lazy(() => import('@/screens/Feed/ForYouPage')),
+}

@@ -30,8 +30,6 @@ export interface StepProps {
   state: SignupState
   dispatch: (action: SignupAction) => void
   onPressBack: () => void
-  /** Asks the hosting service once more what it offers. */
-  retryService: () => void
 }
 
 /** A new account on the own hosting service, in two steps. */
@@ -43,7 +41,7 @@ export function Signup({onPressBack}: {onPressBack: () => void}) {
   const [dispatch] = useState(
     () => (action: SignupAction) => store.set(now => reducer(now, action) as typeof now),
   )
-  const {data: serviceDescription, refetch} = useServiceQuery(MIRVAK_SERVICE)
+  const {data: serviceDescription} = useServiceQuery(MIRVAK_SERVICE)
   useEffect(() => {
     if (serviceDescription) dispatch({type: 'setServiceDescription', value: serviceDescription})
   }, [serviceDescription, dispatch])
@@ -72,7 +70,6 @@ export function Signup({onPressBack}: {onPressBack: () => void}) {
           state={state}
           dispatch={dispatch}
           onPressBack={isFirst ? onPressBack : () => dispatch({type: 'prev'})}
-          retryService={() => void refetch()}
         />
       </ScreenTransition>
     </LoggedOutLayout>

@@ -6,11 +6,11 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useThrottledValue} from '@/lib/async/slow-values'
+import {HANDLE_SUFFIX} from '@/lib/constants'
 import {createFullHandle, validateServiceHandle} from '@/lib/strings/handles'
 import {FormField} from '@/screens/LoggedOut/frame/FormField'
 import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
-import {useServiceErrorText} from '@/screens/Login/useServiceErrorText'
 import {HandleSuggestions} from './HandleSuggestions'
 import {useHandleAvailability} from './handle-query'
 import {Position} from './Position'
@@ -20,15 +20,16 @@ import type {StepProps} from './Signup'
 const ASK_EVERY = 500
 
 /** The name under which people will find the account. */
-export function StepHandle({state, dispatch, onPressBack, retryService}: StepProps) {
+export function StepHandle({state, dispatch, onPressBack}: StepProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
-  const serviceErrorText = useServiceErrorText()
-  const {handle, userDomain} = state
+  const {handle} = state
+  // The own service's domain is known, should it not have said so yet.
+  const userDomain = state.userDomain || HANDLE_SUFFIX
   const checks = validateServiceHandle(handle, userDomain)
   const full = createFullHandle(handle, userDomain)
-  const asked = useThrottledValue(checks.overall && userDomain ? full : undefined, ASK_EVERY)
+  const asked = useThrottledValue(checks.overall ? full : undefined, ASK_EVERY)
   const availability = useHandleAvailability(asked)
   const answer = asked === full ? availability.data : undefined
   const isTaken = answer?.isFree === false
@@ -39,10 +40,6 @@ export function StepHandle({state, dispatch, onPressBack, retryService}: StepPro
   }
   const onPressNext = () => {
     if (state.isLoading) return
-    if (!userDomain) {
-      dispatch({type: 'setError', value: serviceErrorText('Failed to fetch')})
-      return retryService()
-    }
     if (!checks.overall) {
       const value = t`Please choose a name that fits the rules.`
       return dispatch({type: 'setError', value, field: 'handle'})

@@ -46,7 +46,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
   const isDoubtful = (email: string) =>
     !!domains && email !== checkedAddress.current && isEmailMaybeInvalid(email, domains)
 
-  const onPressNext = () => {
+  const onNextPress = () => {
     if (phoneCode.isBusy()) return
     const {phone, password, code} = typed.current
     const email = typed.current.email.trim()
@@ -96,7 +96,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
           testID="nextBtn"
           label={t`Next`}
           isBusy={phoneCode.isShownBusy}
-          onPress={onPressNext}
+          onPress={onNextPress}
         />
       }
     >
@@ -168,7 +168,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
             inputMode="numeric"
             returnKeyType="go"
             submitBehavior="submit"
-            onSubmitEditing={onPressNext}
+            onSubmitEditing={onNextPress}
             style={{writingDirection: 'ltr'}}
           />
           <SendAgain

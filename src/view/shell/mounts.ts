@@ -1,5 +1,6 @@
 import type {ComponentType} from 'react'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
+import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
@@ -26,6 +27,7 @@ export const PROVIDERS: readonly Provider[] = [
   GlobalDialogsProvider,
   SelectedFeedProvider,
   WatchPageActiveProvider,
+  GestureEventsProvider,
 ]
 
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
@@ -42,6 +44,7 @@ export const HOOKS: readonly (() => void)[] = [
 /** What can appear over every screen, the topmost last. `late` ones load after the first screen. */
 export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
+  late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),

@@ -1,8 +1,9 @@
-import {type ReactNode, useContext, useRef} from 'react'
+import {type ReactNode, useContext, useEffect, useRef} from 'react'
 import type {HostInstance} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {
   keepSourceRect,
+  type LandingRect,
   landingTarget,
   sourceRect,
   useLandingVersion,
@@ -10,6 +11,9 @@ import {
 import {LandingContext, NO_GROW} from '../context'
 import {fade, LANDING_REST_OUT, LANDING_SOURCE_OUT} from './fades'
 import {measureView} from './target'
+
+/** Its island is open by then. */
+const AT_REST = 500
 
 interface Props {
   landingKey: string
@@ -26,17 +30,23 @@ export function LandingSource({landingKey, landing, children}: Props) {
   const canLand = landingTarget(landingKey) !== undefined
   const style = useFade(canLand ? host?.exitGrow : undefined, LANDING_SOURCE_OUT)
 
-  const onLayout = () => {
+  const measure = () => {
     if (!host) return
-    const hand = (source: typeof before) => {
-      if (source) host.setLanding({key: landingKey, node: landing, source})
+    const hand = (source?: LandingRect) => {
+      if (source) host.setLanding({key: landingKey, node: landing, source, measure})
     }
-    const before = sourceRect(landingKey)
-    if (host.exitGrow.get() > 0.001) return hand(before)
+    if (host.exitGrow.get() > 0.001) return hand(sourceRect(landingKey))
     measureView(view.current, rect => {
       if (rect) keepSourceRect(landingKey, rect)
       hand(rect)
     })
+  }
+  const later = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(later.current), [])
+  const onLayout = () => {
+    measure()
+    clearTimeout(later.current)
+    later.current = setTimeout(measure, AT_REST)
   }
   return (
     <Animated.View ref={view as never} collapsable={false} onLayout={onLayout} style={style}>

@@ -31,14 +31,14 @@ export function PictureBadges({hasAlt, cropped}: {hasAlt: boolean; cropped: bool
 const styles = StyleSheet.create({
   corner: {position: 'absolute', bottom: 8, flexDirection: 'row', gap: 4},
   badge: {
-    height: 18,
-    minWidth: 18,
+    height: 17,
+    minWidth: 17,
     paddingHorizontal: 5,
     borderRadius: 6,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(0,0,0,0.6)',
+    backgroundColor: 'rgba(0,0,0,0.48)',
   },
   large: {height: 28, minWidth: 28, paddingHorizontal: 8, borderRadius: 8},
-  text: {color: '#FFFFFF', fontSize: 10, lineHeight: 14, fontWeight: '700'},
+  text: {color: '#FFFFFF', fontSize: 9, lineHeight: 13, fontWeight: '700'},
 })

@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Button} from '@/components/Button/Button'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useKitRTL} from '@/components/kit/direction'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {onBackButton} from '@/platform/back-button'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView, KeyboardStickyView} from '@/platform/keyboard/views'
@@ -28,6 +28,7 @@ interface Props {
 export function FormPage({testID, title, error, onPressBack, position, footer, children}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const {gtMobile} = useBreakpoints()
   const rtl = useKitRTL()
   const {top, bottom} = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(82)
@@ -76,7 +77,7 @@ export function FormPage({testID, title, error, onPressBack, position, footer, c
       <KeyboardStickyView offset={{opened: free - 10}}>
         <View
           onLayout={event => setFooterHeight(event.nativeEvent.layout.height)}
-          style={[a.gap_md, a.px_xl, a.pt_sm, atoms.bg, {paddingBottom: free}]}
+          style={[a.gap_md, !gtMobile && a.px_xl, a.pt_sm, atoms.bg, {paddingBottom: free}]}
         >
           <FormError error={error} />
           {footer}

@@ -49,7 +49,7 @@ export function SplashScreen({onPressSignIn, onPressCreateAccount}: SplashProps)
         />
       </View>
       <View style={a.flex_1} />
-      <View style={[a.px_2xl, a.gap_md, {paddingBottom: Math.max(bottom + 12, 24)}]}>
+      <View style={[FOOT, {paddingBottom: Math.max(bottom + 12, 24)}]}>
         <Button
           testID="createAccountButton"
           label={t`Create account`}
@@ -73,6 +73,8 @@ export function SplashScreen({onPressSignIn, onPressCreateAccount}: SplashProps)
   )
 }
 
+const FOOT = {...a.w_full, ...a.self_center, ...a.px_2xl, ...a.gap_md, maxWidth: 480}
+
 /** The clocks of the welcome. They stand at their ends for who has seen it, or wants no motion. */
 function useWelcome(titleEnd: number) {
   const {reduceMotionEnabled} = useA11y()
@@ -83,7 +85,7 @@ function useWelcome(titleEnd: number) {
   const out = useSharedValue(0)
   useEffect(() => {
     played = true
-    if (!plays) return
+    if (!plays) return reveal.set(titleEnd)
     const linear = Easing.linear
     risen.set(withTiming(1, {duration: 1100, easing: Easing.out(Easing.cubic)}))
     clock.set(withTiming(STAR_SECONDS, {duration: STAR_SECONDS * 1000, easing: linear}))

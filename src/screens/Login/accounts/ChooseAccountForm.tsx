@@ -30,6 +30,7 @@ export function ChooseAccountForm({onSignInTo, onPressBack}: Props) {
     if (!account.accessJwt) return onSignInTo(account)
     await onPressSwitchAccount(account, 'ChooseAccountForm')
     if (currentAccount.get()?.did === account.did) setShowLoggedOut(false)
+    else onSignInTo(account)
   }
   return (
     <FormPage testID="chooseAccountForm" title={t`Who is it?`} onPressBack={onPressBack}>

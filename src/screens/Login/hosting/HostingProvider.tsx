@@ -33,11 +33,7 @@ export function HostingProvider({serviceUrl, onSelectServiceUrl, onOpenDialog}: 
     <View style={a.gap_xs}>
       <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm, a.py_xs]}>
         <Globe size="sm" fill={atoms.text_contrast_medium.color} />
-        <Text
-          testID="chosenService"
-          numberOfLines={1}
-          style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}
-        >
+        <Text testID="chosenService" style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>
           <Trans>
             Your account is with <Text style={[a.font_semi_bold, atoms.text]}>{host}</Text>
           </Trans>

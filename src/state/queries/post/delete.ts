@@ -1,4 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {updatePostShadow} from '@/state/cache/post-shadow'
 import {useAgent} from '@/state/session'
 
@@ -10,6 +11,10 @@ export function usePostDeleteMutation() {
     mutationFn: async ({uri}: {uri: string}) => {
       await agent.deletePost(uri)
     },
-    onSuccess: (_, {uri}) => updatePostShadow(queryClient, uri, {isDeleted: true}),
+    onSuccess: (_, {uri}) => {
+      // Else a thread that loads anew would merge it back in.
+      invalidateOwnRecentPosts()
+      updatePostShadow(queryClient, uri, {isDeleted: true})
+    },
   })
 }

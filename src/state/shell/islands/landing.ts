@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {dropCapture} from '@/platform/view-capture'
 
 /** In the window. */
 export interface LandingRect {
@@ -21,6 +22,9 @@ export interface LandingPart {
   /** Draws it, without anything to press. */
   copy?: ReactNode
   liveCopy?: ReactNode
+  /** The files of its pictures. */
+  file?: string
+  liveFile?: string
   /** While it is mounted. */
   measure?: Measure
 }
@@ -30,6 +34,8 @@ export interface Landing {
   key: string
   node: ReactNode
   source: LandingRect
+  /** Hands it over again from where it stands by then: its list may have been scrolled. */
+  measure: () => void
 }
 
 export const MAIN_PART = 'main'
@@ -121,12 +127,14 @@ export function measureLandingNow(key: string, done: () => void) {
   }
 }
 
+function forgetLive(part: LandingPart) {
+  if (part.liveFile) dropCapture(part.liveFile)
+  part.live = part.liveCopy = part.liveFile = undefined
+}
+
 /** After a flight, what was measured for it no longer counts. */
 export function clearLandingLive(key: string) {
-  for (const part of landingParts(key).values()) {
-    part.live = undefined
-    part.liveCopy = undefined
-  }
+  for (const part of landingParts(key).values()) forgetLive(part)
   landingChanged()
 }
 
@@ -168,16 +176,22 @@ export function whenLandingReady(key: string, run: () => void, wait: number): ()
   return end
 }
 
+/** A page's last picture takes the place of the one before. Without one, there is none. */
+export function keepPicture(part: LandingPart, file?: string, copy?: ReactNode) {
+  if (part.file && part.file !== file) dropCapture(part.file)
+  part.file = file
+  part.copy = copy
+}
+
 // Pictures and copies show an account's own page.
 registerAccountReset('landing flights', () => {
   for (const parts of keys.values()) {
     for (const part of parts.values()) {
-      part.live = undefined
-      part.liveCopy = undefined
+      forgetLive(part)
       if (!part.measure) part.copy = undefined
     }
     const picture = parts.get(PICTURE_PART)
-    if (picture) picture.copy = undefined
+    if (picture) keepPicture(picture)
   }
   landingChanged()
 })

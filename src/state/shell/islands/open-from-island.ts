@@ -1,4 +1,5 @@
 import {StackActions} from '@react-navigation/native'
+import {useEffect} from 'react'
 import {navigationRef} from '../navigation/ref'
 import type {RouteParams} from '../routes/table'
 import {whenLandingReady} from './landing'
@@ -54,12 +55,62 @@ function whenScreenShown(island: string, run: () => void, wait: number) {
   arrivals.set(island, once)
 }
 
-/** Every stack has them: an island stays over its screen until the stack shows it. */
-export const islandScreenListeners = ({route}: {route: {params?: object}}) => ({
-  focus() {
-    const {island}: {island?: unknown} = route.params ?? {}
-    const arrived = typeof island === 'string' ? arrivals.get(island) : undefined
-    // The screen is the stack's from now on, and drawn with the frame after the next.
-    if (arrived) requestAnimationFrame(() => requestAnimationFrame(arrived))
+interface IslandParams {
+  island?: string
+  islandLanding?: string
+}
+
+/** Stands beside a screen: an island stays over it until it is drawn. */
+export function useIslandArrival({island}: IslandParams = {}) {
+  useEffect(() => {
+    if (!island) return
+    let frame = requestAnimationFrame(() => {
+      frame = requestAnimationFrame(() => arrivals.get(island)?.())
+    })
+    return () => cancelAnimationFrame(frame)
+  }, [island])
+}
+
+type Return = (covered: () => void) => void
+const returns = new Map<string, Return>()
+
+/** An island that can be opened again says how: it covers the screen, which then goes. */
+export function registerIslandReturn(name: string, comeBack: Return) {
+  returns.set(name, comeBack)
+  return () => {
+    if (returns.get(name) === comeBack) returns.delete(name)
+  }
+}
+
+interface Removal {
+  data: {action: {type: string; payload?: object}}
+  preventDefault: () => void
+}
+interface Screen {
+  route: {key: string; params?: object}
+  navigation: {dispatch: (action: Removal['data']['action']) => void}
+}
+
+/** The screens that are on their way out under their island. */
+const covered = new Set<string>()
+
+const isBack = ({type, payload}: Removal['data']['action']) =>
+  type === 'GO_BACK' || (type === 'POP' && ((payload as {count?: number})?.count ?? 1) === 1)
+
+/**
+ * Every stack has them. Back from a screen that an island has flown to leads to the island again: it
+ * comes into view over the screen before that leaves.
+ */
+export const islandScreenListeners = ({route, navigation}: Screen) => ({
+  beforeRemove(event: Removal) {
+    const {island, islandLanding}: IslandParams = route.params ?? {}
+    const comeBack = island && islandLanding ? returns.get(island) : undefined
+    const {action} = event.data
+    if (!comeBack || !isBack(action) || covered.delete(route.key)) return
+    event.preventDefault()
+    comeBack(() => {
+      covered.add(route.key)
+      navigation.dispatch(action)
+    })
   },
 })

@@ -4,15 +4,18 @@ import {useSession} from '@/state/session'
 import {dropHeldRoute, takeHeldRoute} from '@/state/shell/logged-out/gate'
 import {navigationRef, reset} from '@/state/shell/navigation/ref'
 
+/** A sign-out turns the open screen into one that waits for a sign-in: it must not wait for somebody else. */
+async function startOver() {
+  await reset()
+  dropHeldRoute()
+}
+
 /** The screens of one account are not left standing for the next. */
 export function useAccountChange() {
   const did = useSession().currentAccount?.did
   const before = useRef(did)
   useEffect(() => {
-    if (before.current && before.current !== did) {
-      dropHeldRoute()
-      void reset()
-    }
+    if (before.current && before.current !== did) void startOver()
     before.current = did
   }, [did])
 }

@@ -3,7 +3,7 @@ import {act, cleanup, render, screen} from '@testing-library/react'
 import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {useHeldRoute} from './after-sign-in'
+import {useAccountChange, useHeldRoute} from './after-sign-in'
 import {createNativeStackNavigatorWithAuth} from './gated-stack'
 
 let session: {hasSession: boolean; currentAccount?: {did: string}}
@@ -22,9 +22,12 @@ const page = (name: string) => () => {
   drawn(name)
   return <Text>{name}</Text>
 }
-const pages = Object.fromEntries(['Today', 'Orders', 'Product'].map(name => [name, page(name)]))
+const pages = Object.fromEntries(
+  ['HomeTab', 'Today', 'Orders', 'Product'].map(name => [name, page(name)]),
+)
 
 function HeldRoute() {
+  useAccountChange()
   useHeldRoute()
   return null
 }
@@ -33,6 +36,7 @@ const app = (initial: string) => (
   <NavigationContainer ref={navigationRef} documentTitle={{enabled: false}}>
     <HeldRoute />
     <Stack.Navigator initialRouteName={initial} screenOptions={{headerShown: false}}>
+      <Stack.Screen name="HomeTab" component={pages.HomeTab!} options={{allowGuest: true}} />
       <Stack.Screen name="Today" component={pages.Today!} options={{requireAuth: true}} />
       <Stack.Screen name="Orders" component={pages.Orders!} />
       <Stack.Screen name="Product" component={pages.Product!} options={{allowGuest: true}} />
@@ -71,4 +75,18 @@ test('a guest who turns back from a gated screen finds it after a later sign-in'
   session = {hasSession: true}
   rerender(app('Product'))
   expect(stack()).toEqual(['Product', 'Orders'])
+})
+
+test('the next account does not get the screen that the last one had open', async () => {
+  const as = (did?: string) => {
+    session = did ? {hasSession: true, currentAccount: {did}} : {hasSession: false}
+    return app('HomeTab')
+  }
+  const {rerender} = render(as('did:a'))
+  open('Orders')
+  rerender(as())
+  await act(async () => {})
+  rerender(as('did:b'))
+  await act(async () => {})
+  expect(stack()).toEqual(['HomeTab'])
 })

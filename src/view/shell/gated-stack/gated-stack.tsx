@@ -84,12 +84,15 @@ function NativeStackNavigator({
     seen[key] = {...descriptors[key]!, render: () => place}
   }
 
-  const surface = surfaceFor({
-    hasSession,
-    signupQueued: currentAccount?.signupQueued,
-    showLoggedOut: showLoggedOut && inFront,
-    gated,
-  })
+  // The stacks of the other tabs stand behind this one, and need no surface of their own.
+  const surface = inFront
+    ? surfaceFor({
+        hasSession,
+        signupQueued: currentAccount?.signupQueued,
+        showLoggedOut,
+        gated,
+      })
+    : undefined
   const backTo = guestReturn(state.routes, state.index, isOpen)
   const canClose = !gated || backTo !== undefined
   const close = () => {

@@ -1,6 +1,7 @@
 import {type ReactNode, Suspense} from 'react'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {type Theme, useTheme} from '@/components/theme'
+import {islandScreenListeners, useIslandArrival} from '@/state/shell/islands/open-from-island'
 import type {GatedOptions} from '../gated-stack/gated-stack'
 import {BrokenScreen} from './BrokenScreen'
 
@@ -28,11 +29,23 @@ export function screenOptions({atoms}: Theme) {
 }
 
 /** A screen's own code loads when it is first opened: until then its place is empty. */
-const screenLayout = ({children}: {children: ReactNode}) => (
+const screenLayout = ({children, route}: {children: ReactNode; route: {params?: object}}) => (
   <ErrorBoundary renderError={error => <BrokenScreen error={error} />}>
-    <Suspense>{children}</Suspense>
+    <Suspense>
+      {children}
+      <Arrival params={route.params} />
+    </Suspense>
   </ErrorBoundary>
 )
 
+function Arrival({params}: {params?: object}) {
+  useIslandArrival(params)
+  return null
+}
+
 /** What the stacks of every layout have in common. */
-export const useStackProps = () => ({screenOptions: screenOptions(useTheme()), screenLayout})
+export const useStackProps = () => ({
+  screenOptions: screenOptions(useTheme()),
+  screenLayout,
+  screenListeners: islandScreenListeners,
+})

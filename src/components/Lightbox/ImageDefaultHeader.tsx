@@ -1,0 +1,44 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {atoms as a} from '@/components/theme'
+import {createHitslop} from '@/lib/constants'
+
+interface Props {
+  onRequestClose: () => void
+  topInset: number
+}
+
+export function ImageDefaultHeader({onRequestClose, topInset}: Props) {
+  const {t} = useLingui()
+  return (
+    <View style={[styles.strip, {top: topInset}]}>
+      <Pressable
+        role="button"
+        accessibilityLabel={t`Close the picture`}
+        accessibilityHint={t`Goes back to where you were`}
+        hitSlop={createHitslop(16)}
+        onPress={onRequestClose}
+        onAccessibilityEscape={onRequestClose}
+        style={({pressed}) => [
+          a.align_center,
+          a.justify_center,
+          {width: 44, height: 44, borderRadius: 22, marginTop: 10, marginRight: 10},
+          {backgroundColor: '#00000077', opacity: pressed ? 0.7 : 1},
+        ]}
+      >
+        <Close width={22} fill="#FFFFFF" />
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'flex-end',
+    pointerEvents: 'box-none',
+  },
+})

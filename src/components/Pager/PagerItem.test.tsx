@@ -1,0 +1,38 @@
+import {cleanup, render, screen} from '@testing-library/react'
+import {afterEach, expect, test} from 'vitest'
+import {Text} from '@/components/Text/Text'
+import {usePagerHeaderContext} from './header-context'
+import {PagerItem} from './PagerItem'
+
+afterEach(cleanup)
+
+const page = {headerHeight: 100, minHeight: 800, index: 1, registerRef: () => {}}
+
+const Follower = () => <Text>{usePagerHeaderContext().headerHeight}</Text>
+
+test('a page beside the open one comes later, or at once when it is opened', async () => {
+  const item = (isFocused: boolean, isReady = true) => (
+    <PagerItem
+      {...page}
+      isReady={isReady}
+      isFocused={isFocused}
+      onScrollWorklet={undefined}
+      renderTab={({headerHeight}) => <Text>{`below ${headerHeight}`}</Text>}
+    />
+  )
+  const {rerender} = render(item(false))
+  expect(screen.queryByText('below 100')).toBeNull()
+  rerender(item(true))
+  expect(screen.getByText('below 100')).toBeTruthy()
+  rerender(item(true, false))
+  expect(screen.queryByText('below 100')).toBeNull()
+  cleanup()
+  render(item(false))
+  expect(await screen.findByText('below 100')).toBeTruthy()
+})
+
+test('only a pager’s header can follow the pager', () => {
+  expect(() => render(<Follower />)).toThrow(
+    'usePagerHeaderContext must be used within a HeaderProvider',
+  )
+})
