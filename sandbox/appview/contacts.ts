@@ -9,6 +9,8 @@ const ABOUT = 'Find your friends'
 const MAX_CONTACTS = 1000
 const PHONE = /^\+[1-9]\d{7,14}$/
 
+/** Whom each account's address book had matched. */
+const found = perWorld(() => new Map<string, Set<string>>())
 const tokens = perWorld(() => new Map<string, string>())
 
 const startPhoneVerification = account(({world, viewer, input}) => {
@@ -35,16 +37,26 @@ const importContacts = account(call => {
   }
   if (contacts.length > MAX_CONTACTS) throw new XrpcError('TooManyContacts', 'Too many contacts')
   const matchesAndContactIndexes = contacts.flatMap((phone, contactIndex) => {
-    const found = call.world.accounts.all().find(one => one.phone === phone)
-    return found && found.did !== call.viewer
-      ? [{match: viewerOf(call).person(found.did), contactIndex}]
+    const owner = call.world.accounts.all().find(one => one.phone === phone)
+    return owner && owner.did !== call.viewer
+      ? [{match: viewerOf(call).person(owner.did), contactIndex}]
       : []
   })
+  found(call.world).set(call.viewer, new Set(matchesAndContactIndexes.map(({match}) => match.did)))
   return {matchesAndContactIndexes}
 })
 
-const dismissMatch = account(({input}) => {
-  input.text('subject')
+const dismissMatch = account(({world, viewer, input}) => {
+  found(world).get(viewer)?.delete(input.text('subject'))
+  return {}
+})
+
+const getMatches = account(call => ({
+  matches: [...(found(call.world).get(call.viewer) ?? [])].map(did => viewerOf(call).person(did)),
+}))
+
+const removeData = account(({world, viewer}) => {
+  found(world).delete(viewer)
   return {}
 })
 
@@ -53,4 +65,6 @@ export const contacts: Family = {
   'app.zudi.contact.verifyPhone': verifyPhone,
   'app.zudi.contact.importContacts': importContacts,
   'app.zudi.contact.dismissMatch': dismissMatch,
+  'app.zudi.contact.getMatches': getMatches,
+  'app.zudi.contact.removeData': removeData,
 }

@@ -4,6 +4,7 @@ import {BackendError} from '../http/errors'
 import {isExpired, readToken} from '../http/tokens'
 import type {Account} from '../world/accounts'
 import {isOlderThan} from '../world/age'
+import {TOWNS} from '../world/towns'
 import type {World} from '../world/world'
 
 const ADULT_YEARS = 18
@@ -95,22 +96,11 @@ function isAdult(account: Account): boolean | undefined {
   return isOlderThan(details.birthDate, ADULT_YEARS)
 }
 
-const TOWNS: [name: string, lat: number, lng: number][] = [
-  ['Rabat', 34.02, -6.83],
-  ['Casablanca', 33.57, -7.59],
-  ['Fès', 34.03, -5.0],
-  ['Marrakech', 31.63, -7.99],
-  ['Essaouira', 31.51, -9.77],
-  ['Tanger', 35.76, -5.83],
-  ['Agadir', 30.42, -9.6],
-  ['Ouarzazate', 30.92, -6.9],
-]
 /** In degrees: further away there is no town. */
 const REACH = 0.7
 
 function nearestTown(lat: number, lng: number) {
-  const away = ([, townLat, townLng]: (typeof TOWNS)[number]) =>
-    Math.hypot(townLat - lat, townLng - lng)
+  const away = (town: (typeof TOWNS)[number]) => Math.hypot(town.lat - lat, town.lng - lng)
   const [nearest] = TOWNS.toSorted((a, b) => away(a) - away(b))
-  return away(nearest) < REACH ? nearest[0] : null
+  return away(nearest) < REACH ? nearest.name : null
 }

@@ -44,6 +44,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     GROWTHBOOK_API_HOST: at.backend,
     GROWTHBOOK_CLIENT_KEY: '',
     GEOLOCATION_URL: at.backend,
+    GEOCODER_URL: `${at.backend}/geocoder`,
     HANDLE_SUFFIX: `.${OWN_DOMAIN}`,
     PHONE_EMAIL_DOMAIN,
     MIRVAK_LABELER_DID: LABELER_DID,

@@ -235,7 +235,7 @@ export const PEOPLE: Person[] = [
     'Lyon',
     'hills',
     'Céramiste et marcheuse. Je cherche toujours la prochaine théière.',
-    {handle: 'lea.example'},
+    {handle: 'lea.example', account: {phone: '+33639980104'}},
   ),
   abroad(
     'samir',
@@ -244,7 +244,16 @@ export const PEOPLE: Person[] = [
     'snow',
     'Le frère d’Amina, version hiver. Ingénieur, patineur médiocre.',
   ),
-  abroad('tom', 'Tom Hartley', 'Bristol', 'kitchen', 'Baker. Up at three so that you need not be.'),
+  abroad(
+    'tom',
+    'Tom Hartley',
+    'Bristol',
+    'kitchen',
+    'Baker. Up at three so that you need not be.',
+    {
+      account: {phone: '+442079460104'},
+    },
+  ),
   abroad('ines', 'Inês Duarte', 'Lisbon', 'harbour', 'Maps, trams and other ways to get lost.'),
   abroad(
     'jonas',

@@ -16,6 +16,7 @@ const build: Record<string, string | undefined> = {
   DM_SERVICE: process.env.EXPO_PUBLIC_DM_SERVICE,
   ENV: process.env.EXPO_PUBLIC_ENV,
   GIF_PROXY: process.env.EXPO_PUBLIC_GIF_PROXY,
+  GEOCODER_URL: process.env.EXPO_PUBLIC_GEOCODER_URL,
   GEOLOCATION_URL: process.env.EXPO_PUBLIC_GEOLOCATION_URL,
   GROWTHBOOK_API_HOST: process.env.EXPO_PUBLIC_GROWTHBOOK_API_HOST,
   GROWTHBOOK_CLIENT_KEY: process.env.EXPO_PUBLIC_GROWTHBOOK_CLIENT_KEY,
@@ -64,6 +65,7 @@ const build: Record<string, string | undefined> = {
 const sandbox: Record<string, string> = {
   DEV_ENV_APPVIEW: 'http://localhost:8293',
   DISCOVER_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/discover',
+  GEOCODER_URL: 'http://localhost:8290/geocoder',
   GEOLOCATION_URL: 'http://localhost:8290',
   GROWTHBOOK_API_HOST: 'http://localhost:8290',
   HANDLE_SUFFIX: '.mirvak.test',

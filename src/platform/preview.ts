@@ -1,4 +1,5 @@
 import {createStore} from '@/base/store'
+import type {DeviceContact} from './contacts'
 import type {PermissionAnswer} from './permission'
 
 export type PermissionName = 'location' | 'camera' | 'microphone' | 'photos' | 'contacts' | 'push'
@@ -20,6 +21,27 @@ const everyPermission = (answer: PermissionAnswer): Record<PermissionName, Permi
   contacts: answer,
   push: answer,
 })
+
+const contact = (id: string, firstName: string, lastName: string, ...numbers: string[]) => ({
+  id,
+  firstName,
+  lastName,
+  name: `${firstName} ${lastName}`.trim(),
+  contactType: 'person' as const,
+  phoneNumbers: numbers.map((number, at) => ({number, isPrimary: at === 0})),
+})
+
+/** The address book of somebody who knows a few people of the sandbox. */
+const contacts: DeviceContact[] = [
+  contact('1', 'Baba', '', '+212 611 22 33 44'),
+  contact('2', 'Karim', 'Surf', '+212 600-000104', '05 24 47 00 00'),
+  contact('3', 'Léa', 'Céramique', '+33 6 39 98 01 04'),
+  contact('4', 'Tom', 'the baker', '+44 (0)20 7946 0104'),
+  contact('5', 'Dr.', 'Bennani', '+212 537 77 00 00'),
+  contact('6', 'Mme', 'Dupont', '01 99 00 12 34'),
+  {...contact('7', 'Taxi', '', '+212 661 00 00 00'), contactType: 'company'},
+  contact('8', 'Nobody', 'yet'),
+]
 
 const backListeners: (() => boolean)[] = []
 
@@ -49,6 +71,9 @@ export const preview = {
     return preview.permissions[name]
   },
   place: undefined as PreviewPlace | undefined,
+  /** The phone has an address book, and what stands in it. */
+  hasContacts: true,
+  contacts,
 
   /** What the next share sheets answer, and what was handed to them. */
   shareAnswer: 'shared' as 'shared' | 'dismissed',

@@ -13,6 +13,7 @@ type Phone = [
   typeof import('./async-store'),
   typeof import('./back-button'),
   typeof import('./clipboard'),
+  typeof import('./contacts'),
   typeof import('./fast-store'),
   typeof import('./file-digest'),
   typeof import('./finger-scroll'),
@@ -21,6 +22,7 @@ type Phone = [
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
+  typeof import('./photos'),
   typeof import('./random'),
   typeof import('./referrer'),
   typeof import('./safe-area'),
@@ -41,6 +43,7 @@ type Browser = [
   typeof import('./async-store.web'),
   typeof import('./back-button.web'),
   typeof import('./clipboard.web'),
+  typeof import('./contacts.web'),
   typeof import('./fast-store.web'),
   typeof import('./file-digest.web'),
   typeof import('./finger-scroll.web'),
@@ -49,6 +52,7 @@ type Browser = [
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
+  typeof import('./photos.web'),
   typeof import('./random.web'),
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
@@ -67,7 +71,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(26 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(28 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -14,6 +14,19 @@ export async function captureView(
   }
 }
 
+/** A picture of a square view that holds one drawing, as a JPEG file of that name. */
+export async function captureDrawing(
+  view: RefObject<HostInstance | null>,
+  {fileName, edge, quality}: {fileName: string; edge: number; quality: number},
+): Promise<string | undefined> {
+  try {
+    const size = {width: edge, height: edge}
+    return await captureRef(view as never, {...size, fileName, format: 'jpg', quality})
+  } catch {
+    return undefined
+  }
+}
+
 export function dropCapture(file: string) {
   releaseCapture(file)
 }

@@ -121,6 +121,9 @@ export interface ContactMethods {
     {matchesAndContactIndexes: {match: ProfileView; contactIndex: number}[]}
   >
   'app.zudi.contact.dismissMatch': Procedure<{subject: string}, Nothing>
+  /** Whom the last address book had matched, without those who were dismissed. */
+  'app.zudi.contact.getMatches': Query<Nothing, {matches: ProfileView[]}>
+  'app.zudi.contact.removeData': Procedure<Nothing, Nothing>
 }
 
 export interface JobStatus {

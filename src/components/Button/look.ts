@@ -134,7 +134,8 @@ function outline(size: ButtonSize, shape: ButtonShape): ViewStyle {
   const borderRadius =
     shape === 'square' || shape === 'rectangular' ? radius : tokens.borderRadius.full
   if (shape === 'round' || shape === 'square') return {width: height, height, borderRadius}
-  return {minHeight: height, paddingHorizontal: pad, gap, borderRadius}
+  // Long words take a second line rather than the button's edge.
+  return {minHeight: height, paddingHorizontal: pad, paddingVertical: 4, gap, borderRadius}
 }
 
 /** The style of a button at rest, and what lies over it while a finger or a pointer is on it. */

@@ -1,12 +1,12 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import Animated from 'react-native-reanimated'
 import {Text} from '@/components/legacy/Text'
 import {usePostControlTextStyle} from '@/components/post/controls/text-style'
 import {useA11y} from '@/state/device/a11y'
+import {Appearing} from './Appearing'
 import {useFormatPostStatCount} from './format'
 import {decideShouldRoll} from './roll'
-import {EnteringDown, EnteringUp, ExitingDown, ExitingUp} from './slides'
+import {EnteringDown, EnteringUp, ExitingDown, ExitingUp, SLIDE} from './slides'
 
 interface Props {
   count: number
@@ -33,20 +33,21 @@ export function CountWheel({count, isSet, big}: Props) {
   if (shown.roll === 0) return number
   return (
     <View>
-      <Animated.View
+      <Appearing
         key={`${shown.roll} gone`}
-        entering={isSet ? ExitingUp : ExitingDown}
+        frame={isSet ? ExitingUp : ExitingDown}
         style={gone}
+        {...SLIDE}
       >
         <Text style={style}>{format(shown.before)}</Text>
-      </Animated.View>
-      <Animated.View key={shown.roll} entering={isSet ? EnteringUp : EnteringDown}>
+      </Appearing>
+      <Appearing key={shown.roll} frame={isSet ? EnteringUp : EnteringDown} {...SLIDE}>
         {number}
-      </Animated.View>
+      </Appearing>
     </View>
   )
 }
 
 const {gone} = StyleSheet.create({
-  gone: {position: 'absolute', top: 0, left: 0, opacity: 0, pointerEvents: 'none'},
+  gone: {position: 'absolute', top: 0, left: 0, pointerEvents: 'none'},
 })

@@ -1,16 +1,25 @@
-import {Easing, Keyframe} from 'react-native-reanimated'
+import {Easing} from 'react-native-reanimated'
 
-/** The end of a cubic curve, in the form that a browser can run too. */
-const EASE_OUT = Easing.bezier(0.215, 0.61, 0.355, 1)
+export const SLIDE = {duration: 400, easing: Easing.out(Easing.cubic)}
 const DISTANCE = 18
-const inPlace = {opacity: 1, transform: [{translateY: 0}]}
-const awayAt = (translateY: number) => ({opacity: 0, transform: [{translateY}]})
 
-const slide = (from: typeof inPlace, to: typeof inPlace) =>
-  new Keyframe({from, to: {...to, easing: EASE_OUT}}).duration(400)
+/** In from below, and out to above: both numbers of a pair move the same way. */
+export function EnteringUp(progress: number) {
+  'worklet'
+  return {opacity: progress, transform: [{translateY: DISTANCE * (1 - progress)}]}
+}
 
-/** Both numbers of a pair move the same way. */
-export const EnteringUp = slide(awayAt(DISTANCE), inPlace)
-export const ExitingUp = slide(inPlace, awayAt(-DISTANCE))
-export const EnteringDown = slide(awayAt(-DISTANCE), inPlace)
-export const ExitingDown = slide(inPlace, awayAt(DISTANCE))
+export function ExitingUp(progress: number) {
+  'worklet'
+  return {opacity: 1 - progress, transform: [{translateY: -DISTANCE * progress}]}
+}
+
+export function EnteringDown(progress: number) {
+  'worklet'
+  return {opacity: progress, transform: [{translateY: -DISTANCE * (1 - progress)}]}
+}
+
+export function ExitingDown(progress: number) {
+  'worklet'
+  return {opacity: 1 - progress, transform: [{translateY: DISTANCE * progress}]}
+}

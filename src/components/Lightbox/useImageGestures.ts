@@ -177,7 +177,7 @@ export function useImageGestures({
       const {velocityY} = event
       if (dismissSwipeTranslateY.get() === 0 && Math.abs(velocityY) <= THROWN) return
       if (Math.abs(velocityY) <= THROWN) {
-        const back = {stiffness: 700, damping: 50, reduceMotion: ReduceMotion.Never}
+        const back = {mass: 1, stiffness: 700, damping: 50, reduceMotion: ReduceMotion.Never}
         dismissSwipeTranslateY.set(withSpring(0, back))
         return
       }

@@ -3,6 +3,7 @@ import {type ComponentRef, type ReactNode, useRef} from 'react'
 import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {LandingTarget} from '@/components/island/landing/target'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useWheel} from '@/platform/wheel'
 import {collapsed} from './geometry'
@@ -31,6 +32,8 @@ interface Props
   /** The header also follows a page that is pulled down past its top. */
   allowHeaderOverScroll?: boolean
   transparentTabBar?: boolean
+  /** An island that opens the screen lets its own tabs fly to these. */
+  landingKey?: string
 }
 
 /** A header may report no height while its first layouts run. */
@@ -51,12 +54,17 @@ export function PagerTabBar({
   onCurrentPageSelected,
   allowHeaderOverScroll = false,
   transparentTabBar = false,
+  landingKey,
+  testID,
+  onSelect,
   ...tabs
 }: Props) {
   const {atoms} = useTheme()
   const header = useRef<ComponentRef<typeof View>>(null)
   const {backgroundColor} = atoms.bg
   useWheel(header, drag.scrollBy)
+
+  const bar = {...tabs, selectedPage: currentPage, transparent: transparentTabBar}
 
   const measure = (left = MORE_MEASUREMENTS) =>
     header.current?.measure((_x, _y, _width, height) => {
@@ -102,12 +110,14 @@ export function PagerTabBar({
             style={[StyleSheet.absoluteFill, a.pointer_events_none]}
           />
         )}
-        <TabBar
-          {...tabs}
-          selectedPage={currentPage}
-          onPressSelected={() => onCurrentPageSelected?.(currentPage)}
-          transparent={transparentTabBar}
-        />
+        <LandingTarget landingKey={landingKey} part="tabs" copy={landingKey && <TabBar {...bar} />}>
+          <TabBar
+            {...bar}
+            testID={testID}
+            onSelect={onSelect}
+            onPressSelected={() => onCurrentPageSelected?.(currentPage)}
+          />
+        </LandingTarget>
       </View>
     </Animated.View>
   )

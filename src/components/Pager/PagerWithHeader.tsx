@@ -26,6 +26,8 @@ interface Props {
   onCurrentPageSelected?: (page: number) => void
   allowHeaderOverScroll?: boolean
   transparentTabBar?: boolean
+  /** An island that opens the screen lets its own tabs fly to these. */
+  landingKey?: string
   testID?: string
 }
 
@@ -45,6 +47,7 @@ export function PagerWithHeader({
   onCurrentPageSelected,
   allowHeaderOverScroll,
   transparentTabBar,
+  landingKey,
   testID,
 }: Props): ReactNode {
   const tabs = [children].flat().filter(tab => !!tab)
@@ -123,6 +126,7 @@ export function PagerWithHeader({
           onCurrentPageSelected={onCurrentPageSelected}
           allowHeaderOverScroll={allowHeaderOverScroll}
           transparentTabBar={transparentTabBar}
+          landingKey={landingKey}
         />
       </PagerHeaderProvider>
       <Pager

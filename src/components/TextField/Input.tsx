@@ -1,5 +1,6 @@
 import {type ComponentProps, type ComponentType, type ReactNode, useContext, useRef} from 'react'
 import {type StyleProp, TextInput, type TextInputInstance, View, type ViewStyle} from 'react-native'
+import {InSurface} from '@/components/Button/context'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
 import {HITSLOP_20} from '@/lib/constants'
@@ -83,6 +84,7 @@ export function createInput(Platform: ComponentType<PlatformProps>) {
   return function Input(props: InputProps) {
     const field = useContext(TextFieldContext)
     const {theme, fonts} = useAlf()
+    const raised = useContext(InSurface)
     if (!field.inputRef)
       return (
         <Root isInvalid={props.isInvalid}>
@@ -115,7 +117,7 @@ export function createInput(Platform: ComponentType<PlatformProps>) {
         else if (ref) ref.current = input
       }
     }
-    const state = {...field, invalid: field.isInvalid || isInvalid}
+    const state = {...field, raised, invalid: field.isInvalid || isInvalid}
     return (
       <>
         <Platform

@@ -21,10 +21,13 @@ interface State {
   hovered: boolean
   focused: boolean
   invalid: boolean
+  /** On a surface that is as dark as the field would be. */
+  raised?: boolean
 }
 
 /** The ground behind the text; later entries win. */
-export function chromeLook(theme: Theme, chrome: Chrome, {hovered, focused, invalid}: State) {
+export function chromeLook(theme: Theme, chrome: Chrome, state: State) {
+  const {hovered, focused, invalid, raised} = state
   const {atoms} = theme
   if (chrome === 'kit') {
     const ring = (borderColor: string) => ({borderWidth: FOCUS_RING, borderColor})
@@ -43,6 +46,7 @@ export function chromeLook(theme: Theme, chrome: Chrome, {hovered, focused, inva
     {borderWidth: 2, borderColor: 'transparent'},
     hovered && shared.chromeHover,
     focused && shared.chromeFocus,
+    raised && atoms.bg_contrast_100,
     invalid && shared.chromeError,
     invalid && (hovered || focused) && shared.chromeErrorHover,
   ]

@@ -37,13 +37,16 @@ export function DateField({value, onChangeDate, label, note, accessibilityHint, 
   const {fonts} = useAlf()
   const rtl = useRTL()
   const [typed, setTyped] = useState(() => toTypedDate(value))
+  // Fast typing comes in before the next drawing.
+  const latest = useRef(typed)
   const inputs = useRef<Partial<Record<keyof TypedDate, HostInstance | null>>>({})
 
   const names = {day: t`Day`, month: t`Month`, year: t`Year`}
   const isWrong = isComplete(typed) && !readTypedDate(typed)
 
   const type = (part: keyof TypedDate, text: string) => {
-    const next = {...typed, [part]: digitsOf(text, LENGTHS[part])}
+    const next = {...latest.current, [part]: digitsOf(text, LENGTHS[part])}
+    latest.current = next
     setTyped(next)
     onChangeDate(readTypedDate(next))
     if (next[part].length === LENGTHS[part]) inputs.current[after(part)]?.focus()
@@ -70,7 +73,8 @@ export function DateField({value, onChangeDate, label, note, accessibilityHint, 
               accessibilityLabel={`${label}: ${names[part]}`}
               accessibilityHint={accessibilityHint ?? ''}
               selectionColor={ACCENT}
-              selectTextOnFocus
+              // The selection comes a moment after the focus, and would take a first digit with it.
+              selectTextOnFocus={typed[part] !== ''}
               style={[
                 styles.field,
                 resolveTextStyle({fontSize: 20, fontWeight: '600'}, fonts, false),

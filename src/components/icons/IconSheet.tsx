@@ -31,7 +31,7 @@ function Sample({name, Icon}: {name: string; Icon: AnyIcon}) {
   const {atoms} = useTheme()
   const {color} = atoms.text
   return (
-    <View style={[a.gap_sm, a.py_md, {width: '33.3%'}]} testID={`icon-${name}`}>
+    <View style={[a.gap_sm, a.py_md, a.pr_sm, {width: '33.3%'}]} testID={`icon-${name}`}>
       <View style={[a.flex_row, a.align_center, a.gap_md]}>
         {[16, 24, 32].map(size => (
           <Icon

@@ -18,6 +18,7 @@ import {countLines} from '@/lib/strings/text'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useMergedThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {useAgent} from '@/state/session'
+import {AtStep} from './LaterRow'
 import {ShowMoreTextButton} from './ShowMoreTextButton'
 
 interface Props {
@@ -70,14 +71,16 @@ export function PostContent({
       ) : null}
       {isCollapsed && <ShowMoreTextButton onPress={expand} />}
       {postEmbed ? (
-        <LightboxPostProvider post={post}>
-          <Embed
-            embed={postEmbed}
-            moderation={moderation}
-            onOpen={onOpenEmbed}
-            viewContext={PostEmbedViewContext.Feed}
-          />
-        </LightboxPostProvider>
+        <AtStep step={2}>
+          <LightboxPostProvider post={post}>
+            <Embed
+              embed={postEmbed}
+              moderation={moderation}
+              onOpen={onOpenEmbed}
+              viewContext={PostEmbedViewContext.Feed}
+            />
+          </LightboxPostProvider>
+        </AtStep>
       ) : null}
     </ContentHider>
   )

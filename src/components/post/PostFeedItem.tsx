@@ -8,6 +8,7 @@ import type {Shadow} from '@/state/cache/shadowed'
 import type {FeedDisplaySlice} from '@/state/queries/post-feed/types'
 import {PostControls} from './controls/PostControls'
 import {useReport} from './controls/useReport'
+import {AtStep} from './LaterRow'
 import {postHrefOf, useOpenPost} from './open-post'
 import {PostBars} from './PostBars'
 import {PostContent} from './PostContent'
@@ -117,16 +118,18 @@ function FeedItemInner({
         onOpenEmbed={() => report('clickthroughEmbed')}
         threadgateRecord={rootPost.threadgate?.record as Threadgate | undefined}
       />
-      <PostBars post={post} />
-      <PostControls
-        post={post}
-        feedContext={feedContext}
-        reqId={reqId}
-        via={via}
-        logContext="FeedItem"
-        onPressReply={open}
-        style={CONTROLS}
-      />
+      <AtStep step={3}>
+        <PostBars post={post} />
+        <PostControls
+          post={post}
+          feedContext={feedContext}
+          reqId={reqId}
+          via={via}
+          logContext="FeedItem"
+          onPressReply={open}
+          style={CONTROLS}
+        />
+      </AtStep>
     </PostFrame>
   )
 }

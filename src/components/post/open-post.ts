@@ -1,6 +1,7 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {useFlyIntoThread} from '@/components/thread/useFlyIntoThread'
 import {makeProfileLink} from '@/lib/links/makers'
 import {isInvalidHandle} from '@/lib/strings/handles'
 import {setThreadHandoff} from '@/state/handoffs/thread-handoff'
@@ -18,9 +19,11 @@ export const postHrefOf = ({uri, author}: PostView) =>
 export function useOpenPost() {
   const navigation = useNavigationDeduped()
   const queryClient = useQueryClient()
+  const fly = useFlyIntoThread()
   return (post: PostView) => {
     setThreadHandoff(post)
     unstableCacheProfileView(queryClient, post.author)
-    navigation.push('PostThread', {name: nameOf(post.author), rkey: new AtUri(post.uri).rkey})
+    const params = {name: nameOf(post.author), rkey: new AtUri(post.uri).rkey}
+    fly(post, flown => navigation.push('PostThread', flown ? {...params, fromHome: true} : params))
   }
 }

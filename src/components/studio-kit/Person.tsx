@@ -1,12 +1,11 @@
 import {useLingui} from '@lingui/react'
-import {Image} from 'expo-image'
 import {Pressable, View} from 'react-native'
-import {InitialFace} from '@/components/InitialsFace/InitialFace'
 import {useKitRTL} from '@/components/kit/direction'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {personName} from './names'
 
 const {text_sm, text_md, text_xl, font_semi_bold, font_bold} = a
@@ -66,17 +65,7 @@ export function Person({
   const centred = tall && a.text_center
   const content = (
     <>
-      {avatar ? (
-        <Image
-          accessibilityIgnoresInvertColors
-          source={avatar}
-          style={[a.rounded_full, {width: edge, height: edge}]}
-        />
-      ) : (
-        <View style={[a.rounded_full, a.overflow_hidden]}>
-          <InitialFace name={shownName} skin={shownName.length} size={edge} />
-        </View>
-      )}
+      <UserAvatar avatar={avatar} size={edge} name={shownName} />
       <View style={a.flex_shrink}>
         <Text emoji numberOfLines={1} style={[name, centred]}>
           {shownName}

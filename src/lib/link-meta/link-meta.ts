@@ -1,4 +1,5 @@
 import {LINK_META_PROXY} from '@/lib/constants'
+import {parseStarterPackUri} from '@/lib/links/starter-pack'
 import {isZudiAppUrl, parseUrl} from '@/lib/links/urls'
 import {getGiphyMetaUri} from '@/lib/strings/gifs'
 import {fetchWithin} from './fetch-within'
@@ -16,7 +17,6 @@ export interface LinkMeta {
 /** Files there are court papers with a description of their own. */
 const DESCRIBED_FILES_HOST = 'storage.courtlistener.com'
 const SOUNDCLOUD_SHORT_HOST = 'on.soundcloud.com'
-const STARTER_PACK = /^\/(?:start|starter-pack)\/[^/]+\/[^/]+$/
 
 interface ProxyAnswer {
   error: string
@@ -33,7 +33,7 @@ export async function getLinkMeta(
   timeout = 15_000,
 ): Promise<LinkMeta> {
   const parsed = parseUrl(address)
-  if (isZudiAppUrl(address) && !STARTER_PACK.test(parsed?.pathname ?? '')) {
+  if (isZudiAppUrl(address) && !parseStarterPackUri(address)) {
     return {likelyType: LikelyType.AtpData, url: address}
   }
   if (!parsed) return {error: 'Invalid URL', likelyType: LikelyType.Other, url: address}

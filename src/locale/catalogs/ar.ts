@@ -1,11 +1,15 @@
 // Written by `npm run texts`.
 import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
+import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
+import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
+import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
+import {messages as screensPostThread} from './screens/PostThread/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
@@ -14,11 +18,15 @@ import {messages as shell} from './shell/ar.po'
 export const messages = {
   ...components,
   ...core,
+  ...screensBookmarks,
   ...screensFeed,
   ...screensGallery,
   ...screensHome,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensOnboarding,
+  ...screensPostPeople,
+  ...screensPostThread,
   ...screensSignup,
   ...screensStarterPack,
   ...screensToday,

@@ -1,11 +1,15 @@
 // Written by `npm run texts`.
 import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
+import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
+import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
+import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
+import {messages as screensPostThread} from './screens/PostThread/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
@@ -14,11 +18,15 @@ import {messages as shell} from './shell/fr.po'
 export const messages = {
   ...components,
   ...core,
+  ...screensBookmarks,
   ...screensFeed,
   ...screensGallery,
   ...screensHome,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensOnboarding,
+  ...screensPostPeople,
+  ...screensPostThread,
   ...screensSignup,
   ...screensStarterPack,
   ...screensToday,

@@ -11,6 +11,7 @@ import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
+import {Line} from './pieces'
 
 const Centre = ({children}: {children: ReactNode}) => (
   <View style={[a.flex_1, a.align_center, a.justify_center]}>{children}</View>
@@ -43,7 +44,7 @@ function Row({overVideo}: {overVideo: boolean}) {
   const {atoms, name} = useTheme()
   return (
     <View style={[a.gap_lg, a.p_lg]}>
-      <View style={[a.flex_row, a.gap_md, a.align_center]}>
+      <Line style={a.gap_md}>
         <GlassCircle label="Back">
           <DoorMark face="back" />
         </GlassCircle>
@@ -57,7 +58,7 @@ function Row({overVideo}: {overVideo: boolean}) {
           ]}
         />
         <Opening />
-      </View>
+      </Line>
       <IslandGlass height={52} overVideo={overVideo}>
         <Centre>
           <Text style={[a.font_semi_bold, overVideo && {color: '#FFFFFF'}]}>An island</Text>

@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {ButtonText} from '@/components/Button/Button'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import * as Admonition from '@/components/notes/Admonition'
 import {Divider} from '@/components/notes/Divider'
@@ -29,7 +30,7 @@ export function Notes() {
             <Admonition.Text>{text}</Admonition.Text>
           </Admonition.Content>
           <Admonition.Button label={action} color="secondary" size="small" onPress={() => {}}>
-            {action}
+            <ButtonText>{action}</ButtonText>
           </Admonition.Button>
         </Admonition.Row>
       </Admonition.Outer>

@@ -1,10 +1,10 @@
 import {useState} from 'react'
-import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useKitRTL} from '@/components/kit/direction'
 import {type NoticeRequest, showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {Line} from './pieces'
 
 const en: NoticeRequest[] = [
   {
@@ -57,7 +57,7 @@ export function Notices() {
       showNotice(request).then(key => setAnswers(all => [...all, String(key)]))
   }
   return (
-    <View style={[a.gap_sm, a.align_start]}>
+    <Line>
       {[1, 2].map(count => (
         <Button
           key={count}
@@ -70,6 +70,6 @@ export function Notices() {
         </Button>
       ))}
       <Text style={a.text_sm}>{answers.join(', ')}</Text>
-    </View>
+    </Line>
   )
 }

@@ -25,6 +25,7 @@ import {
   useSheetBare,
 } from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
+import {Line} from './pieces'
 
 const en = {
   shop: 'Atelier Amina',
@@ -229,7 +230,7 @@ export function Sheets() {
   const back = () => setDeep(false)
   const sheet = (kind: Kind) => ({open: open === kind, label: kind, onClose: close})
   return (
-    <View style={[a.gap_sm, a.align_start]}>
+    <Line>
       {kinds.map(kind => (
         <Button
           key={kind}
@@ -262,6 +263,6 @@ export function Sheets() {
       <MirvakSheet {...sheet('broken')} rest={height / 2}>
         <Broken />
       </MirvakSheet>
-    </View>
+    </Line>
   )
 }

@@ -18,6 +18,7 @@ import {Menus} from './Menus'
 import {Notes} from './Notes'
 import {Notices} from './Notices'
 import {Pagers} from './Pagers'
+import {People} from './People'
 import {Placeholders} from './Placeholders'
 import {Section} from './pieces'
 import {Sheets} from './Sheets'
@@ -44,6 +45,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Notes', Notes],
   ['Placeholders', Placeholders],
   ['Star, loaders, faces', Stars],
+  ['People and links', People],
   ['Pager', Pagers],
   ['Studio kit', Kit, 'In English, then in Arabic.'],
   ['Glass', Glass],

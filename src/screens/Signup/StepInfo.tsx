@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useRef} from 'react'
 import type {TextInputInstance} from 'react-native'
 import {DateField} from '@/components/age/DateField'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
@@ -9,7 +9,8 @@ import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
 import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
-import {QuietButton, SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {SendAgain} from '@/screens/LoggedOut/frame/SendAgain'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {FIELD_OF, findProblem} from './info-rules'
 import {PhoneIcon} from './PhoneIcon'
@@ -205,25 +206,5 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
       />
       <Policies />
     </FormPage>
-  )
-}
-
-/** Another code for the same number can be asked for once the first had time to arrive. */
-function SendAgain({deadline, onPress}: {deadline: number; onPress: () => void}) {
-  const {t} = useLingui()
-  const [now, setNow] = useState(Date.now)
-  const seconds = Math.ceil((deadline - now) / 1000)
-  const waits = seconds > 0
-  useEffect(() => {
-    if (!waits) return
-    const timer = setInterval(() => setNow(Date.now()), 1000)
-    return () => clearInterval(timer)
-  }, [waits])
-  return (
-    <QuietButton
-      label={waits ? t`Send again in ${seconds} s` : t`Send the code again`}
-      disabled={waits}
-      onPress={onPress}
-    />
   )
 }

@@ -1,5 +1,5 @@
 import type {RefObject} from 'react'
-import type {View} from 'react-native'
+import type {HostInstance} from 'react-native'
 import {createStore} from '@/base/store'
 
 /** In points of the window, as measured on screen. */
@@ -10,7 +10,7 @@ export interface WindowRect {
   height: number
 }
 
-export type ViewHandle = RefObject<View | null>
+export type ViewHandle = RefObject<HostInstance | null>
 
 /** A picture on its way from where it was tapped into the page that opens, or back. */
 export interface PhotoFlight {

@@ -45,9 +45,11 @@ export const HOOKS: readonly (() => void)[] = [
 export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
+  late(() => import('@/components/photo-flight/PhotoFlightLayer'), 'PhotoFlightLayer'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
+  late(() => import('@/components/ImageCropper/ImageCropper'), 'ImageCropper'),
   late(() => import('@/screens/LoggedOut/SigninDialog'), 'SigninDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),

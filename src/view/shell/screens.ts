@@ -7,6 +7,14 @@ import {late} from './late'
 const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {
   Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
+  PostThread: late(() => import('@/screens/PostThread/PostThreadScreen'), 'PostThreadScreen'),
+  PostLikedBy: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostLikedByScreen'),
+  PostRepostedBy: late(
+    () => import('@/screens/PostPeople/PostPeopleScreen'),
+    'PostRepostedByScreen',
+  ),
+  PostQuotes: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostQuotesScreen'),
+  Bookmarks: late(() => import('@/screens/Bookmarks/BookmarksScreen'), 'BookmarksScreen'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   RouteList: late(() => import('./main-navigator/RouteListScreen'), 'RouteListScreen'),

@@ -1,6 +1,7 @@
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useContext, useState} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import Animated, {Easing, LinearTransition} from 'react-native-reanimated'
+import {InSurface} from '@/components/Button/context'
 import {useKitRTL} from '@/components/kit/direction'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Position, RootContext, type RootContextValue} from './context'
@@ -29,6 +30,7 @@ export function Root<Value>({
 }: Props<Value>) {
   const {atoms} = useTheme()
   const rtl = useKitRTL()
+  const raised = useContext(InSurface)
   const [selectedPosition, setPosition] = useState<Position | null>(null)
   const updatePosition = (next: Position) =>
     setPosition(now => (now?.x === next.x && now.width === next.width ? now : next))
@@ -49,7 +51,7 @@ export function Root<Value>({
         a.rounded_lg,
         a.curve_continuous,
         a.p_xs,
-        atoms.bg_contrast_50,
+        raised ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
         style,
       ]}
     >

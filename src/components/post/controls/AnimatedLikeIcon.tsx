@@ -1,5 +1,6 @@
 import {View} from 'react-native'
-import Animated, {Keyframe} from 'react-native-reanimated'
+import {interpolate} from 'react-native-reanimated'
+import {Appearing} from '@/components/CountWheel/Appearing'
 import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Filled,
   Heart2_Stroke2_Corner0_Rounded as Outline,
@@ -7,16 +8,17 @@ import {
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 
-const pop = new Keyframe({
-  0: {transform: [{scale: 0.6}]},
-  45: {transform: [{scale: 1.22}]},
-  100: {transform: [{scale: 1}]},
-}).duration(200)
+const BEAT = 200
 
-const spread = new Keyframe({
-  0: {opacity: 0.5, transform: [{scale: 0.4}]},
-  100: {opacity: 0, transform: [{scale: 1.9}]},
-}).duration(200)
+function pop(progress: number) {
+  'worklet'
+  return {transform: [{scale: interpolate(progress, [0, 0.45, 1], [0.6, 1.22, 1])}]}
+}
+
+function spread(progress: number) {
+  'worklet'
+  return {opacity: 0.5 * (1 - progress), transform: [{scale: 0.4 + 1.5 * progress}]}
+}
 
 interface Props {
   isLiked: boolean
@@ -35,11 +37,14 @@ export function AnimatedLikeIcon({isLiked, big, hasBeenToggled}: Props) {
   if (!hasBeenToggled || reduceMotionEnabled) return heart
   return (
     <View>
-      <Animated.View
-        entering={spread}
+      <Appearing
+        frame={spread}
+        duration={BEAT}
         style={[a.absolute, a.inset_0, a.rounded_full, {backgroundColor: palette.negative_400}]}
       />
-      <Animated.View entering={pop}>{heart}</Animated.View>
+      <Appearing frame={pop} duration={BEAT}>
+        {heart}
+      </Appearing>
     </View>
   )
 }

@@ -1,6 +1,9 @@
+import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {ImagesView} from '@/atproto/lexicon/embed'
+import {useLightboxPost} from '@/components/media/lightbox-post'
 import {atoms as a} from '@/components/theme'
+import {offerTile} from '@/state/handoffs/tiles'
 import {AutoSizedImage} from './AutoSizedImage'
 import {type CommonProps, PostEmbedViewContext} from './context'
 import {ImageLayoutGrid} from './ImageLayoutGrid'
@@ -12,9 +15,16 @@ interface Props extends CommonProps {
 }
 
 /** The pictures of a post. */
-export function ImageEmbed({embed: {view}, viewContext, style}: Props) {
+export function ImageEmbed({embed: {view}, viewContext, isWithinQuote, style}: Props) {
   const {images} = view
   const {frames, open} = useOpenPictures(images)
+  const post = useLightboxPost()
+  const tileOf = viewContext === PostEmbedViewContext.Feed && !isWithinQuote ? post?.uri : undefined
+  const [frame] = frames
+  const thumbUri = images[0]?.thumb
+  useEffect(() => {
+    if (tileOf && frame && thumbUri) return offerTile(tileOf, {view: frame, thumbUri})
+  }, [tileOf, frame, thumbUri])
   if (!images.length) return null
   if (viewContext === PostEmbedViewContext.ThreadHighlighted) {
     return <ThreadImageRow images={images} style={[a.mt_sm, style]} />

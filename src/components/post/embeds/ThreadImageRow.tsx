@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {type RefObject, useEffect, useState} from 'react'
+import {type RefObject, useEffect} from 'react'
 import {
-  Dimensions,
   type HostInstance,
   Pressable,
   type StyleProp,
@@ -10,13 +9,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import Animated, {
-  type SharedValue,
-  useAnimatedScrollHandler,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import type {ImageView} from '@/atproto/lexicon/embed'
+import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import {rememberAspect} from '@/state/handoffs/aspects'
 import type {ViewHandle} from '@/state/handoffs/photo-flight'
@@ -38,46 +33,25 @@ const UNKNOWN = 4 / 3
 export function ThreadImageRow({images, style}: Props) {
   const rtl = useRTL()
   const {frames, open} = useOpenPictures(images)
-  const [width, setWidth] = useState(() => Dimensions.get('window').width)
-  const page = useSharedValue(0)
-  const onScroll = useAnimatedScrollHandler(
-    ({contentOffset}) => {
-      page.set(width ? contentOffset.x / width : 0)
-    },
-    [width],
-  )
+  const drag = usePagerDrag()
   const aspect = Math.max(aspectOf(images[0]) ?? UNKNOWN, NARROWEST)
-  // The phone's layout stays left to right: a mirrored row of mirrored pictures reads the other way.
-  const mirror = rtl && {transform: [{scaleX: -1}]}
   return (
-    <View
-      style={[a.w_full, {aspectRatio: aspect, backgroundColor: '#000000'}, style]}
-      onLayout={event => setWidth(event.nativeEvent.layout.width)}
-    >
-      <Animated.ScrollView
-        horizontal
-        pagingEnabled
-        scrollEnabled={images.length > 1}
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={onScroll}
-        style={[StyleSheet.absoluteFill, mirror]}
-      >
+    <View style={[a.w_full, {aspectRatio: aspect, backgroundColor: '#000000'}, style]}>
+      <Pager {...drag}>
         {images.map((image, index) => (
-          <View key={image.thumb} style={[{width}, a.h_full, mirror]}>
-            <Page
-              image={image}
-              frame={frames[index]}
-              lands={index === 0}
-              onPress={() => open(index)}
-            />
-          </View>
+          <Page
+            key={image.thumb}
+            image={image}
+            frame={frames[index]}
+            lands={index === 0}
+            onPress={() => open(index)}
+          />
         ))}
-      </Animated.ScrollView>
+      </Pager>
       {images.length > 1 && (
         <View style={[styles.dots, rtl ? a.flex_row_reverse : a.flex_row]}>
           {images.map((image, index) => (
-            <Dot key={image.thumb} index={index} page={page} />
+            <Dot key={image.thumb} index={index} page={drag.dragProgress} />
           ))}
         </View>
       )}

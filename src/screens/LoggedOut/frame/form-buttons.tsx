@@ -1,4 +1,5 @@
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -19,21 +20,17 @@ export const SendButton = ({isBusy, ...rest}: Props & {isBusy?: boolean}) => (
 )
 
 /** A way aside from the form. */
-export function QuietButton(props: Props & {disabled?: boolean}) {
+export function QuietButton({
+  icon: Icon,
+  ...props
+}: Props & {disabled?: boolean; icon?: IconComponent}) {
   const {atoms, palette} = useTheme()
   const rtl = useKitRTL()
+  const color = props.disabled ? atoms.text_contrast_medium.color : palette.primary_600
   return (
-    <Button {...props} style={[a.py_xs, rtl ? a.self_end : a.self_start]}>
-      <Text
-        style={[
-          a.text_sm,
-          a.font_semi_bold,
-          a.tabular,
-          props.disabled ? atoms.text_contrast_medium : {color: palette.primary_600},
-        ]}
-      >
-        {props.label}
-      </Text>
+    <Button {...props} style={[a.py_xs, a.gap_xs, rtl ? a.self_end : a.self_start]}>
+      {Icon && <Icon size="sm" fill={color} />}
+      <Text style={[a.text_sm, a.font_semi_bold, a.tabular, {color}]}>{props.label}</Text>
     </Button>
   )
 }

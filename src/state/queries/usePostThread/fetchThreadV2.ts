@@ -1,4 +1,5 @@
 import type {Input, Output} from '@/atproto/lexicon/methods'
+import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {MIRVAK_APPVIEW_SERVICE} from '@/lib/constants'
 
 type Thread = 'app.zudi.unspecced.getPostThreadV2'
@@ -37,5 +38,5 @@ async function ask<Answer>(method: string, params: Record<string, unknown>): Pro
     headers: {accept: 'application/json'},
   })
   if (!response.ok) throw new Error(`${method} failed: ${response.status}`)
-  return response.json()
+  return (await withForeignBlobsFixed(response)).json()
 }

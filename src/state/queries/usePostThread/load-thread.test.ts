@@ -85,6 +85,12 @@ test('the own AppView is asked without credentials, and told who reads', async (
   ])
 })
 
+test('people of other servers keep their pictures', async () => {
+  const [item] = (await load((await write(lea, 'Hello')).uri)).thread
+  const {author} = (item.value as {post: PostView}).post
+  expect((await fetch(author.avatar as string)).headers.get('content-type')).toContain('image/')
+})
+
 test('when it fails, a post of the own data server stands alone, with the own replies', async () => {
   const post = await write(youssef, 'Hello')
   await write(amina, 'Me too', answer(post))
@@ -171,6 +177,8 @@ test('own replies stand under what they answer, until the service has them', asy
     {...known[1], depth: 0},
   ])
   expect(textsOf(await load(other.uri))).toEqual(['-1 root', '0 other', '1 on other'])
+  lagWith([{...known[1], depth: 0}])
+  expect(textsOf(await load(other.uri))).toEqual(['0 other', '1 on other'])
   lagWith(known)
   expect(textsOf(await load(root.uri, guest))).toEqual(['0 root', '1 other'])
 })

@@ -30,7 +30,8 @@ export async function mergeOwnRepliesIntoThread({
     const missing = own.filter(({uri}) => !shown.has(uri))
     if (!missing.length) return thread
     const views = await synthesizeMirvakPdsPostViews(did, missing)
-    return placeReplies(thread, oldestFirst(missing), views, {anchor: anchor.uri, below})
+    const isRoot = !reply?.root
+    return placeReplies(thread, oldestFirst(missing), views, {anchor: anchor.uri, isRoot, below})
   } catch {
     return thread
   }
@@ -41,12 +42,15 @@ function oldestFirst(posts: OwnPost[]) {
   return [...posts].sort((a, b) => Number(time(a) > time(b)) - Number(time(a) < time(b)))
 }
 
-/** Each stands right under the post that it answers, or under the anchor when that post is not there. */
+/**
+ * Each stands right under the post that it answers. When that post is not there, it stands under the anchor
+ * that begins the thread; under any other anchor it would answer the wrong post, and is left out.
+ */
 function placeReplies(
   thread: ThreadItem[],
   replies: OwnPost[],
   views: PostView[],
-  {anchor, below}: {anchor: string; below: number},
+  {anchor, isRoot, below}: {anchor: string; isRoot: boolean; below: number},
 ) {
   const placed = [...thread]
   const viewOf = new Map(views.map(view => [view.uri, view]))
@@ -55,7 +59,7 @@ function placeReplies(
   for (const {uri, value} of replies) {
     const parentUri = value.reply?.parent?.uri ?? anchor
     const found = placed.findIndex(item => item.uri === parentUri)
-    const isElsewhere = found < 0 ? elsewhere.has(parentUri) : placed[found].depth < 0
+    const isElsewhere = found < 0 ? !isRoot || elsewhere.has(parentUri) : placed[found].depth < 0
     if (isElsewhere) elsewhere.add(uri)
     const view = viewOf.get(uri)
     if (isElsewhere || !view) continue

@@ -24,10 +24,11 @@ import {IS_NATIVE} from '@/env'
 import {leaveApp, onBackButton} from '@/platform/back-button'
 import {useSession} from '@/state/session'
 import {gateFor, guestReturn} from '@/state/shell/logged-out/gate'
+import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {HoldForSignIn} from './HoldForSignIn'
 import {surfaceFor} from './surface'
-import {LoggedOut, SignupQueued} from './surfaces'
+import {LoggedOut, Onboarding, SignupQueued} from './surfaces'
 
 export interface GatedOptions extends NativeStackNavigationOptions {
   /** Nobody sees the screen without an account. */
@@ -67,6 +68,7 @@ function NativeStackNavigator({
     UNSTABLE_routeNamesChangeBehavior,
   })
   const {hasSession, currentAccount} = useSession()
+  const isNewcomer = useIsNewcomer(currentAccount?.did)
   const {showLoggedOut} = useLoggedOutView()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const inFront = useIsFocused()
@@ -89,6 +91,7 @@ function NativeStackNavigator({
     ? surfaceFor({
         hasSession,
         signupQueued: currentAccount?.signupQueued,
+        isNewcomer,
         showLoggedOut,
         gated,
       })
@@ -121,11 +124,9 @@ function NativeStackNavigator({
       {surface && (
         <View style={StyleSheet.absoluteFill}>
           <Suspense>
-            {surface === 'logged-out' ? (
-              <LoggedOut onClose={canClose ? close : undefined} />
-            ) : (
-              <SignupQueued />
-            )}
+            {surface === 'logged-out' && <LoggedOut onClose={canClose ? close : undefined} />}
+            {surface === 'signup-queued' && <SignupQueued />}
+            {surface === 'onboarding' && <Onboarding />}
           </Suspense>
         </View>
       )}

@@ -3,3 +3,4 @@ import {late} from '../late'
 /** The surface for guests gets `onClose` where there is something open to go back to. */
 export const LoggedOut = late(() => import('@/screens/LoggedOut/LoggedOut'), 'LoggedOut')
 export const SignupQueued = late(() => import('@/screens/Signup/SignupQueued'), 'SignupQueued')
+export const Onboarding = late(() => import('@/screens/Onboarding/Onboarding'), 'Onboarding')

@@ -1,5 +1,6 @@
 import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
 import {useSession} from '@/state/session'
+import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/shell/logged-out/view'
 import {BottomBar} from '../bottom-bar/BottomBar'
 import {
@@ -17,7 +18,8 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
   // Over the sign-in and the queue there is no bar: none of its seats would open.
   const {hasSession, currentAccount} = useSession()
   const {showLoggedOut} = useLoggedOutView()
-  const barless = !hasSession || showLoggedOut || currentAccount?.signupQueued
+  const isNewcomer = useIsNewcomer(currentAccount?.did)
+  const barless = !hasSession || showLoggedOut || currentAccount?.signupQueued || isNewcomer
   return (
     <Tab.Navigator
       initialRouteName="HomeTab"

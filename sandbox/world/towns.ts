@@ -1,0 +1,35 @@
+/** The towns of this world as maps write them, in each script, and where they lie. */
+export const TOWNS: {name: string; map: string; region: string; lat: number; lng: number}[] = [
+  {name: 'Rabat', map: 'Rabat ⵔⴱⴰⵟ الرباط', region: 'Rabat-Salé-Kénitra', lat: 34.02, lng: -6.83},
+  {
+    name: 'Casablanca',
+    map: 'Casablanca ⵜⵉⴳⵎⵉ ⵜⵓⵎⵍⵉⵍⵜ الدار البيضاء',
+    region: 'Casablanca-Settat',
+    lat: 33.57,
+    lng: -7.59,
+  },
+  {name: 'Fès', map: 'Fès ⴼⴰⵙ فاس', region: 'Fès-Meknès', lat: 34.03, lng: -5.0},
+  {
+    name: 'Marrakech',
+    map: 'Marrakech ⵎⵕⵕⴰⴽⵛ مراكش',
+    region: 'Marrakech-Safi',
+    lat: 31.63,
+    lng: -7.99,
+  },
+  {
+    name: 'Essaouira',
+    map: 'Essaouira ⵜⴰⵚⵚⵓⵔⵜ الصويرة',
+    region: 'Marrakech-Safi',
+    lat: 31.51,
+    lng: -9.77,
+  },
+  {name: 'Tanger', map: 'Tanger ⵟⴰⵏⵊⴰ طنجة', region: 'Tanger-Tétouan', lat: 35.76, lng: -5.83},
+  {name: 'Agadir', map: 'Agadir ⴰⴳⴰⴷⵉⵔ أكادير', region: 'Souss-Massa', lat: 30.42, lng: -9.6},
+  {
+    name: 'Ouarzazate',
+    map: 'Ouarzazate ⵡⴰⵔⵣⴰⵣⴰⵜ ورزازات',
+    region: 'Drâa-Tafilalet',
+    lat: 30.92,
+    lng: -6.9,
+  },
+]

@@ -1,0 +1,175 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {
+  GestureDetector,
+  usePanGesture,
+  usePinchGesture,
+  useSimultaneousGestures,
+} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import Svg, {Path} from 'react-native-svg'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a} from '@/components/theme'
+import {type CropperOptions, cropperRequest} from '@/lib/media/cropper'
+import {onBackButton} from '@/platform/back-button'
+import {encodeImage, type ImageFile} from '@/platform/photos'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {coverScale, cropOf, keepCovered, type Placing, type Size} from './geometry'
+
+/** Lies over the app while a picture is to be cropped. Mounted once. */
+export function ImageCropper() {
+  const request = cropperRequest.useValue()
+  return request ? <Cropper key={request.imageUri} {...request} /> : null
+}
+
+interface Props extends CropperOptions {
+  done: (image: Promise<ImageFile>) => void
+  cancel: () => void
+}
+
+const SIDE = 20
+/** Room for the buttons below. */
+const FOOT = 96
+const START: Placing = {zoom: 1, x: 0, y: 0}
+
+function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
+  const {t} = useLingui()
+  const rtl = useKitRTL()
+  const window = useWindowDimensions()
+  const {top, bottom} = useSafeAreaInsets()
+  const [picture, setPicture] = useState<Size>()
+  const placing = useSharedValue(START)
+  const before = useSharedValue(START)
+
+  const room = {width: window.width - 2 * SIDE, height: window.height - top - bottom - FOOT - 40}
+  const width = Math.min(room.width, room.height * aspectRatio)
+  const frame = {width, height: width / aspectRatio}
+  const centre = {x: window.width / 2, y: top + 20 + room.height / 2}
+  const scale = picture ? coverScale(picture, frame) : 0
+
+  const close = useEffectEvent(cancel)
+  useEffect(
+    () =>
+      onBackButton(() => {
+        close()
+        return true
+      }),
+    [],
+  )
+
+  const remember = () => {
+    'worklet'
+    before.set(placing.get())
+  }
+  const move = (change: (start: Placing) => Placing) => {
+    'worklet'
+    if (picture) placing.set(keepCovered(change(before.get()), picture, frame))
+  }
+  const panning = usePanGesture({
+    maxPointers: 1,
+    onActivate: remember,
+    onUpdate: ({translationX, translationY}) => {
+      'worklet'
+      move(({zoom, x, y}) => {
+        'worklet'
+        return {zoom, x: x + translationX, y: y + translationY}
+      })
+    },
+  })
+  const pinching = usePinchGesture({
+    onActivate: remember,
+    onUpdate: event => {
+      'worklet'
+      move(({zoom, x, y}) => {
+        'worklet'
+        return {zoom: zoom * event.scale, x: x * event.scale, y: y * event.scale}
+      })
+    },
+  })
+  const gesture = useSimultaneousGestures(panning, pinching)
+  const moved = useAnimatedStyle(() => {
+    const {zoom, x, y} = placing.get()
+    return {transform: [{translateX: x}, {translateY: y}, {scale: zoom}]}
+  })
+
+  const crop = () => {
+    if (!picture) return
+    done(encodeImage(imageUri, {crop: cropOf(placing.get(), picture, frame), quality: 1}))
+  }
+  const shown = {width: (picture?.width ?? 0) * scale, height: (picture?.height ?? 0) * scale}
+  return (
+    <View
+      accessibilityViewIsModal
+      testID="imageCropper"
+      style={[StyleSheet.absoluteFill, styles.ground]}
+    >
+      <GestureDetector gesture={gesture}>
+        <View style={StyleSheet.absoluteFill}>
+          <Animated.View
+            style={[
+              a.absolute,
+              shown,
+              {left: centre.x - shown.width / 2, top: centre.y - shown.height / 2},
+              moved,
+            ]}
+          >
+            <Image
+              source={imageUri}
+              accessibilityLabel={t`Your picture`}
+              accessibilityIgnoresInvertColors
+              style={StyleSheet.absoluteFill}
+              onLoad={({source}) => setPicture({width: source.width, height: source.height})}
+              onError={cancel}
+            />
+          </Animated.View>
+          <Svg pointerEvents="none" style={StyleSheet.absoluteFill}>
+            <Path fill="#000000B8" fillRule="evenodd" d={shade(window, frame, centre, shape)} />
+          </Svg>
+        </View>
+      </GestureDetector>
+      <View
+        style={[
+          a.absolute,
+          a.gap_md,
+          rtl ? a.flex_row_reverse : a.flex_row,
+          {left: SIDE, right: SIDE, bottom: Math.max(bottom, 16) + 8},
+        ]}
+      >
+        <Button
+          label={t`Cancel`}
+          size="large"
+          color="secondary_inverted"
+          onPress={cancel}
+          style={a.flex_1}
+        >
+          <ButtonText>{t`Cancel`}</ButtonText>
+        </Button>
+        <Button
+          testID="cropDone"
+          label={t`Use this part`}
+          size="large"
+          color="primary"
+          onPress={crop}
+          style={a.flex_1}
+        >
+          <ButtonText>{t`Use this part`}</ButtonText>
+        </Button>
+      </View>
+    </View>
+  )
+}
+
+/** The window with a hole where the frame is. */
+function shade(window: Size, frame: Size, {x, y}: {x: number; y: number}, shape?: string) {
+  const {width, height} = frame
+  const [left, top] = [x - width / 2, y - height / 2]
+  const all = `M0 0H${window.width}V${window.height}H0Z`
+  if (shape !== 'circle') return `${all}M${left} ${top}h${width}v${height}h${-width}Z`
+  const r = width / 2
+  return `${all}M${left} ${y}a${r} ${r} 0 1 0 ${width} 0a${r} ${r} 0 1 0 ${-width} 0Z`
+}
+
+const styles = StyleSheet.create({ground: {backgroundColor: '#000000', zIndex: 50}})

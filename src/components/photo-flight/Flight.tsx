@@ -1,0 +1,167 @@
+import {Image} from 'expo-image'
+import {useEffect, useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import {useKitRTL} from '@/components/kit/direction'
+import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
+import {RichText} from '@/components/RichText/RichText'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {anchorTextSize, OUTER_SPACE, THREAD_HEAD_ROW} from '@/components/thread/layout'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {
+  clearPhotoFlight,
+  flightLanded,
+  PHOTO_FLIGHT_MS,
+  type PhotoFlight,
+  usePhotoFlightPageReady,
+} from '@/state/handoffs/photo-flight'
+import {radiusBetween, rectBetween, wordsOpacity} from './geometry'
+
+const FLY = {duration: PHOTO_FLIGHT_MS, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
+const GROW = {duration: 170, easing: Easing.out(Easing.cubic)}
+/** A page that never says that it is ready is shown after so long. */
+const WAITS_AT_MOST_MS = 1500
+
+export function Flight({flight}: {flight: PhotoFlight}) {
+  const {thumbUri, from, to, toRef, opening = false, caption, head, groundColor, radius} = flight
+  const {atoms} = useTheme()
+  const window = useWindowDimensions()
+  const at = useSharedValue(0)
+  const ground = useSharedValue(0)
+  const gone = useSharedValue(0)
+  const target = useSharedValue(to)
+  const [landed, setLanded] = useState(false)
+  const isPageReady = usePhotoFlightPageReady()
+
+  useEffect(() => {
+    const land = () => {
+      setLanded(true)
+      flightLanded()
+    }
+    at.set(
+      withTiming(1, FLY, finished => {
+        if (!finished) return
+        if (!opening) gone.set(1)
+        scheduleOnRN(land)
+      }),
+    )
+    if (opening) ground.set(withTiming(1, GROW))
+  }, [at, ground, gone, opening])
+
+  // The place where it lands may move with its page.
+  useEffect(() => {
+    if (!toRef || landed) return
+    let frame = 0
+    const follow = () => {
+      toRef.current?.measureInWindow((x, y, width, height) => {
+        if (width > 0) target.set({x, y, width, height})
+      })
+      frame = requestAnimationFrame(follow)
+    }
+    follow()
+    return () => cancelAnimationFrame(frame)
+  }, [toRef, landed, target])
+
+  useEffect(() => {
+    if (!landed) return
+    const timer = setTimeout(clearPhotoFlight, isPageReady ? 0 : WAITS_AT_MOST_MS)
+    return () => clearTimeout(timer)
+  }, [landed, isPageReady])
+
+  const screen = {x: 0, y: 0, width: window.width, height: window.height}
+  const groundPlace = useAnimatedStyle(() => ({
+    ...rectBetween(from, screen, ground.get()),
+    borderRadius: radiusBetween(radius, ground.get()),
+  }))
+  const photoPlace = useAnimatedStyle(() => ({
+    ...rectBetween(from, target.get(), at.get()),
+    borderRadius: radiusBetween(radius, at.get()),
+    opacity: gone.get() ? 0 : 1,
+  }))
+  const words = useAnimatedStyle(() => ({opacity: wordsOpacity(ground.get())}))
+
+  return (
+    <>
+      {opening && (
+        <Animated.View
+          style={[
+            a.absolute,
+            atoms.bg,
+            groundColor && {backgroundColor: groundColor},
+            {zIndex: 59},
+            groundPlace,
+          ]}
+        />
+      )}
+      <Animated.View
+        style={[a.absolute, a.overflow_hidden, a.pointer_events_none, {zIndex: 60}, photoPlace]}
+      >
+        {thumbUri !== '' && (
+          <Image
+            accessibilityIgnoresInvertColors
+            source={thumbUri}
+            contentFit="cover"
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+      </Animated.View>
+      {head && (
+        <Animated.View style={[styles.words, {top: 0}, words]}>
+          <Head head={head} />
+        </Animated.View>
+      )}
+      {caption && (
+        <Animated.View style={[styles.words, styles.caption, {top: to.y + to.height}, words]}>
+          <RichText value={new RichTextValue({text: caption})} style={anchorTextSize(caption)} />
+        </Animated.View>
+      )}
+    </>
+  )
+}
+
+/** Where the page that opens has the author too. */
+function Head({head: {avatar, name, when, labeler}}: {head: NonNullable<PhotoFlight['head']>}) {
+  const {atoms} = useTheme()
+  const {top} = useSafeAreaInsets()
+  return (
+    <View style={{paddingTop: top}}>
+      <View
+        style={[
+          useKitRTL() ? a.flex_row_reverse : a.flex_row,
+          a.align_center,
+          a.gap_sm,
+          a.px_lg,
+          {height: THREAD_HEAD_ROW},
+        ]}
+      >
+        <View style={{width: HEADER_SLOT_SIZE}} />
+        <UserAvatar avatar={avatar} name={name} size={36} type={labeler ? 'labeler' : 'user'} />
+        <View style={a.flex_1}>
+          <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+            {name}
+          </Text>
+          <Text
+            numberOfLines={1}
+            style={[a.text_xs, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
+          >
+            {when}
+          </Text>
+        </View>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  words: {position: 'absolute', left: 0, right: 0, zIndex: 61, pointerEvents: 'none'},
+  caption: {paddingHorizontal: OUTER_SPACE, paddingTop: 12},
+})

@@ -1,0 +1,10 @@
+import {usePhotoFlight} from '@/state/handoffs/photo-flight'
+import {Flight} from './Flight'
+
+/** Draws the picture that is on its way from one page to another, above them all. */
+export function PhotoFlightLayer() {
+  const flight = usePhotoFlight()
+  if (!flight) return null
+  const {postUri, from, to} = flight
+  return <Flight key={`${postUri}-${from.y}-${to.y}`} flight={flight} />
+}

@@ -1,0 +1,50 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {Button, ButtonText} from '@/components/Button/Button'
+import * as Toast from '@/components/Toast'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useProfileFollowMutationQueue} from '@/state/queries/profile/follow'
+import {useRequireAuth, useSession} from '@/state/session'
+
+interface Props {
+  profile: AnyProfileView
+  logContext: string
+}
+
+/** For people whom the reader does not follow yet. Once pressed it stays, so that it can be taken back. */
+export function FollowButton({profile: held, logContext}: Props) {
+  const {t} = useLingui()
+  const {currentAccount} = useSession()
+  const requireAuth = useRequireAuth()
+  const profile = useProfileShadow(held)
+  const [follow, unfollow] = useProfileFollowMutationQueue(profile, logContext)
+  const isFollowing = Boolean(profile.viewer?.following)
+  const [wasFollowing] = useState(isFollowing)
+  const {did, viewer} = profile
+  if (did === currentAccount?.did || wasFollowing || viewer?.blocking || viewer?.blockedBy) {
+    return null
+  }
+  const name = createSanitizedDisplayName(profile)
+  const press = async () => {
+    try {
+      await (isFollowing ? unfollow() : follow())
+    } catch (error) {
+      if ((error as Error).name === 'AbortError') return
+      Toast.show(t`That did not work. Please try again.`, {type: 'error'})
+    }
+  }
+  return (
+    <Button
+      testID="followBtn"
+      label={isFollowing ? t`Unfollow ${name}` : t`Follow ${name}`}
+      size="small"
+      color={isFollowing ? 'secondary' : 'primary_subtle'}
+      hitSlop={{top: 6, bottom: 6}}
+      onPress={() => requireAuth(press)}
+    >
+      <ButtonText>{isFollowing ? t`Following` : t`Follow`}</ButtonText>
+    </Button>
+  )
+}

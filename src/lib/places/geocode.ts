@@ -1,0 +1,177 @@
+import {i18n} from '@lingui/core'
+import {setting} from '@/env/settings'
+import {latinName, readableName} from './names'
+
+/** An open geocoder that speaks the Photon search API. */
+const GEOCODER_URL = setting('GEOCODER_URL')
+
+export interface Point {
+  lat: number
+  lng: number
+}
+
+export interface PlaceHit extends Point {
+  id: string
+  name: string
+  /** What tells it from others of its name. */
+  sub: string
+  /** All of it in one line. */
+  label: string
+  city?: string
+  latinName?: string
+  latinCity?: string
+  /** A town or a part of one, rather than an address. */
+  area: boolean
+  countryCode?: string
+}
+
+/** "area": towns and their parts. */
+type Scope = 'address' | 'area'
+
+interface SearchOptions {
+  scope?: Scope
+  limit?: number
+  near?: Point
+  signal?: AbortSignal
+}
+
+const LIMIT = 6
+const MOST = 12
+const NEAR_KM = 150
+const READ_ARABIC = ['ar', 'fa', 'ur']
+/** The languages in which the geocoder can answer. */
+const ANSWERS = ['en', 'fr', 'de']
+const AREA_LAYERS = ['city', 'district', 'locality', 'county', 'state']
+const TOWN_LIKE = [
+  'city',
+  'town',
+  'municipality',
+  'state',
+  'province',
+  'region',
+  'county',
+  'island',
+  'archipelago',
+  'country',
+]
+
+/** Places for what somebody types, the close ones first. Never fails: no answer is no places. */
+export async function searchPlaces(typed: string, options: SearchOptions = {}) {
+  const {scope = 'address', near, signal} = options
+  const text = typed.trim()
+  if (text.length < 2) return []
+  const limit = Math.min(MOST, Math.max(1, options.limit ?? LIMIT))
+  const language = i18n.locale.split('-')[0]!
+  const features = await ask(queryFor(text, {scope, limit, near, language}), signal)
+  const readsArabic = READ_ARABIC.includes(language)
+  const places = features.flatMap(feature => readPlace(feature, scope, readsArabic) ?? [])
+  return inOrder(withoutRepeats(places), scope, near).slice(0, limit)
+}
+
+function queryFor(
+  text: string,
+  {scope, limit, near, language}: {scope: Scope; limit: number; near?: Point; language: string},
+) {
+  const area = scope === 'area'
+  const asked: [name: string, value: string | number][] = [
+    ['q', text],
+    // Repeats and what nobody can read are dropped from the answer.
+    ['limit', Math.min(15, limit + 4)],
+  ]
+  if (ANSWERS.includes(language)) asked.push(['lang', language])
+  if (near) asked.push(['lat', near.lat], ['lon', near.lng])
+  if (near && area) asked.push(['zoom', 7])
+  if (area) asked.push(...AREA_LAYERS.map(layer => ['layer', layer] as [string, string]))
+  return asked.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')
+}
+
+async function ask(query: string, signal?: AbortSignal): Promise<unknown[]> {
+  try {
+    const response = await fetch(`${GEOCODER_URL}/api/?${query}`, {signal})
+    const {features} = response.ok ? await response.json() : {}
+    return Array.isArray(features) ? features : []
+  } catch {
+    return []
+  }
+}
+
+interface Feature {
+  geometry?: {coordinates?: unknown[]}
+  properties?: Record<string, unknown>
+}
+
+const textOf = (value: unknown) =>
+  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
+
+/** The parts in their order, each once, without those that are said elsewhere. */
+function joined(parts: (string | undefined)[], said: string[] = [], most?: number): string {
+  const taken = new Set(said.map(part => part.toLowerCase()))
+  const kept = parts
+    .map(part => part?.trim() ?? '')
+    .filter(part => {
+      const isNew = part !== '' && !taken.has(part.toLowerCase())
+      taken.add(part.toLowerCase())
+      return isNew
+    })
+  return kept.slice(0, most).join(', ')
+}
+
+function readPlace(found: unknown, scope: Scope, readsArabic: boolean): PlaceHit | undefined {
+  const {geometry, properties = {}} = (found ?? {}) as Feature
+  const [lng, lat] = geometry?.coordinates ?? []
+  if (!isNumber(lat) || !isNumber(lng)) return undefined
+  const raw = (key: string) => textOf(properties[key])
+  const read = (key: string) => readableName(raw(key), readsArabic)
+
+  const isTown = raw('type') === 'city' || TOWN_LIKE.includes(raw('osm_value'))
+  const street = [read('street'), raw('housenumber')].filter(Boolean).join(' ')
+  const town = read('city')
+  const [district, locality, country] = ['district', 'locality', 'country'].map(read)
+  const name = read('name') || street || (isTown && town) || district || locality
+  if (!name) return undefined
+
+  const isArea = scope === 'area'
+  const parts = isArea
+    ? [isTown ? '' : town, read('county'), read('state'), country]
+    : [street, district, locality, town, country]
+  const line = isArea ? [name, isTown ? '' : town] : [name, street, district, town]
+  const latin = latinName(raw('name'))
+  return {
+    id: raw('osm_type') + raw('osm_id') || `${lat},${lng}`,
+    name,
+    sub: joined(parts, [name], 3),
+    label: joined(line) || name,
+    city: (isTown ? name : town) || undefined,
+    latinName: latin ?? (street || undefined),
+    latinCity: isTown ? latin : latinName(raw('city')),
+    area: isTown || ['district', 'locality'].includes(raw('type')),
+    lat,
+    lng,
+    countryCode: raw('countrycode').toUpperCase() || undefined,
+  }
+}
+
+const isNumber = (value: unknown): value is number => Number.isFinite(value)
+
+function withoutRepeats(places: PlaceHit[]) {
+  const seen = new Set<string>()
+  return places.filter(({name, sub}) => {
+    const key = `${name}|${sub}`.toLowerCase()
+    return !seen.has(key) && seen.add(key)
+  })
+}
+
+function inOrder(places: PlaceHit[], scope: Scope, near?: Point) {
+  const rank = (place: PlaceHit) => {
+    if (scope === 'area' && place.city !== place.name) return 2
+    return near && kmBetween(near, place) <= NEAR_KM ? 0 : 1
+  }
+  return places.toSorted((a, b) => rank(a) - rank(b))
+}
+
+const KM_PER_DEGREE = 111.32
+
+function kmBetween(a: Point, b: Point) {
+  const middle = ((a.lat + b.lat) / 2) * (Math.PI / 180)
+  return Math.hypot((b.lng - a.lng) * Math.cos(middle), b.lat - a.lat) * KM_PER_DEGREE
+}

@@ -1,0 +1,73 @@
+import {File} from 'expo-file-system'
+import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
+import * as Picker from 'expo-image-picker'
+import type {PermissionAnswer} from './permission'
+
+/** A picture on this phone: its address, bytes and pixels. */
+export interface ImageFile {
+  path: string
+  mime: string
+  size: number
+  width: number
+  height: number
+}
+
+export interface Crop {
+  originX: number
+  originY: number
+  width: number
+  height: number
+}
+
+export async function requestPhotosPermission(): Promise<PermissionAnswer> {
+  const standing = await Picker.getMediaLibraryPermissionsAsync()
+  return standing.granted ? 'granted' : (await Picker.requestMediaLibraryPermissionsAsync()).status
+}
+
+/** What the user takes from the phone's library; nothing when they close it. */
+export async function pickImages(selectionLimit: number): Promise<ImageFile[]> {
+  const {assets} = await Picker.launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    exif: false,
+    quality: 1,
+    legacy: true,
+    selectionLimit,
+    allowsMultipleSelection: selectionLimit > 1,
+  })
+  return (assets ?? []).map(({uri, mimeType = '', width, height}) => ({
+    path: uri,
+    mime: mimeType,
+    size: new File(uri).size ?? 0,
+    width,
+    height,
+  }))
+}
+
+/** A part of a picture, or all of it, as a new JPEG file. The quality goes from 0 to 1. */
+export async function encodeImage(
+  path: string,
+  {crop, width, quality}: {crop?: Crop; width?: number; quality: number},
+): Promise<ImageFile> {
+  const work = ImageManipulator.manipulate(path)
+  if (crop) work.crop(crop)
+  if (width) work.resize({width})
+  const made = await (await work.renderAsync()).saveAsync({
+    compress: quality,
+    format: SaveFormat.JPEG,
+  })
+  return {
+    path: made.uri,
+    mime: 'image/jpeg',
+    size: new File(made.uri).size ?? 0,
+    width: made.width,
+    height: made.height,
+  }
+}
+
+export function dropImage(path: string) {
+  try {
+    new File(path).delete()
+  } catch {
+    // It is gone already, and the system empties the folder anyway.
+  }
+}

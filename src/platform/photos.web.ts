@@ -1,0 +1,65 @@
+import type {PermissionAnswer} from './permission'
+import type {Crop, ImageFile} from './photos'
+import {preview} from './preview'
+
+export async function requestPhotosPermission(): Promise<PermissionAnswer> {
+  return preview.ask('photos')
+}
+
+/** The browser's own file dialog stands in for the phone's library. */
+export async function pickImages(selectionLimit: number): Promise<ImageFile[]> {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.accept = 'image/*'
+  input.multiple = selectionLimit > 1
+  const files = await new Promise<File[]>(resolve => {
+    input.onchange = () => resolve([...(input.files ?? [])])
+    input.oncancel = () => resolve([])
+    input.click()
+  })
+  return Promise.all(
+    files.slice(0, selectionLimit).map(async file => {
+      const {width = 0, height = 0} = (await createImageBitmap(file).catch(() => undefined)) ?? {}
+      return {...fileOf(file), width, height}
+    }),
+  )
+}
+
+const fileOf = (blob: Blob) => ({
+  path: URL.createObjectURL(blob),
+  mime: blob.type,
+  size: blob.size,
+})
+
+export async function encodeImage(
+  path: string,
+  {crop, width, quality}: {crop?: Crop; width?: number; quality: number},
+): Promise<ImageFile> {
+  const picture = await createImageBitmap(await (await fetch(path)).blob())
+  const part = crop ?? {originX: 0, originY: 0, width: picture.width, height: picture.height}
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width ?? part.width)
+  canvas.height = Math.round((canvas.width * part.height) / part.width)
+  const pen = canvas.getContext('2d')!
+  const {originX, originY} = part
+  pen.drawImage(
+    picture,
+    originX,
+    originY,
+    part.width,
+    part.height,
+    0,
+    0,
+    canvas.width,
+    canvas.height,
+  )
+  const made = await new Promise<Blob | null>(resolve =>
+    canvas.toBlob(resolve, 'image/jpeg', quality),
+  )
+  if (!made) throw new Error('The browser could not encode the picture')
+  return {...fileOf(made), width: canvas.width, height: canvas.height}
+}
+
+export function dropImage(path: string) {
+  URL.revokeObjectURL(path)
+}

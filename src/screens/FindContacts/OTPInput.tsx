@@ -1,0 +1,72 @@
+import {useState} from 'react'
+import {StyleSheet, TextInput, View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {latinDigits} from '@/lib/numbers/read'
+
+export const CODE_LENGTH = 6
+const PLACES = [0, 1, 2, 3, 4, 5]
+
+interface Props {
+  label: string
+  value: string
+  onChange: (code: string) => void
+  isInvalid?: boolean
+  editable?: boolean
+}
+
+/** One field for the whole code, so that the keyboard can offer it; its digits show in boxes. */
+export function OTPInput({label, value, onChange, isInvalid, editable}: Props) {
+  const {atoms, palette} = useTheme()
+  const [isFocused, setIsFocused] = useState(false)
+  const ring = (at: number) => {
+    if (isInvalid) return palette.negative_500
+    const next = Math.min(value.length, CODE_LENGTH - 1)
+    return isFocused && at === next ? palette.primary_500 : 'transparent'
+  }
+  return (
+    <View>
+      <View
+        style={[a.flex_row, a.gap_sm]}
+        aria-hidden
+        importantForAccessibility="no-hide-descendants"
+      >
+        {PLACES.map(at => (
+          <View key={at} style={[styles.box, atoms.bg_contrast_50, {borderColor: ring(at)}]}>
+            <Text style={[a.text_2xl, a.font_semi_bold, a.tabular]}>{value[at] ?? ''}</Text>
+          </View>
+        ))}
+      </View>
+      <TextInput
+        testID="otpInput"
+        accessibilityLabel={label}
+        accessibilityHint=""
+        value={value}
+        onChangeText={text => onChange(latinDigits(text).replace(/\D/g, '').slice(0, CODE_LENGTH))}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        editable={editable}
+        autoFocus
+        caretHidden
+        autoComplete="one-time-code"
+        textContentType="oneTimeCode"
+        inputMode="numeric"
+        style={[StyleSheet.absoluteFill, styles.input]}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flex: 1,
+    height: 56,
+    borderWidth: 2,
+    borderRadius: 14,
+    borderCurve: 'continuous',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  // It lies over its boxes, unseen: a press anywhere on them begins the typing.
+  input: {opacity: 0.01, color: 'transparent', fontSize: 16},
+})

@@ -1,0 +1,154 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
+import {Button} from '@/components/Button/Button'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {useKitRTL} from '@/components/kit/direction'
+import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
+import {createPortalGroup} from '@/components/Portal/Portal'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {KeyboardAwareScrollView, KeyboardStickyView} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useOnboardingInternalState} from './state'
+
+/** A step's buttons, at the foot of the frame. */
+export const OnboardingControls = createPortalGroup()
+/** What a step puts at the end of the frame's header. */
+export const OnboardingHeaderSlot = createPortalGroup()
+
+interface Props {
+  /** The way back, where there is one. */
+  onPressBack?: () => void
+  children: ReactNode
+}
+
+const WIDEST = 420
+
+/** The frame of every step. Its buttons stay above the keyboard. */
+export function Layout({onPressBack, children}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const {top, bottom} = useSafeAreaInsets()
+  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const free = Math.max(bottom, 16)
+  useEnableKeyboardController(true)
+  return (
+    <OnboardingControls.Provider>
+      <OnboardingHeaderSlot.Provider>
+        <View testID="onboarding" style={[a.flex_1, atoms.bg, {paddingTop: top}]}>
+          <View style={[styles.column, row, a.align_center, a.gap_sm, styles.header]}>
+            {onPressBack && (
+              <HeaderSlot>
+                <Button
+                  testID="backButton"
+                  label={t`Go back`}
+                  size="small"
+                  shape="round"
+                  color="secondary"
+                  variant="ghost"
+                  onPress={onPressBack}
+                >
+                  <ArrowLeft
+                    width={22}
+                    fill={atoms.text.color}
+                    style={rtl && {transform: [{scaleX: -1}]}}
+                  />
+                </Button>
+              </HeaderSlot>
+            )}
+            <View style={[a.flex_1, !onPressBack && a.px_sm]}>
+              <OnboardingPosition />
+            </View>
+            <HeaderSlot>
+              <OnboardingHeaderSlot.Outlet />
+            </HeaderSlot>
+          </View>
+          <View style={[a.flex_1, styles.column]}>{children}</View>
+          <KeyboardStickyView offset={{opened: free - 10}}>
+            <View style={[atoms.bg, {paddingBottom: free}]}>
+              <View style={[styles.column, a.px_xl, a.pt_sm, a.gap_md]}>
+                <OnboardingControls.Outlet />
+              </View>
+            </View>
+          </KeyboardStickyView>
+        </View>
+      </OnboardingHeaderSlot.Provider>
+    </OnboardingControls.Provider>
+  )
+}
+
+/** What a step asks, scrolling where it is longer than the phone. */
+export const StepContent = ({children}: {children: ReactNode}) => (
+  <KeyboardAwareScrollView
+    style={a.flex_1}
+    contentContainerStyle={[a.px_xl, a.pt_sm, a.pb_lg, a.gap_lg]}
+    bottomOffset={96}
+    keyboardShouldPersistTaps="handled"
+    showsVerticalScrollIndicator={false}
+  >
+    {children}
+  </KeyboardAwareScrollView>
+)
+
+export const HeaderSlot = ({children}: {children?: ReactNode}) => (
+  <View style={[a.align_center, a.justify_center, styles.slot]}>{children}</View>
+)
+
+export function OnboardingPosition() {
+  const {activeStepIndex, totalSteps} = useOnboardingInternalState().state
+  const {atoms} = useTheme()
+  const side = useTextSide()
+  const at = activeStepIndex + 1
+  if (totalSteps < 2 || at > totalSteps) return null
+  return (
+    <Text style={[a.text_sm, a.font_medium, a.tabular, a.w_full, atoms.text_contrast_medium, side]}>
+      <Trans>
+        Step {at} of {totalSteps}
+      </Trans>
+    </Text>
+  )
+}
+
+interface TextProps {
+  children: ReactNode
+  style?: StyleProp<TextStyle>
+}
+
+export const OnboardingTitleText = ({children, style}: TextProps) => (
+  <Text
+    accessibilityRole="header"
+    style={[a.text_3xl, a.font_bold, a.leading_snug, a.w_full, useTextSide(), style]}
+  >
+    {children}
+  </Text>
+)
+
+export function OnboardingDescriptionText({children, style}: TextProps) {
+  const {atoms} = useTheme()
+  return (
+    <Text
+      style={[
+        a.text_md,
+        a.leading_snug,
+        a.w_full,
+        atoms.text_contrast_medium,
+        useTextSide(),
+        style,
+      ]}
+    >
+      {children}
+    </Text>
+  )
+}
+
+const RIGHT: TextStyle = {textAlign: 'right', writingDirection: 'rtl'}
+const useTextSide = () => useKitRTL() && RIGHT
+
+const styles = StyleSheet.create({
+  column: {width: '100%', maxWidth: WIDEST, alignSelf: 'center'},
+  header: {height: 48, paddingHorizontal: 12},
+  slot: {minWidth: HEADER_SLOT_SIZE, minHeight: HEADER_SLOT_SIZE},
+})

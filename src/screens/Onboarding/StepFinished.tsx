@@ -1,0 +1,106 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {View} from 'react-native'
+import {createOnce} from '@/base/once'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {wait} from '@/lib/async/wait'
+import {logger} from '@/logger'
+import {FormError} from '@/screens/LoggedOut/frame/FormError'
+import {QuietButton, SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {useServiceErrorText} from '@/screens/Login/useServiceErrorText'
+import {useProgressGuideControls} from '@/state/progress-guide'
+import {RQKEY_ROOT as FEEDS} from '@/state/queries/post-feed/keys'
+import {invalidatePreferences} from '@/state/queries/preferences/query'
+import {RQKEY as profileKey} from '@/state/queries/profile/query'
+import {useAgent} from '@/state/session'
+import {welcomeNewcomer} from '@/state/shell/logged-out/newcomer'
+import {useSetActiveStarterPack} from '@/state/shell/logged-out/starter-pack'
+import {useSetHasCheckedForStarterPack} from '@/state/shell/logged-out/used-starter-packs'
+import {navigate, navigationRef} from '@/state/shell/navigation/ref'
+import {OnboardingControls} from './Layout'
+import {useOnboardingInternalState} from './state'
+import type {FirstHome} from './useFirstHome'
+import {fillHome, introduce} from './util/settle-in'
+
+/** Nothing flashes by: whoever reads fast has read the line then. */
+const SHORTEST = 700
+
+/** A new account has nothing to do today, but something to read. What a guest came for goes first. */
+function openFirstHome() {
+  if (navigationRef.getCurrentRoute()?.name === 'Today') navigate('Home', {room: 'foryou'})
+}
+
+/** Makes the account's first state on the network, and opens the home. */
+export function StepFinished({firstHome}: {firstHome: FirstHome}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {state} = useOnboardingInternalState()
+  const {startProgressGuide} = useProgressGuideControls()
+  const setHasCheckedForStarterPack = useSetHasCheckedForStarterPack()
+  const setActiveStarterPack = useSetActiveStarterPack()
+  const errorText = useServiceErrorText()
+  const [error, setError] = useState('')
+  const [filled] = useState(() =>
+    wait(SHORTEST, fillHome({agent, interests: state.interests, ...firstHome})),
+  )
+
+  const leave = async () => {
+    await filled
+    void startProgressGuide('like-10-and-follow-7')
+    void invalidatePreferences(queryClient)
+    void queryClient.invalidateQueries({queryKey: profileKey(agent.assertDid)})
+    await queryClient.resetQueries({queryKey: [FEEDS]}, {throwOnError: false})
+    setHasCheckedForStarterPack(true)
+    setActiveStarterPack(undefined)
+    openFirstHome()
+    welcomeNewcomer()
+  }
+  const finish = async () => {
+    setError('')
+    try {
+      await introduce(agent, state, await firstHome.pack)
+    } catch (failure) {
+      logger.warn('onboarding: the profile did not save', {safeMessage: String(failure)})
+      return setError(errorText(failure))
+    }
+    await leave()
+  }
+  const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
+  const begin = useEffectEvent(() => void once(finish))
+  useEffect(() => begin(), [])
+
+  return (
+    <>
+      <View
+        testID="onboardingFinished"
+        style={[a.flex_1, a.align_center, a.justify_center, a.gap_xl, a.px_2xl]}
+      >
+        {!error && <Loader size={72} />}
+        <View style={a.gap_sm}>
+          <Text accessibilityRole="header" style={[a.text_3xl, a.font_bold, a.text_center]}>
+            {error ? <Trans>Almost there</Trans> : <Trans>Your home is getting ready</Trans>}
+          </Text>
+          <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
+            {error ? (
+              <Trans>Your name and picture are not saved yet.</Trans>
+            ) : (
+              <Trans>We're finding you something good to read.</Trans>
+            )}
+          </Text>
+        </View>
+      </View>
+      {!!error && (
+        <OnboardingControls.Portal>
+          <FormError error={error} />
+          <SendButton label={t`Try again`} onPress={() => void once(finish)} />
+          <QuietButton label={t`Go on without them`} onPress={() => void once(leave)} />
+        </OnboardingControls.Portal>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,133 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {useRef, useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {createOnce} from '@/base/once'
+import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
+import {Camera_Filled_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {IS_GAMES_APP} from '@/env'
+import {logger} from '@/logger'
+import {FormError} from '@/screens/LoggedOut/frame/FormError'
+import {FormField} from '@/screens/LoggedOut/frame/FormField'
+import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {
+  OnboardingControls,
+  OnboardingDescriptionText,
+  OnboardingTitleText,
+  StepContent,
+} from '../Layout'
+import {useOnboardingInternalState} from '../state'
+import {PlaceholderCanvas, type PlaceholderCanvasRef} from './PlaceholderCanvas'
+import {pickAvatar} from './pick-avatar'
+
+const AVATAR = 112
+/** The network takes no longer name. */
+const MOST_LETTERS = 64
+
+/** How others will see the account: a name and a picture, both optional. */
+export function StepProfile() {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const {metric} = useAnalytics()
+  const wrapSheet = useSheetWrapper()
+  const {state, dispatch} = useOnboardingInternalState()
+  const recorded = state.profileStepResults
+  const [displayName, setDisplayName] = useState(recorded.displayName)
+  const [image, setImage] = useState(recorded.image)
+  const [error, setError] = useState('')
+  const canvas = useRef<PlaceholderCanvasRef>(null)
+
+  const changeAvatar = async () => {
+    setError('')
+    try {
+      const picked = await wrapSheet(pickAvatar())
+      if (picked === 'unsupported') return setError(t`Please choose a photo in JPEG or PNG.`)
+      if (!picked) return
+      await Image.prefetch(picked.path)
+      setImage(picked)
+    } catch (failure) {
+      logger.warn('onboarding: no avatar', {safeMessage: String(failure)})
+      setError(t`This photo can't be used. Please try another one.`)
+    }
+  }
+
+  const goOn = async () => {
+    const placeholder = () => (IS_GAMES_APP ? undefined : canvas.current?.capture())
+    const imageUri = image?.path ?? (await placeholder()) ?? ''
+    dispatch({
+      type: 'setProfileStepResults',
+      displayName: displayName.trim(),
+      image,
+      imageUri,
+      imageMime: image?.mime ?? 'image/jpeg',
+      isCreatedAvatar: !image,
+      creatorState: undefined,
+    })
+    dispatch({type: 'next'})
+    metric('onboarding:profile:nextPressed', {})
+  }
+  const [goOnOnce] = useState(() => createOnce((go: () => Promise<void>) => go()))
+  const submit = () => void goOnOnce(goOn)
+
+  return (
+    <>
+      <StepContent>
+        <OnboardingTitleText>{t`What should people call you?`}</OnboardingTitleText>
+        <OnboardingDescriptionText>{t`Your name and your picture are what others see first.`}</OnboardingDescriptionText>
+        <Pressable
+          testID="onboardingAvatar"
+          accessibilityRole="button"
+          accessibilityLabel={image ? t`Change your photo` : t`Add a photo`}
+          onPress={changeAvatar}
+          style={({pressed}) => [a.self_center, a.my_sm, pressed && {opacity: 0.7}]}
+        >
+          <UserAvatar size={AVATAR} avatar={image?.path} name={displayName.trim() || undefined} />
+          <View
+            style={[
+              styles.badge,
+              {backgroundColor: palette.primary_600},
+              {borderColor: atoms.bg.backgroundColor},
+            ]}
+          >
+            <Camera size="md" fill={palette.white} />
+          </View>
+        </Pressable>
+        <FormField
+          testID="displayNameInput"
+          icon={Person}
+          label={t`Your name`}
+          defaultValue={displayName}
+          onChangeText={setDisplayName}
+          maxLength={MOST_LETTERS}
+          autoFocus={!displayName}
+          autoCapitalize="words"
+          autoComplete="name"
+          textContentType="name"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={submit}
+        />
+      </StepContent>
+      {!IS_GAMES_APP && <PlaceholderCanvas ref={canvas} />}
+      <OnboardingControls.Portal>
+        <FormError error={error} />
+        <SendButton testID="onboardingNext" label={t`Next`} onPress={submit} />
+      </OnboardingControls.Portal>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    right: -4,
+    bottom: -4,
+    padding: 8,
+    borderRadius: 99,
+    borderWidth: 3,
+  },
+})

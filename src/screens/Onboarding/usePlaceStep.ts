@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {type RefObject, useEffect, useState} from 'react'
+import type {TextInputInstance} from 'react-native'
+import {createLatest} from '@/base/latest'
+import {requestForegroundLocation} from '@/lib/location-ask'
+import {type PlaceHit, type Point, searchPlaces} from '@/lib/places/geocode'
+import {logger} from '@/logger'
+import {devicePoint, sendPlace, usePlaceMemory} from '@/state/places/memory'
+import {useOnboardingInternalState} from './state'
+
+/** The geocoder is asked once the typing pauses. */
+const PAUSE = 250
+
+/** Where somebody is: said by typing a town, or by the phone where the edition asks it. */
+export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
+  const {t} = useLingui()
+  const {dispatch} = useOnboardingInternalState()
+  const memory = usePlaceMemory()
+  const [disabled, setDisabled] = useState(false)
+  const [error, setError] = useState('')
+  const [text, setText] = useState('')
+  const [suggestions, setSuggestions] = useState<PlaceHit[]>([])
+  const [search] = useState(createLatest)
+
+  useEffect(() => {
+    const isCurrent = search.start()
+    const timer = setTimeout(async () => {
+      const found = await searchPlaces(text, {scope: 'area', limit: 4})
+      if (isCurrent()) setSuggestions(found)
+    }, PAUSE)
+    return () => clearTimeout(timer)
+  }, [text, search])
+
+  /** Tells whether the place was taken. */
+  const place = async (chosen: Point & {label?: string}): Promise<boolean> => {
+    setDisabled(true)
+    setError('')
+    try {
+      const answer = await sendPlace(chosen)
+      memory.setSentAt(Date.now())
+      if (!answer) {
+        setError(t`We don't know a town there yet. Try one nearby.`)
+        return false
+      }
+      memory.setCity(answer.city)
+      dispatch({type: 'setPlaceStepResults', city: answer.city})
+      search.cancel()
+      setText('')
+      setSuggestions([])
+      return true
+    } catch (failure) {
+      logger.info('onboarding: the place did not send', {safeMessage: String(failure)})
+      setError(t`Your town didn't reach us. Check your connection and try again.`)
+      return false
+    } finally {
+      setDisabled(false)
+    }
+  }
+
+  const locate = async () => {
+    setError('')
+    memory.setAsked(true)
+    try {
+      const {granted} = await requestForegroundLocation()
+      if (!granted) {
+        setError(t`We can't see where you are. Type your town instead.`)
+        return field.current?.focus()
+      }
+      setDisabled(true)
+      const point = await devicePoint()
+      if (point) return void (await place(point))
+      setError(t`Your phone doesn't know where it is. Type your town instead.`)
+    } catch (failure) {
+      logger.info('onboarding: no device location', {safeMessage: String(failure)})
+      setError(t`Your phone doesn't know where it is. Type your town instead.`)
+    }
+    setDisabled(false)
+  }
+
+  /** What was typed but not picked counts too: it must not be lost by going on. */
+  const placeTyped = async (): Promise<boolean> => {
+    const typed = text.trim()
+    if (!typed) return true
+    const [first] = await searchPlaces(typed, {scope: 'area', limit: 1})
+    if (first) return place(first)
+    setError(t`We can't find this town. Check how it is written.`)
+    return false
+  }
+
+  const type = (next: string) => {
+    setText(next)
+    setError('')
+  }
+  return {disabled, error, text, type, suggestions, place, locate, placeTyped}
+}

@@ -1,0 +1,76 @@
+import {type ReactElement, type ReactNode, useState} from 'react'
+import {List} from '@/components/List/List'
+import {ListFooter} from '@/components/List/ListFooter'
+import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {cleanError} from '@/lib/errors/texts'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+
+interface Props<Item> {
+  items: Item[]
+  keyOf: (item: Item) => string
+  renderItem: (row: {item: Item; index: number}) => ReactElement | null
+  /** Drawn until the first page is there. */
+  loading: ReactNode
+  emptyMessage: string
+  query: {
+    isPending: boolean
+    isFetching: boolean
+    isFetchingNextPage: boolean
+    hasNextPage: boolean
+    error: unknown
+    refetch: () => Promise<unknown>
+    fetchNextPage: () => Promise<unknown>
+  }
+}
+
+/** A list that is loaded page by page, with all that can be in the place of its rows. */
+export function PagedList<Item>({
+  items,
+  keyOf,
+  renderItem,
+  loading,
+  emptyMessage,
+  query,
+}: Props<Item>) {
+  const {isPending, isFetching, isFetchingNextPage, hasNextPage, error} = query
+  const [isRefreshing, setRefreshing] = useState(false)
+  const bottom = useBottomBarOffset(24)
+  if (isPending && !error) return loading
+  if (!items.length && !hasNextPage) {
+    return (
+      <ListMaybePlaceholder
+        isError={Boolean(error)}
+        errorMessage={error ? cleanError(error) : undefined}
+        emptyMessage={emptyMessage}
+        onRetry={() => void query.refetch()}
+      />
+    )
+  }
+  return (
+    <List
+      data={items}
+      keyExtractor={keyOf}
+      renderItem={renderItem}
+      contentContainerStyle={{paddingBottom: bottom}}
+      refreshing={isRefreshing}
+      onRefresh={async () => {
+        setRefreshing(true)
+        await query.refetch()
+        setRefreshing(false)
+      }}
+      onEndReachedThreshold={3}
+      onEndReached={() => {
+        if (hasNextPage && !isFetching && !error) void query.fetchNextPage()
+      }}
+      ListFooterComponent={
+        <ListFooter
+          isFetchingNextPage={isFetchingNextPage}
+          hasNextPage={hasNextPage}
+          error={error}
+          onRetry={query.fetchNextPage}
+          style={{borderTopWidth: 0}}
+        />
+      }
+    />
+  )
+}

@@ -1,0 +1,167 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {Pressable, TextInput, View} from 'react-native'
+import type {Agent} from '@/atproto/agent'
+import {graphemeLength} from '@/atproto/rich-text/graphemes'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
+import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useKitRTL} from '@/components/kit/direction'
+import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import {cleanError} from '@/lib/errors/texts'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {logger} from '@/logger'
+import {useLanguagePrefs} from '@/state/preferences'
+import {useAgent} from '@/state/session'
+import {ReplyBar} from './ReplyBar'
+import type {ReplyTarget} from './reply-context'
+
+interface Props {
+  replyTo: ReplyTarget
+  /** The reply is written; `uri` is its address. */
+  onSent: (uri: string) => void
+  onClose: () => void
+}
+
+const WARN_FROM = 40
+const TALLEST = 132
+
+/** Answers a post from within its thread. */
+export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const agent = useAgent()
+  const {postLanguage} = useLanguagePrefs()
+  const [text, setText] = useState('')
+  const [isSending, setSending] = useState(false)
+  const isBusy = useRef(false)
+  const left = MAX_GRAPHEME_LENGTH - graphemeLength(text)
+  const canSend = text.trim() !== '' && left >= 0 && !isSending
+  const name = createSanitizedDisplayName(replyTo.author)
+
+  const send = async () => {
+    if (!canSend || isBusy.current) return
+    isBusy.current = true
+    setSending(true)
+    try {
+      onSent(await publish(agent, {replyTo, text, langs: postLanguage.split(',').filter(Boolean)}))
+    } catch (error) {
+      logger.error('inline reply: post failed', {safeMessage: error})
+      const message = cleanError(error)
+      const isGone = message.includes('not locate record')
+      Toast.show(isGone ? t`The post you are answering is gone` : message, {type: 'error'})
+      setSending(false)
+    }
+    isBusy.current = false
+  }
+
+  return (
+    <ReplyBar>
+      <View style={[row, a.align_center, a.gap_sm, a.pb_sm]}>
+        <Text numberOfLines={1} style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>
+          {t`Replying to ${name}`}
+        </Text>
+        {left < WARN_FROM && (
+          <Text
+            style={[
+              a.text_sm,
+              a.tabular,
+              left < 0 ? {color: palette.negative_500} : atoms.text_contrast_medium,
+            ]}
+          >
+            {left}
+          </Text>
+        )}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t`Close the reply`}
+          hitSlop={HITSLOP_10}
+          onPress={onClose}
+        >
+          <Close size="sm" fill={atoms.text_contrast_medium.color} />
+        </Pressable>
+      </View>
+      <View
+        style={[
+          row,
+          a.align_end,
+          atoms.bg_contrast_50,
+          {borderRadius: RADIUS.bar, minHeight: MIN_TAP},
+        ]}
+      >
+        <TextInput
+          testID="replyInput"
+          autoFocus
+          multiline
+          accessibilityLabel={t`Your reply`}
+          placeholder={t`Your reply`}
+          placeholderTextColor={atoms.text_contrast_medium.color}
+          value={text}
+          onChangeText={setText}
+          style={[
+            a.flex_1,
+            a.px_lg,
+            atoms.text,
+            {
+              fontFamily: 'Inter-Regular',
+              fontSize: 15,
+              lineHeight: 21,
+              paddingVertical: 11,
+              maxHeight: TALLEST,
+              textAlign: rtl ? 'right' : 'left',
+            },
+          ]}
+        />
+        <Pressable
+          testID="replySend"
+          accessibilityRole="button"
+          accessibilityLabel={t`Send the reply`}
+          accessibilityState={{disabled: !canSend}}
+          disabled={!canSend}
+          onPress={send}
+          style={({pressed}) => [
+            a.align_center,
+            a.justify_center,
+            a.rounded_full,
+            {
+              width: 36,
+              height: 36,
+              margin: 4,
+              backgroundColor: canSend ? palette.primary_600 : palette.contrast_200,
+              opacity: pressed ? 0.7 : 1,
+              transform: [{scaleX: rtl ? -1 : 1}],
+            },
+          ]}
+        >
+          {isSending ? <Loader size="sm" /> : <MirvakSendGlyph size={20} color="#FFFFFF" />}
+        </Pressable>
+      </View>
+    </ReplyBar>
+  )
+}
+
+interface Reply {
+  replyTo: ReplyTarget
+  text: string
+  langs: string[]
+}
+
+async function publish(agent: Agent, {replyTo, text, langs}: Reply): Promise<string> {
+  const richText = new RichText({text: text.trim()})
+  await richText.detectFacets(agent)
+  const parent = {uri: replyTo.uri, cid: replyTo.cid}
+  const {uri} = await agent.post({
+    text: richText.text,
+    facets: richText.facets,
+    langs: langs.length ? langs : undefined,
+    reply: {root: replyTo.root ?? parent, parent},
+  })
+  return uri
+}

@@ -1,0 +1,108 @@
+import {useState} from 'react'
+import {useWindowDimensions, View} from 'react-native'
+import {atoms as a} from '@/components/theme'
+import {THREAD_HEAD_ROW} from '@/components/thread/layout'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {usePhotoArrival} from '@/state/handoffs/photo-arrival'
+import {takePhotoOpen} from '@/state/handoffs/photo-open'
+import {useUnstablePostSource} from '@/state/handoffs/post-source'
+import {PostThreadContextProvider} from '@/state/queries/usePostThread/context'
+import {usePostThread} from '@/state/queries/usePostThread/query'
+import type {ThreadListItem, ThreadPostItem} from '@/state/queries/usePostThread/types'
+import {useRequireAuth} from '@/state/session'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
+import {InlineReplyComposer} from './InlineReplyComposer'
+import {MobileComposePrompt} from './ReplyBar'
+import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply-context'
+import {ThreadHeader} from './ThreadHeader'
+import {ThreadList} from './ThreadList'
+import {useLeaveOnBack} from './useLeaveOnBack'
+import {usePublishedReply} from './usePublishedReply'
+import {ThreadViewProvider} from './view-context'
+
+interface Props {
+  /** The address of the post that the thread is about; its author may be named by the handle. */
+  uri: string
+  /** A grid's picture flew into the thread, and flies back. */
+  fromHome?: boolean
+  /** Given by what holds the thread in place of a screen. */
+  onPressBack?: () => void
+  inPanel?: boolean
+}
+
+const isAnchor = (item: ThreadListItem): item is ThreadPostItem =>
+  item.type === 'threadPost' && item.depth === 0
+
+/** A post, what it answers and what answers it. */
+export function PostThread({uri, onPressBack, inPanel = false}: Props) {
+  const {width} = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const goBack = useGoBack()
+  const requireAuth = useRequireAuth()
+  const isScreen = !onPressBack && !inPanel
+  const topInset = isScreen ? insets.top : 0
+
+  const thread = usePostThread(uri)
+  const {context, state, data, actions} = thread
+  const anchor = data.items.find(isAnchor)
+  const postSource = useUnstablePostSource(uri)
+  const [photo] = useState(() => (isScreen ? takePhotoOpen(uri) : null))
+  const arrival = usePhotoArrival({
+    photo,
+    top: topInset + THREAD_HEAD_ROW,
+    width,
+    onLeft: onPressBack ?? goBack,
+  })
+  useLeaveOnBack(photo ? arrival.leave : undefined)
+
+  const [replyTo, setReplyTo] = useState<ReplyTarget>()
+  const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
+  const replyToAnchor = () => anchor && reply(replyTargetOf(anchor.value.post, anchor.moderation))
+  const canReply = isScreen && data.items.some(({type}) => type === 'replyComposer')
+  const barPost = usePublishedReply({
+    anchor: isScreen ? anchor : undefined,
+    composing: Boolean(replyTo),
+    reply: replyToAnchor,
+  })
+
+  return (
+    <PostThreadContextProvider context={context}>
+      <ThreadViewProvider value={state.view}>
+        <ReplyProvider value={reply}>
+          <View style={a.flex_1}>
+            <ThreadHeader
+              anchor={anchor}
+              threadgateRecord={data.threadgate?.record}
+              topInset={topInset}
+              onBack={arrival.leave}
+            />
+            <ThreadList
+              thread={thread}
+              photoLanding={photo ? {...arrival.landing, flying: arrival.flying} : null}
+              postSource={postSource}
+              hideControls={Boolean(onPressBack) || inPanel}
+              hideEmbed={inPanel}
+              hasReplyBar={canReply}
+              onPressReply={replyToAnchor}
+              onLongPress={anchor && (() => openSpinePostMenu({post: anchor.value.post}))}
+            />
+            {canReply && !replyTo && <MobileComposePrompt onPressReply={replyToAnchor} />}
+            {replyTo && (
+              <InlineReplyComposer
+                key={replyTo.uri}
+                replyTo={replyTo}
+                onClose={() => setReplyTo(undefined)}
+                onSent={sent => {
+                  setReplyTo(undefined)
+                  void actions.showReplies(replyTo.uri, [sent])
+                }}
+              />
+            )}
+            {barPost}
+          </View>
+        </ReplyProvider>
+      </ThreadViewProvider>
+    </PostThreadContextProvider>
+  )
+}

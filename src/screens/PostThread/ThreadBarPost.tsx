@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {AtUri} from '@/atproto/ids/at-uri'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {useHaptics} from '@/components/controls/useHaptics'
+import * as Toast from '@/components/Toast'
+import {makeProfileLink} from '@/lib/links/makers'
+import {shareUrl} from '@/lib/links/share'
+import {toZudiAppUrl} from '@/lib/links/urls'
+import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
+import type {Shadow} from '@/state/cache/shadowed'
+import type {ThreadReplyActions, ThreadReplyPost} from '@/state/handoffs/thread-reply'
+import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
+import {usePostLikeMutationQueue} from '@/state/queries/post/like'
+import {useRequireAuth} from '@/state/session'
+
+type OnFace = (face: ThreadReplyPost, actions: ThreadReplyActions) => void
+
+interface Props {
+  post: PostView
+  onFace: OnFace
+}
+
+/** Tells what the thread's reply bar shows of the main post, and what its buttons do. Draws nothing. */
+export function ThreadBarPost({post, onFace}: Props) {
+  const shadowed = usePostShadow(post)
+  return shadowed === POST_TOMBSTONE ? null : <Face post={shadowed} onFace={onFace} />
+}
+
+function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
+  const {t} = useLingui()
+  const requireAuth = useRequireAuth()
+  const playHaptic = useHaptics()
+  const {mutateAsync: bookmark} = useBookmarkMutation()
+  const [queueLike, queueUnlike] = usePostLikeMutationQueue(
+    post,
+    undefined,
+    undefined,
+    'PostThreadItem',
+  )
+  const {uri, author, viewer, likeCount: likes = 0, replyCount: replies = 0} = post
+  const saves = post.bookmarkCount ?? 0
+  const liked = Boolean(viewer?.like)
+  const saved = Boolean(viewer?.bookmarked)
+
+  const toggleLike = async () => {
+    playHaptic('Light')
+    try {
+      await (liked ? queueUnlike() : queueLike())
+    } catch (error) {
+      fail(error)
+    }
+  }
+  const toggleSaved = async () => {
+    playHaptic('Light')
+    try {
+      await bookmark(saved ? {action: 'delete', uri} : {action: 'create', post})
+      if (saved) Toast.show(t`Removed from saved`)
+      else Toast.show(t`Saved`, {type: 'success'})
+    } catch (error) {
+      fail(error)
+    }
+  }
+
+  // The bar is told of what it shows, not of each redraw.
+  useEffect(() => {
+    onFace(
+      {liked, likes, replies, saved, saves},
+      {
+        like: () => requireAuth(toggleLike),
+        save: () => requireAuth(toggleSaved),
+        share: () =>
+          void shareUrl(toZudiAppUrl(makeProfileLink(author, 'post', new AtUri(uri).rkey))),
+      },
+    )
+  }, [liked, saved, likes, replies, saves])
+  return null
+}
+
+function fail(error: unknown) {
+  const {name, message} = error as Error
+  if (name !== 'AbortError') Toast.show(message || String(error), {type: 'error'})
+}

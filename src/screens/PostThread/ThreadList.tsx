@@ -1,0 +1,146 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {View} from 'react-native'
+import {ErrorMessage} from '@/components/feed/ErrorMessage'
+import {Error as LoadFailed} from '@/components/List/Error'
+import {List, type ListRef} from '@/components/List/List'
+import {type PhotoLanding, PhotoLandingProvider} from '@/components/post/embeds/photo-landing'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {photoFlightPageReady} from '@/state/handoffs/photo-flight'
+import type {PostSource} from '@/state/handoffs/post-source'
+import type {usePostThread} from '@/state/queries/usePostThread/query'
+import type {ThreadListItem} from '@/state/queries/usePostThread/types'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {REPLY_BAR_HEIGHT} from './ReplyBar'
+import {ThreadItemAnchor} from './ThreadItemAnchor'
+import {ThreadOrder} from './ThreadOrder'
+import {ThreadRow} from './ThreadRow'
+import {useRoomBelow} from './useRoomBelow'
+
+interface Props {
+  thread: ReturnType<typeof usePostThread>
+  photoLanding: PhotoLanding | null
+  postSource?: PostSource
+  hideControls: boolean
+  hideEmbed: boolean
+  hasReplyBar: boolean
+  onPressReply: () => void
+  onLongPress?: () => void
+}
+
+const depthOf = (item: ThreadListItem) =>
+  'depth' in item && item.type !== 'readMore' ? item.depth : 1
+
+export function ThreadList({thread, hasReplyBar, onPressReply, ...anchorProps}: Props) {
+  const {state, data, actions} = thread
+  const {items} = data
+  const threadgateRecord = data.threadgate?.record
+  const list = useRef<ListRef<ThreadListItem>>(null)
+  const [isRefreshing, setRefreshing] = useState(false)
+  // What stands above the main post comes in once that one has its place, which it then keeps.
+  const [isWaiting, setWaiting] = useState(true)
+  const first = items.findIndex(item => item.type === 'skeleton' || depthOf(item) >= 0)
+  const shown = isWaiting ? items.slice(Math.max(first, 0)) : items
+  const anchorAt = isWaiting ? 0 : first
+  const room = useRoomBelow({list, anchorAt, isNeeded: first > 0})
+
+  const refresh = async () => {
+    setRefreshing(true)
+    await actions.refetch().catch(() => {})
+    setRefreshing(false)
+  }
+  if (state.error && !items.length) {
+    return <LoadFailed message={cleanError(state.error)} onRetry={() => void actions.refetch()} />
+  }
+
+  const hasReplies = items.some(item => depthOf(item) > 0 && item.type !== 'replyComposer')
+  return (
+    <List
+      ref={list}
+      testID="postThreadList"
+      data={shown}
+      keyExtractor={({key}) => key}
+      getItemType={({type}) => type}
+      maintainVisibleContentPosition={{disabled: false}}
+      onLayout={room.onLayout}
+      onContentSizeChange={room.onContentSizeChange}
+      refreshing={isRefreshing}
+      onRefresh={refresh}
+      extraData={[state, threadgateRecord, anchorProps, hasReplies]}
+      renderItem={({item, index}) =>
+        item.type === 'threadPost' && item.depth === 0 ? (
+          <View collapsable={false}>
+            <View
+              key={`${item.uri} ${state.sort}`}
+              collapsable={false}
+              onLayout={() => {
+                setWaiting(false)
+                photoFlightPageReady()
+              }}
+            />
+            <PhotoLandingProvider value={anchorProps.photoLanding}>
+              <ThreadItemAnchor item={item} {...anchorProps} />
+            </PhotoLandingProvider>
+            {hasReplies && !state.isLoading && (
+              <ThreadOrder
+                sort={state.sort}
+                view={state.view}
+                onSort={actions.setSort}
+                onView={actions.setView}
+              />
+            )}
+          </View>
+        ) : (
+          <ThreadRow
+            item={item}
+            index={index}
+            threadgateRecord={threadgateRecord}
+            otherItemsVisible={state.otherItemsVisible}
+            onPressReply={onPressReply}
+          />
+        )
+      }
+      ListFooterComponent={
+        <Footer
+          thread={thread}
+          hasReplies={hasReplies}
+          hasReplyBar={hasReplyBar}
+          height={room.height}
+        />
+      }
+    />
+  )
+}
+
+interface FooterProps extends Pick<Props, 'thread' | 'hasReplyBar'> {
+  hasReplies: boolean
+  height: number
+}
+
+function Footer({thread: {state, data, actions}, hasReplies, hasReplyBar, height}: FooterProps) {
+  const {t} = useLingui()
+  const {text_contrast_medium, border_contrast_low} = useTheme().atoms
+  const bottom = useBottomBarOffset(24) + (hasReplyBar ? REPLY_BAR_HEIGHT : 0)
+  const isQuiet =
+    !state.isLoading && !hasReplies && data.items.some(({type}) => type === 'threadPost')
+  return (
+    <View style={{minHeight: height, paddingBottom: bottom}}>
+      {state.error ? (
+        <ErrorMessage
+          message={cleanError(state.error)}
+          onPressTryAgain={() => void actions.refetch()}
+        />
+      ) : (
+        isQuiet && (
+          <View style={[a.border_t, border_contrast_low, a.px_xl, {paddingVertical: 40}]}>
+            <Text style={[a.text_md, a.text_center, text_contrast_medium]}>
+              {hasReplyBar ? t`No replies yet. Say the first word.` : t`No replies yet`}
+            </Text>
+          </View>
+        )
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,45 @@
+/** The kinds of business that somebody can have in mind. */
+export type BusinessKind = 'stay' | 'food' | 'services' | 'shop'
+
+/** What sellers say. It begins a word and may run on into a longer one: "sell" finds "seller". */
+const SELLER_WORDS = [
+  'sell',
+  'list my',
+  'list a',
+  'host',
+  'open (?:a|my) (?:shop|store|restaurant|caf[eé])',
+  'my (?:shop|store|business|riad|guesthouse|hotel|restaurant|salon|caf[eé])',
+  'i (?:have|run|own) an? ',
+  'vendre',
+  'je vends',
+  'mon (?:magasin|commerce|riad|restaurant|salon|h[oô]tel)',
+  "ma (?:boutique|maison d'h[oô]tes)",
+  'ouvrir (?:un|une|mon|ma)',
+]
+const SELLER_ARABIC = /أبيع|بيع منتجات|متجري|مطعمي|فندقي|رياض|دار ضيافة|افتح متجر|أفتح متجر/
+
+/** The first kind that has one of its words in the text is meant. Arabic words may stand inside others. */
+const KINDS: [kind: BusinessKind, words: string, arabic: string][] = [
+  [
+    'stay',
+    "riad|guest ?house|h[oô]tel|rooms?|stay|airbnb|maison d'h[oô]tes|chambre",
+    'رياض|فندق|دار ضيافة|غرف',
+  ],
+  ['food', 'restaurant|caf[eé]|kitchen|food|menu|cuisine', 'مطعم|مقهى'],
+  ['services', 'salon|coach|barber|spa|lessons?|repairs?|services?', 'صالون|حلاق'],
+  ['shop', 'shop|store|sell|selling|products?|boutique|magasin', 'متجر|أبيع'],
+]
+
+const LETTER = '[\\p{L}\\p{N}_]'
+const SELLER = new RegExp(`(?<!${LETTER})(?:${SELLER_WORDS.join('|')})`, 'u')
+const KIND_RULES = KINDS.map(
+  ([kind, words, arabic]) =>
+    [kind, new RegExp(`(?<!${LETTER})(?:${words})(?!${LETTER})|${arabic}`, 'u')] as const,
+)
+
+/** Whether a text reads like somebody who sells or hosts, and what. */
+export function businessIntentOf(text: string): {kind?: BusinessKind} | undefined {
+  const lower = text.toLowerCase().replaceAll('’', "'")
+  if (!SELLER.test(lower) && !SELLER_ARABIC.test(text)) return undefined
+  return {kind: KIND_RULES.find(([, rule]) => rule.test(`${lower} ${text}`))?.[0]}
+}

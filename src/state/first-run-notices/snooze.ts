@@ -1,0 +1,14 @@
+import {simpleAreDatesEqual} from '@/lib/strings/dates'
+import {device} from '@/storage'
+
+const PATH = ['lastNuxDialog']
+
+/** One notice dialog a day is enough: the next one waits until the phone's midnight. */
+export const snooze = () => device.set(PATH, new Date().toISOString())
+
+export const unsnooze = () => device.remove(PATH)
+
+export function isSnoozed(): boolean {
+  const last = device.get<string>(PATH)
+  return !!last && simpleAreDatesEqual(new Date(last), new Date())
+}
