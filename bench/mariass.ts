@@ -72,7 +72,7 @@ const PHONE_SCRIPT = `
   print(JSON.stringify(choiceTimes(3, Date.now)))
 `
 
-export async function run() {
+async function run() {
   const rows: Record<string, Record<string, string | number>> = {}
   for (const run of RUNS) {
     const {won, hands} = await shareOut(run)

@@ -24,9 +24,7 @@ export async function run() {
     const plainRides: Row[] = []
     const [feedTools, plainTools] = await Promise.all([toolsOf(feed.page), toolsOf(plain.page)])
     while (!(await isAtEnd(feed.page))) {
-      await plain.page.bringToFront()
       plainRides.push(await measure(plain.page, plainTools))
-      await feed.page.bringToFront()
       feedRides.push(await measure(feed.page, feedTools))
     }
     console.table({
@@ -51,7 +49,7 @@ async function toolsOf(page: Page) {
 }
 
 const measure = async (page: Page, devtools: Awaited<ReturnType<typeof toolsOf>>) => ({
-  ...(await ride(page, devtools, STRETCH)),
+  ...(await ride(page, STRETCH)),
   ...(await weigh(devtools)),
 })
 

@@ -117,7 +117,7 @@ test('a newcomer proves a phone number, finds a free name and is in', async () =
   await isShown('Somebody has this name already.')
   await press('Take the name amina-26')
   await press('Create account')
-  await page.getByRole('tablist').waitFor()
+  await isShown('What should people call you?')
   const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
   expect(made).toHaveLength(1)
 })

@@ -13,3 +13,6 @@ export function useFingerScroll(
   _on: boolean,
   _isHeld: () => boolean,
 ) {}
+
+/** A gesture has taken the finger: what it pressed is let go. A phone's gestures do so by themselves. */
+export function letGoOfPresses() {}

@@ -67,3 +67,8 @@ export function useFingerScroll(
     }
   }, [scroller, on])
 }
+
+/** In a browser a press ends when something around it scrolls. */
+export function letGoOfPresses() {
+  document.body.dispatchEvent(new Event('scroll'))
+}

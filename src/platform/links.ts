@@ -11,8 +11,15 @@ export function canOpenOutside(address: string): Promise<boolean> {
 }
 
 /** Opens a web page over the app. */
-export async function openInAppBrowser(address: string, toolbarColor?: string): Promise<void> {
-  await WebBrowser.openBrowserAsync(address, {toolbarColor, createTask: false})
+export async function openInAppBrowser(
+  address: string,
+  {toolbar, controls}: {toolbar?: string; controls?: string} = {},
+): Promise<void> {
+  await WebBrowser.openBrowserAsync(address, {
+    toolbarColor: toolbar,
+    controlsColor: controls,
+    createTask: false,
+  })
 }
 
 /** The address that started the app, if one did. */

@@ -11,6 +11,7 @@ type Phone = [
   typeof import('./app-state-source'),
   typeof import('./application'),
   typeof import('./async-store'),
+  typeof import('./auto-focus'),
   typeof import('./back-button'),
   typeof import('./clipboard'),
   typeof import('./contacts'),
@@ -41,6 +42,7 @@ type Browser = [
   typeof import('./app-state-source.web'),
   typeof import('./application.web'),
   typeof import('./async-store.web'),
+  typeof import('./auto-focus.web'),
   typeof import('./back-button.web'),
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
@@ -71,7 +73,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(28 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(29 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

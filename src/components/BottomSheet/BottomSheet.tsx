@@ -1,8 +1,27 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {type HostInstance, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {
+  type ComponentType,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react'
+import {
+  type HostInstance,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
-import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
 import {InSurface} from '@/components/Button/context'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -24,6 +43,12 @@ export {
 } from './host'
 export {BottomSheetSnapPoint} from './snap'
 
+export interface BackdropProps {
+  /** -1 while the sheet is closed, 0 where it rests first. */
+  animatedIndex: SharedValue<number>
+  style: StyleProp<ViewStyle>
+}
+
 export interface SheetOptions {
   /** The sheet stays at its content's height. */
   preventExpansion?: boolean
@@ -33,6 +58,10 @@ export interface SheetOptions {
   /** Space kept under the content, in place of the system's own. */
   bottomInset?: number
   backgroundColor?: string
+  /** What darkens the screen behind it and takes the taps there. */
+  Backdrop?: ComponentType<BackdropProps>
+  /** The radius of its upper corners. */
+  corner?: number
 }
 
 interface Props extends SheetOptions {
@@ -61,6 +90,8 @@ export function BottomSheet({
   minHeight = 0,
   bottomInset,
   backgroundColor,
+  Backdrop,
+  corner = CORNER,
   leaving,
   locked,
   onSnap,
@@ -123,9 +154,11 @@ export function BottomSheet({
   }, [isUp])
 
   const scrim = useAnimatedStyle(() => ({opacity: shown.get()}))
+  const animatedIndex = useDerivedValue(() => shown.get() - 1)
   const place = useAnimatedStyle(() => ({transform: [{translateY: top.get()}]}))
   const ground = backgroundColor ?? SHEET_INKS[name].plain.ground
   const fill = {backgroundColor: ground}
+  const corners = {borderTopLeftRadius: corner, borderTopRightRadius: corner, ...a.curve_continuous}
   const [register] = useState(() => () => {
     setFillers(count => count + 1)
     return () => setFillers(count => count - 1)
@@ -133,16 +166,20 @@ export function BottomSheet({
 
   return (
     <View style={[a.absolute, a.inset_0, a.overflow_hidden, leaving && a.pointer_events_none]}>
-      <Animated.View style={[a.absolute, a.inset_0, scrim]}>
-        <Pressable
-          accessibilityLabel={t`Close`}
-          accessible={!preventDismiss}
-          onPress={() => {
-            if (!preventDismiss) onDismiss()
-          }}
-          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`}]}
-        />
-      </Animated.View>
+      {Backdrop ? (
+        <Backdrop animatedIndex={animatedIndex} style={[a.absolute, a.inset_0]} />
+      ) : (
+        <Animated.View style={[a.absolute, a.inset_0, scrim]}>
+          <Pressable
+            accessibilityLabel={t`Close`}
+            accessible={!preventDismiss}
+            onPress={() => {
+              if (!preventDismiss) onDismiss()
+            }}
+            style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`}]}
+          />
+        </Animated.View>
+      )}
       <GestureDetector gesture={pan}>
         <Animated.View
           ref={sheet as never}
@@ -151,12 +188,12 @@ export function BottomSheet({
           accessibilityViewIsModal
           tabIndex={-1}
           testID={testID}
-          style={[styles.sheet, fill, place]}
+          style={[styles.sheet, corners, fill, place]}
         >
           <View
             onLayout={event => setContent(event.nativeEvent.layout.height)}
             style={[
-              styles.corners,
+              corners,
               a.overflow_hidden,
               fills ? {height: full} : {maxHeight: full, minHeight: Math.min(full, minHeight)},
               {paddingBottom: bottomInset ?? 0},
@@ -193,16 +230,8 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
-    borderTopLeftRadius: CORNER,
-    borderTopRightRadius: CORNER,
-    borderCurve: 'continuous',
     outlineWidth: 0,
     outlineStyle: 'solid',
-  },
-  corners: {
-    borderTopLeftRadius: CORNER,
-    borderTopRightRadius: CORNER,
-    borderCurve: 'continuous',
   },
   // The ground below the content, for a sheet that stands higher than it is.
   skirt: {position: 'absolute', top: '100%', left: 0, right: 0},

@@ -64,29 +64,25 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
     'worklet'
     before.set(placing.get())
   }
-  const move = (change: (start: Placing) => Placing) => {
+  const moveTo = (next: Placing) => {
     'worklet'
-    if (picture) placing.set(keepCovered(change(before.get()), picture, frame))
+    if (picture) placing.set(keepCovered(next, picture, frame))
   }
   const panning = usePanGesture({
     maxPointers: 1,
     onActivate: remember,
     onUpdate: ({translationX, translationY}) => {
       'worklet'
-      move(({zoom, x, y}) => {
-        'worklet'
-        return {zoom, x: x + translationX, y: y + translationY}
-      })
+      const {zoom, x, y} = before.get()
+      moveTo({zoom, x: x + translationX, y: y + translationY})
     },
   })
   const pinching = usePinchGesture({
     onActivate: remember,
     onUpdate: event => {
       'worklet'
-      move(({zoom, x, y}) => {
-        'worklet'
-        return {zoom: zoom * event.scale, x: x * event.scale, y: y * event.scale}
-      })
+      const {zoom, x, y} = before.get()
+      moveTo({zoom: zoom * event.scale, x: x * event.scale, y: y * event.scale})
     },
   })
   const gesture = useSimultaneousGestures(panning, pinching)
@@ -125,7 +121,12 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
               onError={cancel}
             />
           </Animated.View>
-          <Svg pointerEvents="none" style={StyleSheet.absoluteFill}>
+          <Svg
+            pointerEvents="none"
+            width={window.width}
+            height={window.height}
+            style={StyleSheet.absoluteFill}
+          >
             <Path fill="#000000B8" fillRule="evenodd" d={shade(window, frame, centre, shape)} />
           </Svg>
         </View>

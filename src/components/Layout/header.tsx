@@ -41,8 +41,8 @@ export function Outer({children, noBottomBorder}: OuterProps) {
         a.w_full,
         a.align_center,
         a.gap_sm,
-        a.py_sm,
         gutters,
+        a.py_sm,
         !noBottomBorder && [styles.line, atoms.border_contrast_low],
       ]}
     >

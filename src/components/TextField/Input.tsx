@@ -5,6 +5,7 @@ import {useInteractionState} from '@/components/Link/useInteractionState'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
 import {HITSLOP_20} from '@/lib/constants'
 import {hasArabicChars} from '@/locale/direction'
+import {useAutoFocus} from '@/platform/auto-focus'
 import {useRTL} from '@/state/language/direction'
 import {type InputRef, TextFieldContext} from './context'
 import {type Chrome, chromeLook} from './look'
@@ -85,6 +86,7 @@ export function createInput(Platform: ComponentType<PlatformProps>) {
     const field = useContext(TextFieldContext)
     const {theme, fonts} = useAlf()
     const raised = useContext(InSurface)
+    useAutoFocus(field.inputRef, !!props.autoFocus)
     if (!field.inputRef)
       return (
         <Root isInvalid={props.isInvalid}>

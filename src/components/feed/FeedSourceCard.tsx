@@ -1,4 +1,4 @@
-import {Trans, useLingui} from '@lingui/react/macro'
+import {useLingui} from '@lingui/react/macro'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
 import type {ListView} from '@/atproto/lexicon/graph'

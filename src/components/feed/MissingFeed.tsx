@@ -13,10 +13,11 @@ export function MissingFeed({uri, style}: {uri: string; style?: StyleProp<ViewSt
   const {atoms} = useTheme()
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
   const title = t`This feed can’t be shown`
+  const {rkey: name} = safeParseFeedgenUri(uri)
   const explain = () =>
     showNotice({
       title,
-      body: t`Its maker may have deleted it, or the service that runs it does not answer now. Its name was “${safeParseFeedgenUri(uri).rkey}”.`,
+      body: t`Its maker may have deleted it, or the service that runs it does not answer now. Its name was “${name}”.`,
       actions: [{key: 'close', label: t`Close`, tone: 'strong'}],
     })
   return (

@@ -45,7 +45,7 @@ interface Props {
 
 /** Rows that the list draws as it opens, and how far around the screen it draws others ahead, in points. */
 const AT_ONCE = 6
-const REACH = 1200
+const REACH = 500
 /** Posts from the end at which the next page is asked for, in screens. */
 const AHEAD = 3
 

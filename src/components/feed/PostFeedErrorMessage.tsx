@@ -37,5 +37,9 @@ export function PostFeedErrorMessage({
     const sentence = t`There is a block between you and this account, so its posts can't be shown.`
     return <Empty icon={Warning} sentence={sentence} />
   }
-  return <ErrorMessage message={cleanError(error)} onPressTryAgain={onPressTryAgain} />
+  const isServerFault = Number((error as {status?: unknown} | undefined)?.status) >= 500
+  const message = isServerFault
+    ? t`The service is having trouble. Please try again in a little while.`
+    : cleanError(error)
+  return <ErrorMessage message={message} onPressTryAgain={onPressTryAgain} />
 }

@@ -1,14 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
-import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {type ReactNode, type RefObject, useEffect, useRef, useState} from 'react'
 import {type HostInstance, Pressable, StyleSheet, useWindowDimensions} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
-import Animated, {
-  useAnimatedStyle,
-  useDerivedValue,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated'
+import Animated, {useSharedValue, withTiming} from 'react-native-reanimated'
 import {useOpenSheet} from '@/components/BottomSheet/host'
 import {InSurface} from '@/components/Button/context'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
@@ -24,8 +19,9 @@ import {IslandContext} from './context'
 import {isIslandTap, type TouchPoint} from './drag'
 import type {IslandHost} from './host'
 import {ISLAND_SIDE, SHEET_GAP} from './measures'
-import {fieldDrop, type IslandForm, type IslandOrigin, topMarkOpacity} from './shape'
+import type {IslandForm, IslandOrigin} from './shape'
 import {useIslandMotion} from './useIslandMotion'
+import {useIslandStyles} from './useIslandStyles'
 
 export interface IslandLook {
   /** What a screen reader calls it. */
@@ -72,6 +68,8 @@ interface Props extends IslandLook {
 
 /** The least that an island whose content has no height yet opens to. */
 const MIN_FIT = 120
+/** By then it stands, and a reader can be led into it. */
+const OPEN_BY = 340
 /** What a resting island leaves free under the status bar. */
 const SKY = 12
 
@@ -137,89 +135,17 @@ export function SpineIslandShell({
     onSettled: whole => onWhole?.(whole),
     onExpanded: setExpanded,
   })
-  const {frame, values, keyboard, pan, dragging} = motion
-  const {progress, presence, exitGrow} = host
+  const {values, pan, dragging} = motion
 
   const boxH = becomesWhole
     ? window.height - insets.top - (sheet ? SHEET_GAP : 0)
     : twoHeights
       ? fullH
       : collapsedH
-  const topInset = sheet ? 0 : insets.top
-
-  const below = useDerivedValue(() => {
-    const {height: now, whole} = frame.get()
-    return boxH === 0 ? 0 : Math.max(0, whole * topInset + boxH - now)
-  })
-  /** A list that gives its drags to the island first has nothing to show below its edge. */
-  const listEnd = useDerivedValue(() =>
-    becomesWhole && frame.get().whole < 0.999 ? 0 : below.get(),
-  )
-
-  const panel = useAnimatedStyle(() => {
-    const {left, right, bottom, height: now, topRadius, bottomRadius, slide} = frame.get()
-    return {
-      left,
-      right,
-      bottom,
-      height: now,
-      borderTopLeftRadius: topRadius,
-      borderTopRightRadius: topRadius,
-      borderBottomLeftRadius: bottomRadius,
-      borderBottomRightRadius: bottomRadius,
-      transform: [{translateY: values.dragY.get() * progress.get() + slide}],
-    }
-  })
-  const clip = useAnimatedStyle(() => {
-    const {topRadius, bottomRadius} = frame.get()
-    return {
-      borderTopLeftRadius: topRadius,
-      borderTopRightRadius: topRadius,
-      borderBottomLeftRadius: bottomRadius,
-      borderBottomRightRadius: bottomRadius,
-    }
-  })
-  const rim = useAnimatedStyle(() => ({opacity: 1 - frame.get().whole}))
-  // The content is laid out once. It keeps its place on the screen while the panel opens around it.
-  const content = useAnimatedStyle(() => {
-    const {left, whole} = frame.get()
-    const there = slideUp ? 1 : Math.min(1, Math.max(0, (progress.get() - 0.3) / 0.5))
-    return {
-      opacity: there * (1 - Math.min(1, exitGrow.get() / 0.6)),
-      transform: [{translateX: ISLAND_SIDE - left}, {translateY: whole * topInset}],
-    }
-  })
-  const foot = useAnimatedStyle(() => {
-    const now = frame.get()
-    const drop = fieldDrop(form, now, Math.abs(keyboard.get()))
-    return {transform: [{translateX: ISLAND_SIDE - now.left}, {translateY: drop}]}
-  })
-  const mark = useAnimatedStyle(() => {
-    const {bottom, height: now, whole, slide} = frame.get()
-    return {
-      bottom: bottom + now + 2,
-      opacity: topMarkOpacity(progress.get(), whole),
-      transform: [{translateY: values.dragY.get() + slide}],
-    }
-  })
-  const present = useAnimatedStyle(() => ({opacity: presence.get()}))
-  const dim = useAnimatedStyle(() => ({opacity: 0.45 * Math.min(1, Math.max(0, progress.get()))}))
+  const look = useIslandStyles({host, motion, form, boxH, sheet, flying: above !== undefined})
 
   const panelView = useRef<HostInstance>(null)
-  useOpenSheet(!leaving)
-  useEnableKeyboardController(!leaving)
-  useEffect(() => {
-    if (leaving) return dismissKeyboard()
-    const timer = setTimeout(() => focusReader(panelView), 340)
-    const stop = onBackButton(() => {
-      host.close()
-      return true
-    })
-    return () => {
-      clearTimeout(timer)
-      stop()
-    }
-  }, [leaving, host])
+  useIslandOnPhone(panelView, leaving, host.close)
 
   const down = useRef<TouchPoint>(undefined)
   const island = {
@@ -235,8 +161,8 @@ export function SpineIslandShell({
     scrollYs: values.scrollYs,
     activeList: values.activeList,
     holdsLists: motion.holdsLists,
-    below,
-    listEnd,
+    below: look.below,
+    listEnd: look.listEnd,
     expandWhole: becomesWhole ? () => motion.settleWhole(1) : undefined,
     expanded,
     expand: () => {
@@ -249,11 +175,11 @@ export function SpineIslandShell({
   const {ground, rule} = SHEET_INKS[name].plain
   const width = window.width - 2 * ISLAND_SIDE
   return (
-    <Animated.View style={[styles.layer, leaving && a.pointer_events_none, present]}>
-      <Animated.View style={[styles.dim, dim]}>
+    <Animated.View style={[styles.layer, leaving && a.pointer_events_none, look.layer]}>
+      <Animated.View style={[styles.dim, look.dim]}>
         <Pressable accessibilityLabel={t`Close`} onPress={() => host.close()} style={a.flex_1} />
       </Animated.View>
-      <Animated.View style={[styles.mark, mark]} />
+      <Animated.View style={[styles.mark, look.mark]} />
       <GestureDetector gesture={pan}>
         <Animated.View
           ref={panelView as never}
@@ -263,9 +189,9 @@ export function SpineIslandShell({
           accessibilityViewIsModal
           tabIndex={-1}
           testID={testID}
-          style={[styles.panel, {backgroundColor: ground}, panel]}
+          style={[styles.panel, {backgroundColor: ground}, look.panel]}
         >
-          <Animated.View style={[a.absolute, a.inset_0, a.overflow_hidden, clip]}>
+          <Animated.View style={[a.absolute, a.inset_0, a.overflow_hidden, look.clip]}>
             <IslandContext.Provider value={island}>
               <InSurface.Provider value={scheme === 'dark'}>
                 <Animated.View
@@ -273,20 +199,20 @@ export function SpineIslandShell({
                     if (!fit) return
                     const natural = Math.min(room, event.nativeEvent.layout.height)
                     targetH.set(
-                      progress.get() > 0.5 ? withTiming(natural, {duration: 200}) : natural,
+                      host.progress.get() > 0.5 ? withTiming(natural, {duration: 200}) : natural,
                     )
                   }}
                   style={[
                     styles.content,
                     {width},
                     fit ? {maxHeight: room} : {height: boxH},
-                    content,
+                    look.content,
                   ]}
                 >
                   {children}
                 </Animated.View>
                 {field && (
-                  <Animated.View style={[styles.field, {width}, foot]}>
+                  <Animated.View style={[styles.field, {width}, look.field]}>
                     <LinearGradient
                       colors={[transparentifyColor(ground, 0), ground]}
                       locations={[0, 0.35]}
@@ -299,13 +225,35 @@ export function SpineIslandShell({
             </IslandContext.Provider>
           </Animated.View>
           {scheme === 'dark' && (
-            <Animated.View style={[styles.rim, {borderColor: rule}, clip, rim]} />
+            <Animated.View style={[styles.rim, {borderColor: rule}, look.rim]} />
           )}
         </Animated.View>
       </GestureDetector>
       {above}
     </Animated.View>
   )
+}
+
+/** While it is open, the back button, the screen reader and the keyboard are the island's. */
+function useIslandOnPhone(
+  panel: RefObject<HostInstance | null>,
+  leaving: boolean,
+  close: () => void,
+) {
+  useOpenSheet(!leaving)
+  useEnableKeyboardController(!leaving)
+  useEffect(() => {
+    if (leaving) return dismissKeyboard()
+    const timer = setTimeout(() => focusReader(panel), OPEN_BY)
+    const stop = onBackButton(() => {
+      close()
+      return true
+    })
+    return () => {
+      clearTimeout(timer)
+      stop()
+    }
+  }, [panel, leaving, close])
 }
 
 /** The spine's bar as it rests now; where it would, before it has told. */

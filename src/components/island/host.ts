@@ -26,7 +26,10 @@ const MOTION_WAIT = 900
 /** It comes with the weight of a thing: slowly at first, and a hair too far. */
 const OPENING = {stiffness: 300, damping: 29, mass: 1}
 const eased = (duration: number) => ({duration, easing: Easing.out(Easing.cubic)})
-const linear = (duration: number) => ({duration, easing: Easing.linear})
+const linear = (duration: number) => {
+  'worklet'
+  return {duration, easing: Easing.linear}
+}
 
 /** What a motion leads to happens once: at the motion's own end, or when the time for it is over. */
 export function endsWithin(wait: number, end: () => void) {

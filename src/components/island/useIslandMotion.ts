@@ -10,6 +10,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {type DragForm, dragEnd, dragIsland, frontScroll, heldAt, settleTime} from './drag'
 import type {IslandHost} from './host'
@@ -99,8 +100,15 @@ export function useIslandMotion({
   }))
   const frame = useDerivedValue(() => islandFrame(shape.get(), moves.get()))
 
+  /** The upper edge stays under the finger all the way. */
+  const measureRoom = () => {
+    'worklet'
+    pageRoom.set(Math.max(MIN_ROOM, growRoom(shape.get(), moves.get())))
+  }
+
   const settleWhole = (to: 0 | 1, velocity = 0) => {
     'worklet'
+    measureRoom()
     const duration = settleTime(Math.abs(to - full.get()) * pageRoom.get(), velocity)
     full.set(
       withTiming(to, out(duration), finished => {
@@ -157,14 +165,14 @@ export function useIslandMotion({
     },
     onActivate: event => {
       'worklet'
+      scheduleOnRN(letGoOfPresses)
       if (progress.get() < 1) {
         // Taken on its way: it stays where the finger caught it.
         cancelAnimation(progress)
         scheduleOnRN(caught)
       }
       for (const value of [full, lift, dragY]) cancelAnimation(value)
-      // The upper edge stays under the finger all the way.
-      pageRoom.set(Math.max(MIN_ROOM, growRoom(shape.get(), moves.get())))
+      measureRoom()
       startFull.set(full.get() > 0.999)
       baseTy.set(event.translationY)
       held.set(startFull.get() ? 0 : heldAt(values) - event.translationY)

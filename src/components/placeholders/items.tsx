@@ -32,15 +32,8 @@ export function PostLoadingPlaceholder({style}: Props) {
     </View>
   )
   return (
-    <View
-      style={[
-        row,
-        a.align_start,
-        {paddingLeft: 10, paddingRight: 15, paddingTop: 20, paddingBottom: 5},
-        style,
-      ]}
-    >
-      <LoadingPlaceholder width={42} height={42} style={[round, gap(10)]} />
+    <View style={[row, a.align_start, a.px_lg, {paddingTop: 12, paddingBottom: 8}, style]}>
+      <LoadingPlaceholder width={42} height={42} style={[round, gap(12)]} />
       <View style={[s.flex1, start]}>
         <LoadingPlaceholder width={120} height={8} style={[s.mt5, s.mb10]} />
         <LoadingPlaceholder width="95%" height={8} style={s.mb10} />

@@ -10,6 +10,8 @@ export const AVATAR = 42
 export const CONTROLS = [a.pt_sm, a.pb_sm]
 
 const LINE = 2
+const MIDDLE = (AVATAR - LINE) / 2
+const ABOVE = a.pt_md.paddingTop
 
 interface Props {
   avatar: ReactNode
@@ -38,8 +40,9 @@ export function PostFrame({
   children,
 }: Props) {
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
-  const line = [a.self_center, atoms.bg_contrast_100, {width: LINE}]
+  const rtl = useKitRTL()
+  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const line = [a.mb_xs, atoms.bg_contrast_100, {width: LINE}]
   return (
     <Pressable
       testID={testID}
@@ -49,21 +52,22 @@ export function PostFrame({
       onPress={onPress}
       style={({pressed}) => [
         a.px_lg,
+        !lineAbove && {paddingTop: ABOVE},
         !hideTopBorder && [a.border_t, atoms.border_contrast_low],
         pressed && atoms.bg_contrast_25,
         style,
       ]}
     >
-      <View style={[row, {height: a.pt_md.paddingTop}]}>
-        <View style={{width: AVATAR}}>
-          {lineAbove && <View style={[line, a.flex_1, a.mb_xs]} />}
+      {lineAbove && (
+        <View style={[row, {height: ABOVE}]}>
+          <View style={[line, rtl ? {marginRight: MIDDLE} : {marginLeft: MIDDLE}]} />
         </View>
-      </View>
+      )}
       {reason}
       <View style={[row, a.gap_md]}>
         <View style={{width: AVATAR}}>
           {avatar}
-          {lineBelow && <View style={[line, a.flex_1, a.mt_xs]} />}
+          {lineBelow && <View style={[line, a.self_center, a.flex_1, a.mt_xs, a.mb_0]} />}
         </View>
         <View style={[a.flex_1, {minWidth: 0}]}>{children}</View>
       </View>

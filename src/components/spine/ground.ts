@@ -24,8 +24,14 @@ export const groundColors = (stops: GroundStops, tint: (alpha: number) => string
 
 /** The colour with another alpha; white for what is neither hex nor rgb. */
 export function groundTint(color: string, alpha: number): string {
-  const channels = hexChannels(color.trim()) ?? rgbChannels(color.trim()) ?? [255, 255, 255]
-  return `rgba(${channels.join(',')},${alpha})`
+  return withAlpha(color, alpha, true)
+}
+
+/** The colour with another alpha; white or black for what is neither hex nor rgb. */
+export function withAlpha(color: string, alpha: number, light: boolean): string {
+  const text = color.trim()
+  const other = light ? [255, 255, 255] : [0, 0, 0]
+  return `rgba(${(hexChannels(text) ?? rgbChannels(text) ?? other).join(',')},${alpha})`
 }
 
 function hexChannels(color: string): number[] | undefined {

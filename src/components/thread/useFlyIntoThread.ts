@@ -6,7 +6,12 @@ import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {afterFlightLands, flyPhoto, threadPhotoRect} from '@/state/handoffs/photo-flight'
+import {
+  afterFlightLands,
+  flyPhoto,
+  isPhotoFlying,
+  threadPhotoRect,
+} from '@/state/handoffs/photo-flight'
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
 import {type Tile, tileOf} from '@/state/handoffs/tiles'
 import {useRTL} from '@/state/language/direction'
@@ -25,6 +30,8 @@ export function useFlyIntoThread() {
   const format = useRTL() ? 'long' : 'short'
 
   return (post: PostView, open: (flown: boolean) => void) => {
+    // A second tap on the way changes nothing.
+    if (isPhotoFlying()) return
     const tile = pictureOf(post)
     const view = tile?.view.current
     if (!tile || !view) return open(false)

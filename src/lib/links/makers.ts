@@ -1,8 +1,10 @@
-import {AtUri} from '@/atproto/ids/at-uri'
 import {WEB_HOST} from '@/lib/constants'
 import {isInvalidHandle} from '@/lib/strings/handles'
 
 /** Paths of the app's own screens, and addresses that lead to them from outside. */
+
+/** Half of a character pair can't be encoded: a broken tag must not take the feed down with it. */
+const encode = (text: string) => encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'))
 
 export function makeProfileLink(
   {did, handle}: {did: string; handle?: string},
@@ -19,16 +21,16 @@ export function makeCustomFeedLink(
   feedCacheKey?: string,
 ): string {
   const path = ['/profile', did, 'feed', rkey, ...(segment ? [segment] : [])].join('/')
-  return feedCacheKey ? `${path}?feedCacheKey=${encodeURIComponent(feedCacheKey)}` : path
+  return feedCacheKey ? `${path}?feedCacheKey=${encode(feedCacheKey)}` : path
 }
 
 export const makeListLink = (did: string, rkey: string, ...segments: string[]) =>
   ['/profile', did, 'lists', rkey, ...segments].join('/')
 
-export const makeTagLink = (tag: string) => `/search?q=${encodeURIComponent(tag)}`
+export const makeTagLink = (tag: string) => `/search?q=${encode(tag)}`
 
 export const makeSearchLink = ({query, from}: {query: string; from?: string}) =>
-  `/search?q=${encodeURIComponent(from ? `${query} from:${from}` : query)}`
+  `/search?q=${encode(from ? `${query} from:${from}` : query)}`
 
 interface StarterPackLike {
   uri: string
@@ -40,6 +42,6 @@ export function makeStarterPackLink(pack: StarterPackLike): string
 export function makeStarterPackLink(name: string, rkey: string): string
 export function makeStarterPackLink(pack: StarterPackLike | string, rkey = ''): string {
   const [name, key] =
-    typeof pack === 'string' ? [pack, rkey] : [pack.creator.handle, new AtUri(pack.uri).rkey]
+    typeof pack === 'string' ? [pack, rkey] : [pack.creator.handle, pack.uri.split('/').at(-1)]
   return `https://${WEB_HOST}/start/${name}/${key}`
 }

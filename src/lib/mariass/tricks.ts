@@ -3,8 +3,6 @@ import {
   DECK,
   PLAIN_VALUE,
   plainPower,
-  RANKS,
-  type Rank,
   rankOf,
   type Suit,
   suitOf,
@@ -39,25 +37,16 @@ export const isTrump = (card: Card, call: Call) => call === 'tout' || call === s
 export const cardValue = (card: Card, call: Call) =>
   (isTrump(card, call) ? TRUMP_VALUE : PLAIN_VALUE)[rankOf(card)]
 
-/** House players compare cards by the million: strength by the rank's character, from 1 to 8. */
-const byCharacter = (strength: (rank: Rank) => number) => {
-  const table = new Uint8Array(128)
-  for (const rank of RANKS) table[rank.charCodeAt(0)] = 1 + strength(rank)
-  return table
-}
-const PLAIN_STRENGTH = byCharacter(plainPower)
-const TRUMP_STRENGTH = byCharacter(trumpPower)
-
 /**
  * Orders the cards of a trick by what was led. A sleeping card has lost its strength: it is the
  * weakest of its suit, and as a trump it beats no other suit.
  */
 export function power(card: Card, call: Call, led: Suit, sleeping: Card | null = null): number {
-  const suit = suitOf(card)
-  if (card === sleeping) return suit === led ? 0 : -1
-  if (suit === call) return 8 + TRUMP_STRENGTH[card.charCodeAt(0)]
-  if (suit !== led) return -1
-  return (call === 'tout' ? TRUMP_STRENGTH : PLAIN_STRENGTH)[card.charCodeAt(0)]
+  const follows = suitOf(card) === led
+  if (card === sleeping) return follows ? 0 : -1
+  if (suitOf(card) === call) return 9 + trumpPower(rankOf(card))
+  if (!follows) return -1
+  return 1 + (call === 'tout' ? trumpPower : plainPower)(rankOf(card))
 }
 
 /** Who wins the trick, or wins it so far. */

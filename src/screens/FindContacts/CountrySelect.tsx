@@ -30,6 +30,9 @@ const NAMES: Record<string, MessageDescriptor> = {
 const flagOf = (country: string) =>
   [...country].map(letter => String.fromCodePoint(letter.charCodeAt(0) + 127397)).join('')
 
+const lineOf = (country: string, name: string) =>
+  `${flagOf(country)}  ${name} ${callingCodeOf(country)}`
+
 interface Props {
   value: string
   onChange: (countryCode: string) => void
@@ -77,9 +80,7 @@ export function CountrySelect({value, onChange}: Props) {
         renderItem={({value: country, label}) => (
           <Select.Item value={country} label={label}>
             <Select.ItemIndicator />
-            <Select.ItemText
-              emoji
-            >{`${flagOf(country)}  ${label} ${callingCodeOf(country)}`}</Select.ItemText>
+            <Select.ItemText emoji>{lineOf(country, label)}</Select.ItemText>
           </Select.Item>
         )}
       />

@@ -1,8 +1,9 @@
-import {useState} from 'react'
-import {StyleSheet, TextInput, View} from 'react-native'
+import {useRef, useState} from 'react'
+import {StyleSheet, TextInput, type TextInputInstance, View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {latinDigits} from '@/lib/numbers/read'
+import {useAutoFocus} from '@/platform/auto-focus'
 
 export const CODE_LENGTH = 6
 const PLACES = [0, 1, 2, 3, 4, 5]
@@ -19,6 +20,8 @@ interface Props {
 export function OTPInput({label, value, onChange, isInvalid, editable}: Props) {
   const {atoms, palette} = useTheme()
   const [isFocused, setIsFocused] = useState(false)
+  const input = useRef<TextInputInstance>(null)
+  useAutoFocus(input, true)
   const ring = (at: number) => {
     if (isInvalid) return palette.negative_500
     const next = Math.min(value.length, CODE_LENGTH - 1)
@@ -38,6 +41,7 @@ export function OTPInput({label, value, onChange, isInvalid, editable}: Props) {
         ))}
       </View>
       <TextInput
+        ref={input}
         testID="otpInput"
         accessibilityLabel={label}
         accessibilityHint=""

@@ -21,7 +21,7 @@ import {
   processPhoneNumber,
 } from './phone-numbers'
 import type {StepProps} from './state'
-import {useDropLate} from './useDropLate'
+import {useIsHere} from './useIsHere'
 
 interface Props extends StepProps<'1: phone input'> {
   onSkip: () => void
@@ -37,7 +37,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
   const [text, setText] = useState(state.phoneNumber ?? '')
   const [error, setError] = useState('')
   const [isBusy, setIsBusy] = useState(false)
-  const startAsking = useDropLate()
+  const isHere = useIsHere()
 
   const type = (next: string) => {
     setError('')
@@ -63,15 +63,14 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
   }
 
   const sendCode = async (phoneCountryCode: string, phoneNumber: string) => {
-    const isCurrent = startAsking()
     setIsBusy(true)
     try {
       const phone = constructFullPhoneNumber(phoneCountryCode, phoneNumber)
       await agent.call('app.zudi.contact.startPhoneVerification', {phone})
-      if (!isCurrent()) return
+      if (!isHere()) return
       dispatch({type: 'SUBMIT_PHONE_NUMBER', payload: {phoneCountryCode, phoneNumber}})
     } catch (failure) {
-      if (isCurrent()) setError(textOf(failure))
+      if (isHere()) setError(textOf(failure))
     } finally {
       setIsBusy(false)
     }

@@ -18,7 +18,7 @@ import {Frame, useRow} from './Frame'
 import {CODE_LENGTH, OTPInput} from './OTPInput'
 import {constructFullPhoneNumber} from './phone-numbers'
 import type {StepProps} from './state'
-import {useDropLate} from './useDropLate'
+import {useIsHere} from './useIsHere'
 
 interface Props extends StepProps<'2: verify number'> {
   onSkip: () => void
@@ -39,7 +39,7 @@ export function VerifyNumber({state, dispatch, context, onSkip}: Props) {
   const [code, setCode] = useState('')
   const [status, setStatus] = useState<Status>()
   const [openedAt] = useState(Date.now)
-  const startAsking = useDropLate()
+  const isHere = useIsHere()
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
   const phone = constructFullPhoneNumber(state.phoneCountryCode, state.phoneNumber)
 
@@ -54,27 +54,25 @@ export function VerifyNumber({state, dispatch, context, onSkip}: Props) {
   }
 
   const check = async (typed: string) => {
-    const isCurrent = startAsking()
     setStatus({tone: 'busy', text: t`Checking the code…`})
     try {
       const {data} = await agent.call('app.zudi.contact.verifyPhone', {phone, code: typed})
-      if (!isCurrent()) return
+      if (!isHere()) return
       dispatch({type: 'VERIFY_PHONE_NUMBER_SUCCESS', payload: {token: data.token}})
     } catch (failure) {
-      if (isCurrent()) fail(failure, true)
+      if (isHere()) fail(failure, true)
     }
   }
   const sendAgain = async () => {
-    const isCurrent = startAsking()
     setStatus({tone: 'busy', text: t`Sending a new code…`})
     try {
       await agent.call('app.zudi.contact.startPhoneVerification', {phone})
-      if (!isCurrent()) return
+      if (!isHere()) return
       dispatch({type: 'RESEND_VERIFICATION_CODE'})
       setCode('')
       setStatus({tone: 'success', text: t`A new code is on its way.`})
     } catch (failure) {
-      if (isCurrent()) fail(failure, false)
+      if (isHere()) fail(failure, false)
     }
   }
 

@@ -1,9 +1,12 @@
 import {type ReactNode, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
+import Animated from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useIslandFoot} from '@/components/island/grow'
 import {Island} from '@/components/island/Island'
 import {useIslandPress} from '@/components/island/press'
 import type {IslandLook} from '@/components/island/SpineIslandShell'
+import {StageHead} from '@/components/island/StageHead'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {useKitRTL} from '@/components/kit/direction'
 import {Portal} from '@/components/Portal/Portal'
@@ -94,6 +97,17 @@ function Ask({hint}: {hint: string}) {
   )
 }
 
+function Foot({children}: {children: ReactNode}) {
+  const {bg} = useTheme().atoms
+  return (
+    <Animated.View
+      style={[a.absolute, a.py_md, bg, {right: 0, bottom: 0, left: 0}, useIslandFoot()]}
+    >
+      {children}
+    </Animated.View>
+  )
+}
+
 function Opens({label}: {label: string}) {
   const press = useIslandPress()
   return (
@@ -146,7 +160,12 @@ export function Islands() {
       body: (
         <>
           <Title>{say('Comments', 'التعليقات')}</Title>
-          <IslandWholeList index={0}>{rows(16)}</IslandWholeList>
+          <IslandWholeList index={0} contentContainerStyle={{paddingBottom: 80}}>
+            {rows(16)}
+          </IslandWholeList>
+          <Foot>
+            <Ask hint={say('Say something kind', 'قل كلمة طيبة')} />
+          </Foot>
         </>
       ),
     },
@@ -159,7 +178,11 @@ export function Islands() {
       sheet: true,
       body: (
         <>
-          <Title>{inbox}</Title>
+          <StageHead
+            title={inbox}
+            sub={say('Two wait for you', 'اثنتان بانتظارك')}
+            onBack={() => setOpen(null)}
+          />
           <IslandWholeList index={0}>{rows(16)}</IslandWholeList>
         </>
       ),

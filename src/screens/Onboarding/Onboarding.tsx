@@ -1,11 +1,15 @@
-import {type ComponentType, useEffect, useEffectEvent, useReducer} from 'react'
+import {type ComponentType, useEffect, useEffectEvent, useReducer, useRef, useState} from 'react'
 import {atoms as a} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
 import {leaveApp, onBackButton} from '@/platform/back-button'
 import {ScreenTransition} from '@/screens/LoggedOut/frame/ScreenTransition'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {useGeolocation} from '@/state/device/geolocation'
 import {useOnboardingActive} from '@/state/device/onboarding'
 import {Layout} from './Layout'
 import {StepBusiness} from './StepBusiness'
+import {StepContacts} from './StepContacts'
 import {StepFinished} from './StepFinished'
 import {StepInterests} from './StepInterests'
 import {StepPlace} from './StepPlace'
@@ -13,19 +17,33 @@ import {StepProfile} from './StepProfile/StepProfile'
 import {initialState, OnboardingContext, reducer} from './state'
 import {useFirstHome} from './useFirstHome'
 
-const STEPS: ComponentType[] = IS_GAMES_APP
+const QUESTIONS: ComponentType[] = IS_GAMES_APP
   ? [StepProfile]
   : [StepProfile, StepPlace, StepInterests, StepBusiness]
+
+/** Friends are only looked for where the network can text them a code. */
+function useSteps(): ComponentType[] {
+  const {countryCode} = useGeolocation()
+  const {features} = useAnalytics()
+  const [steps] = useState(() => {
+    const isOff = features.enabled(features.ImportContactsOnboardingDisable)
+    const isOffered = !IS_GAMES_APP && !!countryCode && isFindContactsFeatureEnabled(countryCode)
+    return isOffered && !isOff ? [...QUESTIONS, StepContacts] : QUESTIONS
+  })
+  return steps
+}
 
 /** Shows a new account around: a few questions, each of which can be skipped, then its home. */
 export function Onboarding() {
   const firstHome = useFirstHome()
-  const [state, dispatch] = useReducer(reducer, STEPS.length, initialState)
+  const steps = useSteps()
+  const ownBack = useRef<() => void>(undefined)
+  const [state, dispatch] = useReducer(reducer, steps.length, initialState)
   useOnboardingActive()
 
   const {activeStepIndex, totalSteps, direction} = state
   const canGoBack = activeStepIndex > 0 && activeStepIndex < totalSteps
-  const back = () => dispatch({type: 'prev'})
+  const back = () => (ownBack.current ? ownBack.current() : dispatch({type: 'prev'}))
   const onBack = useEffectEvent(() => {
     if (canGoBack) back()
     else leaveApp()
@@ -33,9 +51,9 @@ export function Onboarding() {
   })
   useEffect(() => onBackButton(() => onBack()), [])
 
-  const Step = STEPS[activeStepIndex]
+  const Step = steps[activeStepIndex]
   return (
-    <OnboardingContext value={{state, dispatch}}>
+    <OnboardingContext value={{state, dispatch, ownBack}}>
       <Layout onPressBack={canGoBack ? back : undefined}>
         <ScreenTransition key={activeStepIndex} direction={direction} style={a.flex_1}>
           {Step ? <Step /> : <StepFinished firstHome={firstHome} />}

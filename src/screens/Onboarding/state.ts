@@ -1,4 +1,4 @@
-import {createContext, type Dispatch, useContext} from 'react'
+import {createContext, type Dispatch, type RefObject, useContext} from 'react'
 import type {ImageFile} from '@/platform/photos'
 
 export interface ProfileStepResults {
@@ -73,6 +73,8 @@ export function reducer(state: OnboardingState, action: OnboardingAction): Onboa
 interface Shared {
   state: OnboardingState
   dispatch: Dispatch<OnboardingAction>
+  /** For a step that has steps of its own: what the way back does there. */
+  ownBack: RefObject<(() => void) | undefined>
 }
 
 export const OnboardingContext = createContext<Shared | undefined>(undefined)

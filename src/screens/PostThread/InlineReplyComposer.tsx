@@ -115,6 +115,8 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
               lineHeight: 21,
               paddingVertical: 11,
               maxHeight: TALLEST,
+              outlineWidth: 0,
+              outlineStyle: 'solid',
               textAlign: rtl ? 'right' : 'left',
             },
           ]}

@@ -17,8 +17,8 @@ import {MobileComposePrompt} from './ReplyBar'
 import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply-context'
 import {ThreadHeader} from './ThreadHeader'
 import {ThreadList} from './ThreadList'
-import {useLeaveOnBack} from './useLeaveOnBack'
 import {usePublishedReply} from './usePublishedReply'
+import {useThreadBackButton} from './useThreadBackButton'
 import {ThreadViewProvider} from './view-context'
 
 interface Props {
@@ -35,7 +35,7 @@ const isAnchor = (item: ThreadListItem): item is ThreadPostItem =>
   item.type === 'threadPost' && item.depth === 0
 
 /** A post, what it answers and what answers it. */
-export function PostThread({uri, onPressBack, inPanel = false}: Props) {
+export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}: Props) {
   const {width} = useWindowDimensions()
   const insets = useSafeAreaInsets()
   const goBack = useGoBack()
@@ -47,16 +47,20 @@ export function PostThread({uri, onPressBack, inPanel = false}: Props) {
   const {context, state, data, actions} = thread
   const anchor = data.items.find(isAnchor)
   const postSource = useUnstablePostSource(uri)
-  const [photo] = useState(() => (isScreen ? takePhotoOpen(uri) : null))
+  const [photo] = useState(() => (fromHome ? takePhotoOpen(uri) : null))
   const arrival = usePhotoArrival({
     photo,
     top: topInset + THREAD_HEAD_ROW,
     width,
     onLeft: onPressBack ?? goBack,
   })
-  useLeaveOnBack(photo ? arrival.leave : undefined)
 
   const [replyTo, setReplyTo] = useState<ReplyTarget>()
+  const [newReply, setNewReply] = useState<string>()
+  useThreadBackButton({
+    closeReply: replyTo && (() => setReplyTo(undefined)),
+    leave: photo ? arrival.leave : undefined,
+  })
   const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
   const replyToAnchor = () => anchor && reply(replyTargetOf(anchor.value.post, anchor.moderation))
   const canReply = isScreen && data.items.some(({type}) => type === 'replyComposer')
@@ -84,6 +88,7 @@ export function PostThread({uri, onPressBack, inPanel = false}: Props) {
               hideControls={Boolean(onPressBack) || inPanel}
               hideEmbed={inPanel}
               hasReplyBar={canReply}
+              newReply={newReply}
               onPressReply={replyToAnchor}
               onLongPress={anchor && (() => openSpinePostMenu({post: anchor.value.post}))}
             />
@@ -95,6 +100,7 @@ export function PostThread({uri, onPressBack, inPanel = false}: Props) {
                 onClose={() => setReplyTo(undefined)}
                 onSent={sent => {
                   setReplyTo(undefined)
+                  setNewReply(sent)
                   void actions.showReplies(replyTo.uri, [sent])
                 }}
               />

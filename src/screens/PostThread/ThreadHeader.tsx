@@ -40,9 +40,7 @@ export function ThreadHeader({anchor, threadgateRecord, topInset, onBack}: Props
           <AuthorHead post={post} moderation={anchor.moderation} avatarSize={AVATAR} />
         ) : (
           <Layout.Header.Content>
-            <Layout.Header.TitleText>
-              {post && t({message: 'Reply', comment: 'A page that shows a reply and its thread'})}
-            </Layout.Header.TitleText>
+            <Layout.Header.TitleText>{post && t`Thread`}</Layout.Header.TitleText>
           </Layout.Header.Content>
         )}
         {post && (

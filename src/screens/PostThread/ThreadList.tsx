@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {ErrorMessage} from '@/components/feed/ErrorMessage'
 import {Error as LoadFailed} from '@/components/List/Error'
@@ -26,6 +26,8 @@ interface Props {
   hideControls: boolean
   hideEmbed: boolean
   hasReplyBar: boolean
+  /** The address of a reply that was just written here: the list shows where it stands. */
+  newReply?: string
   onPressReply: () => void
   onLongPress?: () => void
 }
@@ -33,7 +35,7 @@ interface Props {
 const depthOf = (item: ThreadListItem) =>
   'depth' in item && item.type !== 'readMore' ? item.depth : 1
 
-export function ThreadList({thread, hasReplyBar, onPressReply, ...anchorProps}: Props) {
+export function ThreadList({thread, hasReplyBar, newReply, onPressReply, ...anchorProps}: Props) {
   const {state, data, actions} = thread
   const {items} = data
   const threadgateRecord = data.threadgate?.record
@@ -46,13 +48,22 @@ export function ThreadList({thread, hasReplyBar, onPressReply, ...anchorProps}: 
   const anchorAt = isWaiting ? 0 : first
   const room = useRoomBelow({list, anchorAt, isNeeded: first > 0})
 
+  const newReplyAt = newReply ? shown.findIndex(({key}) => key === newReply) : -1
+  const isNewReplyThere = newReplyAt >= 0
+  const reveal = useEffectEvent(() => {
+    void list.current?.scrollToIndex({index: newReplyAt, viewPosition: 0.3, animated: true})
+  })
+  useEffect(() => {
+    if (isNewReplyThere) reveal()
+  }, [isNewReplyThere])
+
   const refresh = async () => {
     setRefreshing(true)
     await actions.refetch().catch(() => {})
     setRefreshing(false)
   }
   if (state.error && !items.length) {
-    return <LoadFailed message={cleanError(state.error)} onRetry={() => void actions.refetch()} />
+    return <LoadFailed message={explain(state.error)} onRetry={() => void actions.refetch()} />
   }
 
   const hasReplies = items.some(item => depthOf(item) > 0 && item.type !== 'replyComposer')
@@ -114,6 +125,12 @@ export function ThreadList({thread, hasReplyBar, onPressReply, ...anchorProps}: 
   )
 }
 
+/** Only errors that mean something to the reader have words of their own. */
+function explain(error: unknown): string | undefined {
+  const words = cleanError(error)
+  return String(error).includes(words) ? undefined : words
+}
+
 interface FooterProps extends Pick<Props, 'thread' | 'hasReplyBar'> {
   hasReplies: boolean
   height: number
@@ -129,7 +146,7 @@ function Footer({thread: {state, data, actions}, hasReplies, hasReplyBar, height
     <View style={{minHeight: height, paddingBottom: bottom}}>
       {state.error ? (
         <ErrorMessage
-          message={cleanError(state.error)}
+          message={explain(state.error) ?? t`The replies could not be loaded.`}
           onPressTryAgain={() => void actions.refetch()}
         />
       ) : (

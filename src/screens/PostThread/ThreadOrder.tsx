@@ -25,8 +25,8 @@ export function ThreadOrder({sort, view, onSort, onView}: Props) {
     oldest: t`Oldest first`,
   }
   const views: Record<ThreadView, string> = {
-    linear: t`One below the other`,
-    tree: t`As a tree`,
+    linear: t`List`,
+    tree: t`Tree`,
   }
   const choices = <Value extends string>(
     names: Record<Value, string>,
@@ -63,9 +63,9 @@ export function ThreadOrder({sort, view, onSort, onView}: Props) {
         )}
       </Menu.Trigger>
       <Menu.Outer>
-        <Menu.LabelText>{t`Order`}</Menu.LabelText>
+        <Menu.LabelText>{t`Sort by`}</Menu.LabelText>
         <Menu.Group>{choices(sorts, sort, onSort)}</Menu.Group>
-        <Menu.LabelText>{t`View`}</Menu.LabelText>
+        <Menu.LabelText>{t`Shown as`}</Menu.LabelText>
         <Menu.Group>{choices(views, view, onView)}</Menu.Group>
       </Menu.Outer>
     </Menu.Root>

@@ -44,9 +44,9 @@ export function ThreadRow({item, index, threadgateRecord, otherItemsVisible, onP
         <ThreadItemPostNoUnauthenticated item={item} />
       )
     case 'threadPostBlocked':
-      return <ThreadItemPostTombstone type="blocked" />
+      return <ThreadItemPostTombstone type="blocked" isAnchor={item.depth === 0} />
     case 'threadPostNotFound':
-      return <ThreadItemPostTombstone type="not-found" />
+      return <ThreadItemPostTombstone type="not-found" isAnchor={item.depth === 0} />
     case 'readMore':
       return <ThreadItemReadMore item={item} />
     case 'readMoreUp':

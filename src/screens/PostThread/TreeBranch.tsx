@@ -40,9 +40,9 @@ export function TreeBranch({
   head,
   children,
 }: Props) {
-  const {border_contrast_low} = useTheme().atoms
+  const {atoms, palette} = useTheme()
   const rtl = useKitRTL()
-  const color = border_contrast_low.borderColor
+  const color = palette.contrast_100
   const at = (x: number): ViewStyle => ({position: 'absolute', [rtl ? 'right' : 'left']: x})
   const line = (column: number, place: ViewStyle) => (
     <View
@@ -58,7 +58,7 @@ export function TreeBranch({
     <View
       style={[
         {paddingTop: TOP, paddingBottom: 2, paddingHorizontal: OUTER_SPACE},
-        hasBorder && [a.border_t, border_contrast_low],
+        hasBorder && [a.border_t, atoms.border_contrast_low],
       ]}
     >
       {passing.map(column => !skipped?.has(column) && line(column, {top: 0, bottom: 0}))}

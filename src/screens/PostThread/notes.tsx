@@ -33,14 +33,60 @@ function Note({icon: Icon, children}: NoteProps) {
   )
 }
 
-export function ThreadItemPostTombstone({type}: {type: 'blocked' | 'not-found'}) {
+interface TombstoneProps {
+  type: 'blocked' | 'not-found'
+  /** The thread was opened for this very post. */
+  isAnchor?: boolean
+}
+
+export function ThreadItemPostTombstone({type, isAnchor = false}: TombstoneProps) {
   const {t} = useLingui()
   const isBlocked = type === 'blocked'
+  const icon = isBlocked ? Ban : Question
+  const sentence = isBlocked ? t`You can’t see this post` : t`This post is no longer there`
+  if (isAnchor) {
+    return (
+      <LargeNote
+        icon={icon}
+        title={sentence}
+        text={
+          isBlocked
+            ? t`One of you has blocked the other.`
+            : t`Its author may have deleted it, or left.`
+        }
+      />
+    )
+  }
   return (
     <View style={{paddingHorizontal: OUTER_SPACE, paddingVertical: OUTER_SPACE / 2}}>
-      <Note icon={isBlocked ? Ban : Question}>
-        {isBlocked ? t`You can’t see this post` : t`This post is no longer there`}
-      </Note>
+      <Note icon={icon}>{sentence}</Note>
+    </View>
+  )
+}
+
+interface LargeNoteProps {
+  icon: IconComponent
+  title: string
+  text: string
+  children?: ReactNode
+}
+
+/** In the place of the post that the thread is about. */
+function LargeNote({icon: Icon, title, text, children}: LargeNoteProps) {
+  const {atoms} = useTheme()
+  return (
+    <View style={[a.align_center, a.gap_sm, a.px_2xl, {paddingVertical: 72}]}>
+      <Icon size="2xl" fill={atoms.text_contrast_low.color} />
+      <Text
+        accessibilityRole="header"
+        style={[a.text_xl, a.font_semi_bold, a.text_center, a.pt_xs]}
+      >
+        {title}
+      </Text>
+      <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium, {maxWidth: 300}]}>
+        {text}
+      </Text>
+      {children}
     </View>
   )
 }
@@ -66,26 +112,22 @@ export function ThreadItemPostNoUnauthenticated({item}: {item: ThreadPostNoUnaut
 
 export function ThreadItemAnchorNoUnauthenticated() {
   const {t} = useLingui()
-  const {atoms} = useTheme()
   const requireAuth = useRequireAuth()
   return (
-    <View style={[a.align_center, a.gap_md, a.px_2xl, {paddingVertical: 72}]}>
-      <Lock size="2xl" fill={atoms.text_contrast_low.color} />
-      <Text style={[a.text_xl, a.font_semi_bold, a.text_center]}>
-        {t`This post is for signed-in readers`}
-      </Text>
-      <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
-        {t`Its author has asked that only people with an account can see it.`}
-      </Text>
+    <LargeNote
+      icon={Lock}
+      title={t`This post is for signed-in readers`}
+      text={t`Its author has asked that only people with an account can see it.`}
+    >
       <Button
         label={t`Sign in`}
         color="primary"
         size="large"
-        style={a.mt_sm}
+        style={a.mt_md}
         onPress={() => requireAuth(() => {})}
       >
         <ButtonText>{t`Sign in`}</ButtonText>
       </Button>
-    </View>
+    </LargeNote>
   )
 }

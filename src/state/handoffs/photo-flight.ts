@@ -53,6 +53,7 @@ export function clearPhotoFlight() {
   air.set(now => (now.flight ? {...now, flight: null} : now))
 }
 
+export const isPhotoFlying = () => air.get().flight !== null
 export const usePhotoFlight = () => air.useValue(({flight}) => flight)
 export const usePhotoFlightPageReady = () => air.useValue(({isPageReady}) => isPageReady)
 export const useFlyingPost = (postUri: string | undefined) =>

@@ -2,7 +2,8 @@ import {useEffect} from 'react'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {useDialogStateControlContext} from '@/components/Dialog/registry'
 import {railInUse} from '@/components/theme/breakpoints'
-import {closeAllActiveElements, openSigninDialog} from '@/state/session/slots'
+import {snoozeBirthdateUpdateAllowedForDid} from '@/state/age/birth-date'
+import {closeAllActiveElements, openSigninDialog, rememberBirthDate} from '@/state/session/slots'
 import {registerFloating, useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import {
   useIsMessagesActive,
@@ -26,6 +27,8 @@ export function useLowerLayers() {
       registerFloating('dialog', {close: closeAllDialogs}),
       closeAllActiveElements.fill(closeAll),
       openSigninDialog.fill(() => signinDialogControl.open()),
+      // A date given at sign-up stands as long as one that was changed later.
+      rememberBirthDate.fill(({did}) => snoozeBirthdateUpdateAllowedForDid(did)),
     ]
     return () => {
       for (const end of ends) end()

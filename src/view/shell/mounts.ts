@@ -1,5 +1,6 @@
 import type {ComponentType} from 'react'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
+import {useLinkMeans} from '@/components/open-link/useOpenLink'
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
@@ -39,6 +40,7 @@ export const HOOKS: readonly (() => void)[] = [
   useAccountChange,
   useHeldRoute,
   useDeepLinks,
+  useLinkMeans,
 ]
 
 /** What can appear over every screen, the topmost last. `late` ones load after the first screen. */
@@ -46,11 +48,17 @@ export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
   late(() => import('@/components/photo-flight/PhotoFlightLayer'), 'PhotoFlightLayer'),
+  late(() => import('./modals/ModalsContainer'), 'ModalsContainer'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
   late(() => import('@/components/ImageCropper/ImageCropper'), 'ImageCropper'),
   late(() => import('@/screens/LoggedOut/SigninDialog'), 'SigninDialog'),
+  late(
+    () => import('@/components/open-link/InAppBrowserConsentDialog'),
+    'InAppBrowserConsentDialog',
+  ),
+  late(() => import('@/components/open-link/LinkWarningDialog'), 'LinkWarningDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
   late(() => import('@/components/Toast'), 'ToastOutlet'),

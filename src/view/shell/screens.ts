@@ -15,6 +15,14 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   PostQuotes: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostQuotesScreen'),
   Bookmarks: late(() => import('@/screens/Bookmarks/BookmarksScreen'), 'BookmarksScreen'),
+  FindContactsFlow: late(
+    () => import('@/screens/FindContacts/FindContactsFlowScreen'),
+    'FindContactsFlowScreen',
+  ),
+  FindContactsSettings: late(
+    () => import('@/screens/FindContacts/FindContactsSettingsScreen'),
+    'FindContactsSettingsScreen',
+  ),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   RouteList: late(() => import('./main-navigator/RouteListScreen'), 'RouteListScreen'),

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
-import {type HostInstance, Text as PlatformText} from 'react-native'
+import {type HostInstance, Text as PlatformText, type StyleProp, type ViewStyle} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {CountWheel} from '@/components/CountWheel/CountWheel'
@@ -28,10 +28,11 @@ interface Props {
   feedDescriptor?: string
   logContext: string
   big?: boolean
+  style?: StyleProp<ViewStyle>
 }
 
 /** A press likes the post; a long one lets the reader choose an emoji, which likes it too. */
-export function LikeControl({post, served, via, feedDescriptor, logContext, big}: Props) {
+export function LikeControl({post, served, via, feedDescriptor, logContext, big, style}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
   const {did} = useAgent()
@@ -83,6 +84,7 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big}
         ref={button}
         testID="likeBtn"
         big={big}
+        style={style}
         active={isLiked}
         activeColor={palette.negative_500}
         accessibilityLabel={isLiked ? t`Unlike` : t`Like`}

@@ -45,47 +45,50 @@ export const PostControls = memo(function PostControls({
   style,
 }: PostControlsProps) {
   const {t} = useLingui()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const rtl = useKitRTL()
+  const row = rtl ? a.flex_row_reverse : a.flex_row
   const requireAuth = useRequireAuth()
   const format = useFormatPostStatCount()
-  const gap = useSecondaryControlSpacingStyles({variant, big})
+  const {gap} = useSecondaryControlSpacingStyles({variant, big})
   const {feedDescriptor} = useFeedFeedbackContext()
   const served = {uri: post.uri, feedContext, reqId}
   const report = useReport(served)
   const toggle = {post, served, via, feedDescriptor, logContext, big}
   const replies = post.replyCount ?? 0
   return (
-    <View style={[row, a.align_center, a.justify_between, style]}>
-      <View style={[row, a.flex_1, a.align_center]}>
-        <View style={[row, a.flex_1]}>
-          <PostControlButton
-            testID="replyBtn"
-            big={big}
-            disabled={post.viewer?.replyDisabled}
-            style={post.viewer?.replyDisabled && {opacity: 0.5}}
-            accessibilityLabel={t`Reply`}
-            onPress={() =>
-              requireAuth(() => {
-                report('interactionReply')
-                onPressReply()
-              })
-            }
-          >
-            <PostControlButtonIcon icon={Bubble} />
-            {replies > 0 && <PostControlButtonText>{format(replies)}</PostControlButtonText>}
-          </PostControlButton>
-        </View>
-        <View style={[row, a.flex_1]}>
-          <RepostControl {...toggle} />
-        </View>
-        <View style={[row, a.flex_1]}>
-          <LikeControl {...toggle} />
-        </View>
-      </View>
-      <View style={[row, gap]}>
-        <SaveControl post={post} big={big} />
-        <ShareMenuButton post={post} big={big} onShare={() => report('interactionShare')} />
-      </View>
+    <View style={[row, a.align_center, style]}>
+      <PostControlButton
+        testID="replyBtn"
+        big={big}
+        disabled={post.viewer?.replyDisabled}
+        style={[SEAT, post.viewer?.replyDisabled && {opacity: 0.5}]}
+        accessibilityLabel={t`Reply`}
+        onPress={() =>
+          requireAuth(() => {
+            report('interactionReply')
+            onPressReply()
+          })
+        }
+      >
+        <PostControlButtonIcon icon={Bubble} />
+        {replies > 0 && <PostControlButtonText>{format(replies)}</PostControlButtonText>}
+      </PostControlButton>
+      <RepostControl {...toggle} style={SEAT} />
+      <LikeControl {...toggle} style={SEAT} />
+      <SaveControl
+        post={post}
+        big={big}
+        style={rtl ? {marginRight: 'auto'} : {marginLeft: 'auto'}}
+      />
+      <ShareMenuButton
+        post={post}
+        big={big}
+        style={rtl ? {marginRight: gap} : {marginLeft: gap}}
+        onShare={() => report('interactionShare')}
+      />
     </View>
   )
 })
+
+/** Each count has room, so that the controls stand under those of the other posts. */
+const SEAT = {width: '28%'} as const

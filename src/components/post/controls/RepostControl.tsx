@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import type {StyleProp, ViewStyle} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {CountWheel} from '@/components/CountWheel/CountWheel'
@@ -19,9 +20,10 @@ interface Props {
   feedDescriptor?: string
   logContext: string
   big?: boolean
+  style?: StyleProp<ViewStyle>
 }
 
-export function RepostControl({post, served, via, feedDescriptor, logContext, big}: Props) {
+export function RepostControl({post, served, via, feedDescriptor, logContext, big, style}: Props) {
   const {t} = useLingui()
   const requireAuth = useRequireAuth()
   const playHaptic = useHaptics()
@@ -46,6 +48,7 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
     <PostControlButton
       testID="repostBtn"
       big={big}
+      style={style}
       active={isReposted}
       activeColor={success}
       accessibilityLabel={isReposted ? t`Undo repost` : t`Repost`}

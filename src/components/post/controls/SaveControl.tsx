@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import type {StyleProp, ViewStyle} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {Bookmark} from '@/components/icons/Bookmark'
@@ -11,7 +12,13 @@ import {useRequireAuth} from '@/state/session'
 import {noteTaste} from '@/state/shell/taste'
 import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
-export function SaveControl({post, big}: {post: Shadow<PostView>; big?: boolean}) {
+interface Props {
+  post: Shadow<PostView>
+  big?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+export function SaveControl({post, big, style}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
   const requireAuth = useRequireAuth()
@@ -34,6 +41,7 @@ export function SaveControl({post, big}: {post: Shadow<PostView>; big?: boolean}
     <PostControlButton
       testID="postBookmarkBtn"
       big={big}
+      style={style}
       active={isSaved}
       accessibilityLabel={isSaved ? t`Remove from saved` : t`Save`}
       onPress={() => requireAuth(press)}

@@ -1,10 +1,9 @@
 import {rng} from '@/lib/games/random'
 import {type Card, suitOf} from '../deck'
-import {sleepingCard} from '../open'
 import {isOpponent, type Seat, teamOf} from '../seats'
-import {cardValue, legalCards, threshold, trickWinner} from '../tricks'
+import {cardValue, threshold, trickWinner} from '../tricks'
 import type {BidAction, MariassContract} from '../types'
-import type {MariassView} from '../view'
+import {legalPlaysFor, type MariassView} from '../view'
 import {HOUSE_LEVELS, type HouseLevel, type MariassHouseOptions, NOTICE_CHANCE} from './levels'
 import {outcome, type PlayOutTable, playOut, simFrom} from './play-out'
 import {policy} from './policy'
@@ -31,35 +30,48 @@ export const seededRandom = (seed: number) => rng(seed)
 
 /** The card that the house plays for the view's seat, which must be on turn. */
 export function chooseCard(view: MariassView, house: MariassHouseOptions): Card {
-  const {me, rules, hand} = view
   const random = house.random ?? Math.random
-  const contract = hand.contract!
-  const legal = legalCards(hand.cards, hand.trick, contract.call, me, rules, sleepingCard(hand))
+  const legal = legalPlaysFor(view)
   if (legal.length === 1 && !house.sly) return legal[0]
 
-  const slip = (card: Card) => (house.sly ? maybeSlip(view, legal, card, random) : card)
-  const unseen = unseenCards(view)
-  const count = HOUSE_LEVELS[house.level].play
-  if (count === 0 || legal.length === 1) {
-    const hands = sampleHands(unseen, random) ?? fallbackHands(view)
-    const table = simFrom(view, hands, contract)
-    const chosen = policy(table, me)
-    const card = legal.find(one => table.ranking.bits[one] === chosen)!
-    const careless = count === 0 && legal.length > 1 && random() < EASY_SLIP
-    return careless ? anyOf(legal, random) : slip(card)
-  }
+  const samples = HOUSE_LEVELS[house.level].play
+  const thinks = samples > 0 && legal.length > 1
+  if (!thinks && legal.length > 1 && random() < EASY_SLIP) return anyOf(legal, random)
+  const card = thinks
+    ? bestOnSamples(view, legal, samples, random)
+    : byRuleOfThumb(view, legal, random)
+  return house.sly ? maybeSlip(view, legal, card, random) : card
+}
 
+function byRuleOfThumb(view: MariassView, legal: readonly Card[], random: () => number): Card {
+  const hands = sampleHands(unseenCards(view), random) ?? fallbackHands(view)
+  const table = simFrom(view, hands, view.hand.contract!)
+  const chosen = policy(table, view.me)
+  return legal.find(card => table.ranking.bits[card] === chosen)!
+}
+
+/** The card that does best when every possible deal is played out with each legal one. */
+function bestOnSamples(
+  view: MariassView,
+  legal: readonly Card[],
+  samples: number,
+  random: () => number,
+): Card {
+  const {me: seat, hand} = view
+  const contract = hand.contract!
+  const unseen = unseenCards(view)
   const tables: PlayOutTable[] = []
-  for (let i = 0; i < count; i++) {
+  for (let i = 0; i < samples; i++) {
     const hands = sampleHands(unseen, random)
     if (hands) tables.push(simFrom(view, hands, contract))
   }
   if (tables.length === 0) return legal[0]
   const scores = legal.map(card => {
-    const outcomes = tables.map(table => outcome(playOut(table, {seat: me, card}), teamOf(me)))
+    const outcomes = tables.map(table => outcome(playOut(table, {seat, card}), teamOf(seat)))
+    // Of two cards that do as well, the cheaper one.
     return mean(outcomes) - 0.01 * cardValue(card, contract.call)
   })
-  return slip(legal[scores.indexOf(Math.max(...scores))])
+  return legal[scores.indexOf(Math.max(...scores))]
 }
 
 /** A hint for a person. */

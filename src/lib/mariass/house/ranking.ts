@@ -27,9 +27,8 @@ const rankings = new Map<string, Ranking>()
 
 export function rankingOf(call: Call, sleeping: Card | null): Ranking {
   const key = `${call} ${sleeping}`
-  const ranking = rankings.get(key) ?? rank(call, sleeping)
-  rankings.set(key, ranking)
-  return ranking
+  if (!rankings.has(key)) rankings.set(key, rank(call, sleeping))
+  return rankings.get(key)!
 }
 
 function rank(call: Call, sleeping: Card | null): Ranking {

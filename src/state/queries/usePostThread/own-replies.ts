@@ -42,9 +42,12 @@ function oldestFirst(posts: OwnPost[]) {
   return [...posts].sort((a, b) => Number(time(a) > time(b)) - Number(time(a) < time(b)))
 }
 
+/** So long the services may need to take up a new reply. */
+const NEWS_MS = 5 * 60 * 1000
+
 /**
- * Each stands right under the post that it answers. When that post is not there, it stands under the anchor
- * that begins the thread; under any other anchor it would answer the wrong post, and is left out.
+ * Each stands right under the post that it answers. When that post is not there, a reply that may be news
+ * stands under the post that begins the thread; an older one is part of what was not asked for.
  */
 function placeReplies(
   thread: ThreadItem[],
@@ -56,10 +59,13 @@ function placeReplies(
   const viewOf = new Map(views.map(view => [view.uri, view]))
   /** Answers to posts above the anchor, and to such answers: they are not part of what is shown. */
   const elsewhere = new Set<string>()
+  const isNews = ({createdAt}: OwnPost['value']) =>
+    thread.length === 1 || Date.now() - Date.parse(createdAt ?? '') < NEWS_MS
   for (const {uri, value} of replies) {
     const parentUri = value.reply?.parent?.uri ?? anchor
     const found = placed.findIndex(item => item.uri === parentUri)
-    const isElsewhere = found < 0 ? !isRoot || elsewhere.has(parentUri) : placed[found].depth < 0
+    const isElsewhere =
+      found < 0 ? !isRoot || !isNews(value) || elsewhere.has(parentUri) : placed[found].depth < 0
     if (isElsewhere) elsewhere.add(uri)
     const view = viewOf.get(uri)
     if (isElsewhere || !view) continue

@@ -1,94 +1,90 @@
 import {useLingui} from '@lingui/react/macro'
 import type {BottomTabBarProps} from '@react-navigation/bottom-tabs'
-import {useEffect} from 'react'
-import Animated, {useAnimatedStyle, useDerivedValue} from 'react-native-reanimated'
+import {useEffect, useState} from 'react'
+import Animated, {
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {Loader} from '@/components/Loader/Loader'
-import {atoms as a, type Theme, themes, useTheme} from '@/components/theme'
+import {BAR_GAP, SPINE} from '@/components/spine/geometry'
+import {SheetGround} from '@/components/spine/SheetGround'
+import {atoms as a, themes} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useRTL} from '@/state/language/direction'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
-import {bottomBarHeight} from '@/state/shell/bar-metrics/offsets'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
-import {towardsWatch, watchWeight} from '@/state/shell/home-rooms/watch-look'
+import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {getCurrentRoute} from '@/state/shell/routes/state'
 import {V1_SEATS} from '@/state/shell/routes/v1'
+import {SpineBar} from '../spine/SpineBar'
+import {SpineComposeHost} from '../spine/SpineCompose'
+import type {TabSeat} from '../spine/TabsPill'
+import {Badge} from './Badge'
 import {barOpacity, takesTouches} from './look'
 import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
-import {OverWatch, Seat, SeatFace} from './Seat'
 import {SEATS, SeatIcon} from './seats'
-import {styles} from './styles'
 
-/** Icon and label; below them the system's own bar needs its whole height. */
-const SEAT_HEIGHT = 51
+const ICON = 22
+const COMPOSE_SIDE = 24
+const {text, text_contrast_medium} = themes.dark.atoms
+const WATCH_INK = {on: text.color, off: text_contrast_medium.color}
 
-/** The five seats of the main edition. */
+/** The foot of the main edition: the spine's bar with the five seats. */
 export function BottomBar({state, navigation}: BottomTabBarProps) {
   const {t, i18n} = useLingui()
-  const theme = useTheme()
-  const rtl = useRTL()
   const dedupe = useDedupe()
   const orders = useOrdersSeatCount()
   const waiting = orders.count
   const refreshing = useHomeRefreshing()
-  const openTab = state.routes[state.index]!.name
-  const {look, weight, followsPager} = useBarLook(getCurrentRoute(state).name === 'Home')
+  const {look, touchable, ground, weight, followsPager} = useBarLook(
+    getCurrentRoute(state).name === 'Home',
+  )
 
+  const seats = V1_SEATS.map(({key, tab}): TabSeat => {
+    const badge = key === 'orders' ? orders : undefined
+    return {
+      key,
+      label: i18n._(SEATS[key].label),
+      hint: badge && waiting ? t`${waiting} to confirm` : undefined,
+      icon: (selected, color) =>
+        key === 'today' && refreshing ? (
+          <Loader size={ICON} fill={color} />
+        ) : (
+          <SeatIcon seat={key} size={ICON} selected={selected} color={color} />
+        ),
+      extra: badge && <Badge badge={badge} />,
+      unread: badge?.numUnread,
+      onPress: () => pressSeat(navigation, tab, dedupe),
+    }
+  })
+  const {bottom} = useSafeAreaInsets()
+  const open = V1_SEATS.find(({tab}) => tab === state.routes[state.index]!.name)
   return (
     <Animated.View
-      role="tablist"
-      style={[styles.bottomBar, rtl ? a.flex_row_reverse : a.flex_row, look]}
+      pointerEvents={touchable ? 'box-none' : 'none'}
+      style={[a.absolute, a.inset_0, look]}
     >
-      {V1_SEATS.map(({key, tab}) => {
-        const selected = tab === openTab
-        const label = i18n._(SEATS[key].label)
-        const face = (color: string) => (
-          <SeatFace
-            icon={
-              key === 'today' && refreshing ? (
-                <Loader size={24} />
-              ) : (
-                <SeatIcon seat={key} selected={selected} color={color} />
-              )
-            }
-            label={label}
-            color={color}
-            selected={selected}
-          />
-        )
-        const inkOn = ({atoms}: Theme) => (selected ? atoms.text : atoms.text_contrast_medium).color
-        const themed = face(inkOn(theme))
-        return (
-          <Seat
-            key={key}
-            testID={`seat-${key}`}
-            label={label}
-            hint={key === 'orders' && waiting ? t`${waiting} to confirm` : undefined}
-            selected={selected}
-            badge={key === 'orders' ? orders : undefined}
-            onPress={() => pressSeat(navigation, tab, dedupe)}
-          >
-            {followsPager ? (
-              <OverWatch weight={weight} themed={themed} watch={face(inkOn(themes.dark))} />
-            ) : (
-              themed
-            )}
-          </Seat>
-        )
-      })}
+      <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, ground]}>
+        <SheetGround bottomInset={bottom} />
+      </Animated.View>
+      <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
+      <SpineBar
+        seats={seats}
+        active={open?.key ?? ''}
+        over={followsPager ? {weight, ink: WATCH_INK} : undefined}
+      />
     </Animated.View>
   )
 }
 
 /** The bar turns black with the Watch page, and leaves with the last page or a screen that needs its room. */
 function useBarLook(showsHome: boolean) {
-  const {bg, border_contrast_low} = useTheme().atoms
-  const ground = bg.backgroundColor
-  const line = border_contrast_low.borderColor
   const {bottom} = useSafeAreaInsets()
-  const height = Math.max(bottomBarHeight(bottom), SEAT_HEIGHT + bottom)
+  const height = bottom + BAR_GAP + SPINE.PILL_H
   const {footerHeight} = useShellLayout()
   const {footerMode} = useMinimalShellMode()
   useEffect(() => {
@@ -102,16 +98,19 @@ function useBarLook(showsHome: boolean) {
   const watchPageIndex = pager?.watchPageIndex ?? 0
   const lastPageIndex = pager?.lastPageIndex ?? 0
   const weight = useDerivedValue(() => (progress ? watchWeight(progress.get(), watchPageIndex) : 0))
-  const look = useAnimatedStyle(() => {
-    const opacity = progress ? barOpacity(progress.get(), lastPageIndex) : 1
-    return {
-      height,
-      backgroundColor: towardsWatch(ground, weight.get()),
-      borderTopColor: towardsWatch(line, weight.get()),
-      opacity,
-      pointerEvents: takesTouches(opacity) ? 'auto' : 'none',
-      transform: [{translateY: footerMode.get() * height}],
-    }
-  })
-  return {look, weight, followsPager: Boolean(pager)}
+  const opacity = useDerivedValue(() => (progress ? barOpacity(progress.get(), lastPageIndex) : 1))
+  const look = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{translateY: footerMode.get() * (height + 24)}],
+  }))
+  // Not a style: written into a page as it is, 'box-none' means nothing, and the layer would take every touch.
+  const [touchable, setTouchable] = useState(true)
+  useAnimatedReaction(
+    () => takesTouches(opacity.get()),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setTouchable, now)
+    },
+  )
+  const ground = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
+  return {look, touchable, ground, weight, followsPager: Boolean(pager)}
 }

@@ -1,10 +1,10 @@
-import {act, cleanup, render, renderHook, screen} from '@testing-library/react'
+import {act, cleanup, render, renderHook} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {emitHomeFeedRefreshDone, emitHomeFeedRefreshing} from '@/state/shell/navigation/events'
+import {Badge} from './Badge'
 import {barOpacity, takesTouches} from './look'
 import {useHomeRefreshing} from './refresh-mark'
-import {Seat} from './Seat'
 
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => {
@@ -41,15 +41,12 @@ test('the bar takes the Watch page’s look as it comes near, and goes beyond th
 
 test('a count wins over the dot', () => {
   const badge = {count: 3, numUnread: '3', hasNew: true}
-  const seat = (shown: typeof badge) => (
-    <Seat testID="seat" label="Orders" selected badge={shown} onPress={() => {}}>
-      {null}
-    </Seat>
-  )
-  const {rerender} = render(seat(badge))
-  expect(screen.getByTestId('seat').textContent).toBe('3')
-  expect(screen.getByTestId('seat').childElementCount).toBe(1)
-  rerender(seat({...badge, numUnread: ''}))
-  expect(screen.getByTestId('seat').textContent).toBe('')
-  expect(screen.getByTestId('seat').childElementCount).toBe(1)
+  const {rerender} = render(<Badge badge={badge} />)
+  const shown = () => [
+    document.body.textContent,
+    document.body.firstElementChild?.childElementCount,
+  ]
+  expect(shown()).toEqual(['3', 1])
+  rerender(<Badge badge={{...badge, numUnread: ''}} />)
+  expect(shown()).toEqual(['', 1])
 })

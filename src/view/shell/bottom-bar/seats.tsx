@@ -36,13 +36,14 @@ export const SEATS: Record<SeatKey, SeatDrawing> = {
 
 interface Props {
   seat: SeatKey
+  size: number
   selected: boolean
   color: string
 }
 
-export function SeatIcon({seat, selected, color}: Props) {
+export function SeatIcon({seat, size, selected, color}: Props) {
   const {icons} = SEATS[seat]
-  if (!icons) return <AskMirvakStill size={24} />
+  if (!icons) return <AskMirvakStill size={size} />
   const Icon = icons[selected ? 1 : 0]
-  return <Icon width={24} fill={color} />
+  return <Icon width={size} fill={color} />
 }

@@ -2,20 +2,9 @@ import {StyleSheet} from 'react-native'
 import {colors} from '@/components/legacy/styles'
 
 export const styles = StyleSheet.create({
-  bottomBar: {
-    position: 'absolute',
-    bottom: 0,
-    left: 0,
-    right: 0,
-    flexDirection: 'row',
-    borderTopWidth: StyleSheet.hairlineWidth,
-  },
-  ctrl: {flex: 1, paddingTop: 13, paddingBottom: 4},
-  ctrlIcon: {marginLeft: 'auto', marginRight: 'auto'},
-  label: {fontSize: 11, lineHeight: 1.2, textAlign: 'center', marginTop: 1},
   notificationCount: {
     position: 'absolute',
-    top: 8,
+    top: 0,
     paddingHorizontal: 4,
     paddingBottom: 1,
     borderRadius: 999,
@@ -32,7 +21,7 @@ export const styles = StyleSheet.create({
   },
   hasNewBadge: {
     position: 'absolute',
-    top: 10,
+    top: 2,
     width: 8,
     height: 8,
     borderRadius: 999,

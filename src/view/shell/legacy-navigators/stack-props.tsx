@@ -21,8 +21,12 @@ export function screenOptions({atoms}: Theme) {
     gestureDirection: 'vertical',
   }
   const landing: GatedOptions = {...island, gestureEnabled: false}
+  const flown: GatedOptions = {...base, animation: 'none'}
   return ({route}: {route: {params?: object}}) => {
-    const params: {island?: unknown; islandLanding?: unknown} = route.params ?? {}
+    const params: {island?: unknown; islandLanding?: unknown; fromHome?: unknown} =
+      route.params ?? {}
+    // A thread whose picture flew in brings its own motion.
+    if (params.fromHome) return flown
     if (!params.island) return base
     return params.islandLanding ? landing : island
   }

@@ -1,0 +1,82 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const openFeed = async (name = 'Following') => {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await phone.page.getByRole('tab', {name, exact: true}).click()
+  return phone
+}
+const postOf = (page: Page, name: string) => page.getByTestId(`feedItem-by-${name}`).first()
+
+/** Scrolls the feed as a wheel does, and gives how far down it stands then. */
+const scroll = async (page: Page, points: number) => {
+  await page.mouse.move(200, 500)
+  await page.mouse.wheel(0, points)
+  await page.waitForTimeout(400)
+}
+const topOf = async (page: Page, text: string) =>
+  Math.round((await page.getByText(text).first().boundingBox())?.y ?? Number.NaN)
+
+test('what one likes and reposts, and what one takes back, still holds after a new start', async () => {
+  const {page, close} = await openFeed()
+  const post = postOf(page, 'karim.mirvak.test')
+  const other = postOf(page, 'omar.mirvak.test')
+  const press = (row: typeof post, name: string) =>
+    row.getByRole('button', {name, exact: true}).click()
+
+  await press(post, 'Like')
+  await press(post, 'Repost')
+  await press(other, 'Like')
+  await press(other, 'Unlike')
+  await other.getByRole('button', {name: 'Like', exact: true}).waitFor()
+  await page.waitForLoadState('networkidle')
+
+  await page.reload()
+  await post.getByRole('button', {name: 'Unlike', exact: true}).waitFor()
+  await post.getByRole('button', {name: 'Undo repost', exact: true}).waitFor()
+  await other.getByRole('button', {name: 'Like', exact: true}).waitFor()
+  await close()
+})
+
+test('back from a post, the feed stands where it was', async () => {
+  const {page, close} = await openFeed()
+  await postOf(page, 'omar.mirvak.test').waitFor()
+  for (let i = 0; i < 4; i++) await scroll(page, 700)
+  const text = page.getByTestId('postText')
+  const seen = await text.evaluateAll(
+    texts => texts.find(one => one.getBoundingClientRect().top > 300)?.textContent ?? '',
+  )
+  const place = await topOf(page, seen)
+  await page.getByText(seen).first().click()
+  await expect.poll(() => page.getByTestId('homeFeed').isVisible()).toBe(false)
+  await page.keyboard.press('Escape')
+  await page.getByTestId('homeFeed').waitFor()
+  expect(await topOf(page, seen)).toBe(place)
+  await close()
+})
+
+test('a feed that fails, and a next page that fails, load when one tries again', async () => {
+  sandbox.faults.next('app.zudi.feed.getTimeline', {status: 500})
+  const {page, close} = await openFeed()
+  await page.getByRole('button', {name: 'Try again'}).click()
+  await postOf(page, 'omar.mirvak.test').waitFor()
+
+  sandbox.faults.next('app.zudi.feed.getTimeline', {status: 500})
+  const retry = page.getByRole('button', {name: 'More posts could not be loaded'})
+  for (let i = 0; i < 40 && !(await retry.isVisible()); i++) await scroll(page, 900)
+  await retry.click()
+  await retry.waitFor({state: 'hidden'})
+  await close()
+})

@@ -1,0 +1,109 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+let phone: Awaited<ReturnType<typeof openPhone>>
+let page: Page
+
+beforeEach(async () => {
+  sandbox = await openSandbox()
+})
+afterEach(async () => {
+  await phone.close()
+  await sandbox.close()
+})
+afterAll(closeBrowser)
+
+const button = (name: string) => page.getByRole('button', {name, exact: true})
+const press = (name: string) => button(name).click()
+const write = (label: string, text: string) => page.getByLabel(label, {exact: true}).fill(text)
+const isShown = (text: string) => page.getByText(text, {exact: true}).first().waitFor()
+
+/** Makes an account, up to the first question of onboarding. */
+async function signUp() {
+  phone = await openPhone(sandbox, {reducedMotion: true})
+  page = phone.page
+  await press('Create account')
+  await write('E-mail address', 'rim@mail.com')
+  await write('Password, 8 characters or more', 'salam-salam')
+  // Typed as fast as a keyboard can, from one field into the next.
+  await page.getByLabel('Date of birth: Day').focus()
+  await page.keyboard.type('07031995')
+  await press('Next')
+  await write('Name', 'rim')
+  await press('Create account')
+  await isShown('What should people call you?')
+}
+
+const asked = (method: string) =>
+  sandbox.requests.filter(one => one.method === 'POST' && one.path.endsWith(method))
+// biome-ignore lint/suspicious/noExplicitAny: whatever the app sent
+const sent = (method: string) => asked(method).at(-1)?.body as any
+
+test('the keyboard alone leads a newcomer to a home with something to read', async () => {
+  await signUp()
+  await page.keyboard.type('Rim Alaoui')
+  await page.keyboard.press('Enter')
+  await isShown('Where are you?')
+  await page.keyboard.type('nowhere at all')
+  await page.keyboard.press('Enter')
+  await isShown("We can't find this town. Check how it is written.")
+  await write('Your town', 'rab')
+  await page.keyboard.press('Enter')
+  await isShown('What do you like?')
+  await page.getByRole('checkbox', {name: 'Food'}).press('Enter')
+  await button('Next').press('Enter')
+  await button('Skip').press('Enter')
+
+  await page.getByText('Omar Tazi').first().waitFor()
+  await page.getByRole('tab', {name: 'Today'}).waitFor()
+  expect(sent('applyWrites').writes).toHaveLength(5)
+  expect(sent('putRecord').record).toMatchObject({
+    displayName: 'Rim Alaoui',
+    avatar: {mimeType: 'image/jpeg'},
+  })
+})
+
+test('a name that could not be saved is kept for another try', async () => {
+  await signUp()
+  await write('Your name', 'Rim')
+  await press('Next')
+  sandbox.faults.next('com.atproto.repo.putRecord', {status: 503})
+  for (const question of ['Where are you?', 'What do you like?', 'Do you run a business?']) {
+    await isShown(question)
+    await press('Skip')
+  }
+  await isShown('The service is having trouble. Please try again in a little while.')
+  await press('Try again')
+  await page.getByRole('tablist').waitFor()
+  expect(sent('putRecord').record.displayName).toBe('Rim')
+  // What had worked the first time was not done again.
+  expect(asked('applyWrites')).toHaveLength(1)
+})
+
+test('whoever is in the address book is found, and followed in one go', async () => {
+  phone = await openPhone(sandbox, {as: 'hicham', reducedMotion: true, path: '/settings/contacts'})
+  page = phone.page
+  await press('Find your friends')
+  await write('Your phone number', '+212 600 000 100')
+  await press('Send the code')
+  await isShown("We can't find friends by numbers of this country yet.")
+  await write('Your phone number', '+33 6 12 34 56 78')
+  await press('Send the code')
+  await write('Code that we sent you', '000000')
+  await isShown('That code is not right. Please check it.')
+  await write('Code that we sent you', sandbox.outbox.at(-1)!.code!)
+  await press('Look in my contacts')
+  await isShown('3 friends are here')
+  await press('Not Tom Hartley: take this person off the list')
+  await isShown('2 friends are here')
+  await press('Follow all')
+  await button('Unfollow Léa Martin').waitFor()
+  await button('Follow all').waitFor({state: 'detached'})
+  // Karim was followed already.
+  expect(sent('applyWrites').writes.map((one: {value: object}) => one.value)).toEqual([
+    expect.objectContaining({subject: sandbox.accounts.lea!.did}),
+  ])
+})

@@ -1,0 +1,67 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {useDialogContext} from '@/components/Dialog/context'
+import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
+import * as Toast from '@/components/Toast'
+import {useTheme} from '@/components/theme'
+import {openInAppBrowser, openOutside} from '@/platform/links'
+import {useAnalytics} from '@/state/analytics/analytics'
+import * as persisted from '@/state/persisted'
+import {type Means, open} from './open'
+
+interface DoubtfulLink {
+  href: string
+  displayText: string
+}
+
+/** Without a mounted app (a view on its own) addresses simply open. */
+let means: Means & {warn(link: DoubtfulLink): void} = {
+  readChoice: () => false,
+  record() {},
+  askForChoice() {},
+  openInApp: openOutside,
+  openOutside,
+  tellFailure() {},
+  warn() {},
+}
+
+/**
+ * Gives what opens every address outside the app's screens: `openLink(url, overridePresentation,
+ * shouldProxy)`. Every post has links: so this follows nothing that changes while the app runs.
+ */
+export function useOpenLink() {
+  const {isWithinDialog, close} = useDialogContext()
+  return (url: string, overridePresentation?: boolean, shouldProxy?: boolean): Promise<void> => {
+    // One sheet at a time: the question comes when the dialog around the link has gone.
+    const askForChoice = (address: string) =>
+      isWithinDialog ? close(() => means.askForChoice(address)) : means.askForChoice(address)
+    const options = {override: overridePresentation, shouldProxy}
+    return open(url, options, {...means, askForChoice})
+  }
+}
+
+/** Gives the question that stands between a misleading text and the address behind it. */
+export function useLinkWarning() {
+  const {isWithinDialog, close} = useDialogContext()
+  return (link: DoubtfulLink) => (isWithinDialog ? close(() => means.warn(link)) : means.warn(link))
+}
+
+/** Mounted once: lends the links what only the running app has. */
+export function useLinkMeans() {
+  const {t} = useLingui()
+  const {metric} = useAnalytics()
+  const {atoms, palette} = useTheme()
+  const {inAppBrowserConsentControl, linkWarningDialogControl} = useGlobalDialogsControlContext()
+  useEffect(() => {
+    const colors = {toolbar: atoms.bg.backgroundColor, controls: palette.primary_500}
+    means = {
+      readChoice: () => persisted.get('useInAppBrowser'),
+      record: metric,
+      askForChoice: inAppBrowserConsentControl.open,
+      openInApp: address => openInAppBrowser(address, colors),
+      openOutside,
+      tellFailure: () => Toast.show(t`This link can’t be opened here`, {type: 'error'}),
+      warn: linkWarningDialogControl.open,
+    }
+  })
+}

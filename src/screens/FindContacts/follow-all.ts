@@ -1,0 +1,43 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import type {ProfileView} from '@/atproto/lexicon/actor'
+import {wait} from '@/lib/async/wait'
+import {bulkWriteFollows} from '@/screens/Onboarding/util/bulk-write-follows'
+import {recordOwnFollow} from '@/state/cache/own-engagement'
+import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
+import {PENDING} from '@/state/cache/shadowed'
+import {useAgent} from '@/state/session'
+
+const SHORTEST = 500
+
+/** Who can still be followed, each once. */
+export const toFollow = (profiles: ProfileView[]): string[] => [
+  ...new Set(
+    profiles.flatMap(profile => {
+      const {did, viewer} = currentProfile(profile)
+      return viewer?.following || viewer?.blocking || viewer?.blockedBy ? [] : [did]
+    }),
+  ),
+]
+
+/** Follows many accounts in one go. They show it at once, and go back to what they were if it fails. */
+export function useFollowAllMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: async (dids: string[]) => {
+      for (const did of dids) updateProfileShadow(queryClient, did, {followingUri: PENDING})
+      try {
+        const uris = await wait(SHORTEST, bulkWriteFollows(agent, dids))
+        for (const did of dids) {
+          const followingUri = uris.get(did)
+          recordOwnFollow(did, followingUri)
+          updateProfileShadow(queryClient, did, {followingUri})
+        }
+        return dids
+      } catch (error) {
+        for (const did of dids) updateProfileShadow(queryClient, did, {followingUri: undefined})
+        throw error
+      }
+    },
+  })
+}

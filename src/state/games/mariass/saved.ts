@@ -1,0 +1,78 @@
+import {useSyncExternalStore} from 'react'
+import {isRecord} from '@/lib/games/stored'
+import {isCard} from '@/lib/mariass/deck'
+import {SEATS, type Seat} from '@/lib/mariass/seats'
+import type {MariassState} from '@/lib/mariass/types'
+import {type MariassSettings, readSettings} from './settings'
+import {mariassStore} from './store'
+
+/** The local match in progress. */
+export interface MariassSave {
+  v: number
+  state: MariassState
+  /** By seat; seat 0 is the person. */
+  names: string[]
+  /** What the match was started with. */
+  settings: MariassSettings
+  /** Milliseconds since the epoch. */
+  savedAt: number
+}
+
+const VERSION = 1
+const SAVED = ['saved']
+const PHASES: unknown[] = ['bidding', 'playing', 'review', 'handOver', 'matchOver']
+
+/** What is stored, once it was read or written. */
+let known: MariassSave | null | undefined
+
+export function getSaved(): MariassSave | null {
+  if (known === undefined) {
+    const stored = mariassStore.get(SAVED)
+    known = readSaved(stored)
+    if (stored !== undefined && !known) mariassStore.remove(SAVED)
+  }
+  return known
+}
+
+/** Keeps the match, or drops the one that is kept. A finished match is not worth keeping. */
+export function saveMatch(save: Omit<MariassSave, 'v'> | null) {
+  known = save && save.state.phase !== 'matchOver' ? {...save, v: VERSION} : null
+  if (known) mariassStore.set(SAVED, known)
+  else mariassStore.remove(SAVED)
+}
+
+export const useSavedMatch = () => useSyncExternalStore(mariassStore.subscribe, getSaved, getSaved)
+
+export function readSaved(raw: unknown): MariassSave | null {
+  if (!looksLikeSave(raw)) return null
+  return {...raw, v: VERSION, settings: readSettings(raw.settings)}
+}
+
+/** A match that can be played on. The first saves had no version. */
+export function looksLikeSave(value: unknown): value is MariassSave {
+  if (!isRecord(value) || (value.v ?? 1) !== VERSION) return false
+  const {state, names, savedAt} = value
+  const named = isFour(names) && names.every(name => typeof name === 'string')
+  return looksLikeMatch(state) && state.phase !== 'matchOver' && named && isNumber(savedAt)
+}
+
+export function looksLikeMatch(value: unknown): value is MariassState {
+  if (!isRecord(value) || !isRecord(value.rules) || !isRecord(value.hand)) return false
+  const {rules, phase, seed, scores, history, hand} = value
+  const played = rules.mode === 'billet' || rules.mode === 'turnike'
+  if (!played || !isNumber(rules.target) || !PHASES.includes(phase) || !isNumber(seed)) return false
+  if (!Array.isArray(scores) || scores.length !== 2 || !scores.every(isNumber)) return false
+  return Array.isArray(history) && looksLikeHand(hand)
+}
+
+function looksLikeHand(hand: Record<string, unknown>): boolean {
+  const {hands, stock, trick, tricks, violations, bidding, dealer, turn, leader} = hand
+  if (!isFour(hands) || !hands.every(held => Array.isArray(held) && held.every(isCard)))
+    return false
+  if (!isRecord(bidding) || ![bidding.turn, dealer, turn, leader].every(isSeat)) return false
+  return [stock, trick, tricks, violations, bidding.calls].every(Array.isArray)
+}
+
+const isNumber = (value: unknown) => typeof value === 'number'
+const isSeat = (value: unknown) => SEATS.includes(value as Seat)
+const isFour = (value: unknown): value is unknown[] => Array.isArray(value) && value.length === 4

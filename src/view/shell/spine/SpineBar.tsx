@@ -1,0 +1,134 @@
+import {useEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated'
+import {SPINE} from '@/components/spine/geometry'
+import {withAlpha} from '@/components/spine/ground'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useRTL} from '@/state/language/direction'
+import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
+import {Door} from './Door'
+import {useBarPlace, useOnKeyboard, useShown, useSides, useTurn} from './motion'
+import {ScrubTime, useScrub, WatchedProgress} from './Scrub'
+import {SpineSearchBar} from './SpineSearchBar'
+import {type SeatInk, type TabSeat, TabsPill} from './TabsPill'
+import {useBarFace} from './useBarFace'
+import {useGlass} from './useGlass'
+
+interface Props {
+  seats: readonly TabSeat[]
+  active: string
+  /** Over the Watch page the bar takes that page's look, by this weight. */
+  over?: {weight: SharedValue<number>; ink: SeatInk}
+}
+
+const FILL = [a.absolute, a.inset_0]
+
+/**
+ * The bar at the foot of every screen: its seats tell where one is, and its words are for asking and
+ * searching. One side is open, the other a circle; what one gives up, the other takes.
+ */
+export function SpineBar({seats, active, over}: Props) {
+  const {name, atoms} = useTheme()
+  const rtl = useRTL()
+  const place = useBarPlace()
+  const {x: left, width, bottom} = place
+  const {face, door, press} = useBarFace()
+  const isFolded = face !== 'seats'
+  const at = useTurn(isFolded)
+  const sides = useSides(at, width)
+  const lift = useOnKeyboard(face === 'field' || face === 'room')
+
+  const pillW = useSharedValue(width)
+  useEffect(() => {
+    pillW.set(width)
+    setBarRest({x: left, y: place.y, width, height: SPINE.PILL_H})
+  }, [pillW, left, place.y, width])
+  const {pan, scrubbing, scrubFrac, hasWatched} = useScrub(pillW)
+
+  const elsewhere = useBarElsewhere()
+  const isHere = useShown(!elsewhere)
+  const isScrubbed = useShown(scrubbing)
+  // A door of its own takes the place of the open seat's icon.
+  const hasMark = useShown(isFolded && door !== 'lines')
+  const bar = useAnimatedStyle(() => ({
+    opacity: isHere.get(),
+    transform: [{translateY: lift.get()}],
+  }))
+  const content = useAnimatedStyle(() => ({opacity: 1 - isScrubbed.get()}))
+  const time = useAnimatedStyle(() => ({opacity: isScrubbed.get()}))
+  const tabs = useAnimatedStyle(() => ({opacity: 1 - hasMark.get()}))
+  const mark = useAnimatedStyle(() => ({
+    opacity: interpolate(at.get(), [0.5, 1], [0, 1], 'clamp'),
+  }))
+
+  const ink = atoms.text.color
+  const glass = useGlass(over?.weight)
+  const start = rtl ? a.right_0 : a.left_0
+  const end = rtl ? a.left_0 : a.right_0
+  return (
+    <GestureDetector gesture={pan}>
+      <Animated.View
+        testID="spineBar"
+        style={[styles.bar, {left, width, bottom}, elsewhere && a.pointer_events_none, bar]}
+      >
+        <Animated.View style={[FILL, content]}>
+          <Animated.View style={[styles.side, glass.lift, start, sides.seats]}>
+            <View style={styles.clip}>
+              {glass.ground}
+              <Animated.View
+                aria-hidden={isFolded}
+                style={[FILL, isFolded && a.pointer_events_none, tabs]}
+              >
+                <TabsPill
+                  labelled
+                  seats={seats}
+                  active={active}
+                  width={sides.open}
+                  wash={withAlpha(ink, name === 'light' ? 0.07 : 0.12, name !== 'light')}
+                  ink={{on: ink, off: atoms.text_contrast_medium.color}}
+                  folded={at}
+                  over={over}
+                />
+              </Animated.View>
+              {hasWatched && <WatchedProgress tall={false} width={sides.open} color={ink} />}
+              {isFolded && (
+                <Animated.View style={[FILL, mark]}>
+                  <Door face={door} color={ink} onPress={press} />
+                </Animated.View>
+              )}
+            </View>
+          </Animated.View>
+          <Animated.View style={[styles.side, glass.lift, end, sides.words]}>
+            <View style={styles.clip}>
+              {glass.ground}
+              <SpineSearchBar face={face} width={sides.open} at={at} ink={ink} over={over} />
+            </View>
+          </Animated.View>
+        </Animated.View>
+        {hasWatched && (
+          <Animated.View style={[FILL, a.pointer_events_none, styles.round, glass.lift, time]}>
+            <View style={[styles.clip, a.align_center, a.justify_center]}>
+              {glass.ground}
+              <WatchedProgress tall width={width} color={ink} />
+              <ScrubTime frac={scrubFrac} color={ink} />
+            </View>
+          </Animated.View>
+        )}
+      </Animated.View>
+    </GestureDetector>
+  )
+}
+
+const borderRadius = SPINE.PILL_H / 2
+const styles = StyleSheet.create({
+  bar: {position: 'absolute', height: SPINE.PILL_H},
+  side: {position: 'absolute', top: 0, bottom: 0, borderRadius},
+  clip: {flex: 1, borderRadius, overflow: 'hidden'},
+  round: {borderRadius},
+})

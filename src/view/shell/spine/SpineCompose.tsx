@@ -1,0 +1,161 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {Pressable, StyleSheet, useWindowDimensions} from 'react-native'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {SPINE_PRIMARY} from '@/components/kit/tokens'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useA11y} from '@/state/device/a11y'
+import {useRTL} from '@/state/language/direction'
+import {useAction} from '@/state/shell/explore/action'
+import {businessOwnsBar, openAsk, useSpineComposer} from '@/state/shell/spine/claims'
+import {resetSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
+import {useStage} from '@/state/shell/spine/stage'
+
+const OPEN = {duration: 260, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
+const CLOSE = {duration: 180, easing: Easing.bezier(0.4, 0, 0.8, 0.4)}
+const WAITING = 'rgba(130,140,155,0.45)'
+
+interface HostProps {
+  side: number
+  bottomInset: number
+}
+
+/** Words that are typed in the bar, away from the explore page, can become a post. */
+export function SpineComposeHost({side, bottomInset}: HostProps) {
+  const {width, height} = useWindowDimensions()
+  const {open, focused, query} = useSpineSearch()
+  const here = useStage(stage => stage.here)
+  const isClaimed = useAction() !== undefined || businessOwnsBar() || openAsk() !== undefined
+  const compose = useSpineComposer()
+  return (
+    <SpineCompose
+      open={open && focused && !here && !isClaimed}
+      query={query}
+      width={width}
+      height={height + bottomInset}
+      side={side}
+      bottomInset={bottomInset}
+      onPost={
+        compose &&
+        (text => {
+          resetSpineSearch()
+          compose({text})
+        })
+      }
+      onDismiss={resetSpineSearch}
+    />
+  )
+}
+
+interface Props extends HostProps {
+  open: boolean
+  query: string
+  width: number
+  height: number
+  /** Without it the words are just seen. */
+  onPost: ((text: string) => void) | null
+  onDismiss: () => void
+}
+
+/** A stage over the screen that shows the words large. */
+export function SpineCompose(props: Props) {
+  const {open} = props
+  const [isThere, setThere] = useState(open)
+  if (open && !isThere) setThere(true)
+  return isThere && <Stage {...props} onGone={() => setThere(false)} />
+}
+
+function Stage({
+  open,
+  query,
+  width,
+  height,
+  side,
+  bottomInset,
+  onPost,
+  onDismiss,
+  onGone,
+}: Props & {onGone: () => void}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRTL() ? a.flex_row_reverse : a.flex_row
+  const {reduceMotionEnabled} = useA11y()
+  // The words stay as they were while the stage goes.
+  const [said, setSaid] = useState(query)
+  if (open && query !== said) setSaid(query)
+
+  const at = useSharedValue(0)
+  useEffect(() => {
+    const timing = open ? OPEN : CLOSE
+    at.set(
+      withTiming(open ? 1 : 0, reduceMotionEnabled ? {duration: 1} : timing, finished => {
+        if (finished && !open) scheduleOnRN(onGone)
+      }),
+    )
+  }, [at, open, onGone, reduceMotionEnabled])
+  const fade = useAnimatedStyle(() => ({opacity: at.get()}))
+  const rise = useAnimatedStyle(() => ({
+    opacity: at.get(),
+    transform: [{translateY: 10 * (1 - at.get())}],
+  }))
+
+  const words = said.trim()
+  return (
+    <Animated.View
+      testID="spineCompose"
+      style={[
+        styles.stage,
+        atoms.bg,
+        {width, height, bottom: -bottomInset},
+        !open && a.pointer_events_none,
+        fade,
+      ]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t`Close`}
+        onPress={onDismiss}
+        style={[a.absolute, a.inset_0]}
+      />
+      <Animated.View style={[styles.saying, {left: side, right: side}, rise]}>
+        <Text numberOfLines={7} style={[styles.words, !words && {color: WAITING}]}>
+          {words || t`What is on your mind?`}
+        </Text>
+        {onPost && words !== '' && (
+          <Animated.View style={row}>
+            <Pressable
+              testID="spinePost"
+              accessibilityRole="button"
+              onPress={() => onPost(said)}
+              style={({pressed}) => [styles.post, pressed && {opacity: 0.6}]}
+            >
+              <Text style={styles.postText}>{t`Post`}</Text>
+            </Pressable>
+          </Animated.View>
+        )}
+      </Animated.View>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  stage: {position: 'absolute', left: 0},
+  saying: {position: 'absolute', top: 104, gap: 20, pointerEvents: 'box-none'},
+  words: {fontSize: 32, lineHeight: 41, letterSpacing: -0.8, fontWeight: '700'},
+  post: {
+    height: 40,
+    paddingHorizontal: 24,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: SPINE_PRIMARY,
+  },
+  postText: {fontSize: 15, fontWeight: '700', color: '#FFFFFF'},
+})

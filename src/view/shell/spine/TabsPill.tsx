@@ -1,0 +1,199 @@
+import {type ReactNode, useEffect} from 'react'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
+import Animated, {
+  type AnimatedStyle,
+  interpolate,
+  makeMutable,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+} from 'react-native-reanimated'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {PressableScale} from '@/components/Link/Press'
+import {SPINE} from '@/components/spine/geometry'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {useA11y} from '@/state/device/a11y'
+import {useRTL} from '@/state/language/direction'
+import {InkPair} from './InkPair'
+
+export interface TabSeat {
+  key: string
+  label: string
+  hint?: string
+  onPress: () => void
+  onLongPress?: () => void
+  icon: (selected: boolean, color: string) => ReactNode
+  /** Stands at the icon's upper end: a badge. */
+  extra?: ReactNode
+  /** What the badge says to who doesn't see it. */
+  unread?: string
+}
+
+/** The colour of the open seat, and of the others. */
+export interface SeatInk {
+  on: string
+  off: string
+}
+
+interface Props {
+  seats: readonly TabSeat[]
+  active: string
+  width: number
+  /** Behind the seat that is open. */
+  wash: string
+  ink: SeatInk
+  /** The seats' names stand below their icons. */
+  labelled?: boolean
+  /** From 0 to 1, how far the pill is drawn together into a circle around its open seat. */
+  folded?: SharedValue<number>
+  /** Over a page whose own ink shows by this weight. */
+  over?: {weight: SharedValue<number>; ink: SeatInk}
+}
+
+const NOT = makeMutable(0)
+const PAD = 4
+const GLIDE = {stiffness: 380, damping: 32, mass: 0.8}
+/** From an icon's place over its name to the middle. */
+const ICON_DROP = 6
+
+/** A seat for each tab. The wash glides to the one that is open. */
+export function TabsPill(props: Props) {
+  const {seats, active, width, wash, labelled, folded = NOT, over} = props
+  const rtl = useRTL()
+  const {reduceMotionEnabled} = useA11y()
+  const seatW = (width - 2 * PAD) / seats.length
+  const open = seats.findIndex(({key}) => key === active)
+  const at = useSharedValue(open)
+  useEffect(() => {
+    if (open >= 0) at.set(reduceMotionEnabled ? open : withSpring(open, GLIDE))
+  }, [at, open, reduceMotionEnabled])
+
+  const way = rtl ? -1 : 1
+  const drop = labelled ? ICON_DROP : 0
+  const weight = over?.weight ?? NOT
+  const row = useAnimatedStyle(() => {
+    const middle = PAD + (at.get() + 0.5) * seatW
+    return {transform: [{translateX: way * folded.get() * (SPINE.PILL_H / 2 - middle)}]}
+  })
+  const glide = useAnimatedStyle(() => ({
+    opacity: interpolate(folded.get(), [0, 0.6], [1, 0], 'clamp'),
+    transform: [{translateX: way * at.get() * seatW}],
+  }))
+  const goes = useAnimatedStyle(() => ({
+    opacity: interpolate(folded.get(), [0, 0.5], [1, 0], 'clamp'),
+  }))
+  const stays = useAnimatedStyle(() => ({transform: [{translateY: drop * folded.get()}]}))
+  const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
+  const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
+
+  return (
+    <Animated.View
+      role="tablist"
+      style={[
+        styles.row,
+        rtl ? [a.flex_row_reverse, a.right_0] : [a.flex_row, a.left_0],
+        {width},
+        row,
+      ]}
+    >
+      {open >= 0 && (
+        <Animated.View
+          style={[
+            styles.wash,
+            rtl ? {right: PAD} : {left: PAD},
+            {width: seatW, backgroundColor: wash},
+            glide,
+          ]}
+        />
+      )}
+      {seats.map(seat => (
+        <Seat
+          key={seat.key}
+          seat={seat}
+          selected={seat.key === active}
+          look={{...props, goes, stays, base, watch}}
+        />
+      ))}
+    </Animated.View>
+  )
+}
+
+type Moving = AnimatedStyle<ViewStyle>
+
+interface SeatProps {
+  seat: TabSeat
+  selected: boolean
+  look: Pick<Props, 'ink' | 'labelled' | 'over'> & {
+    /** What goes as the pill folds, and what stays. */
+    goes: Moving
+    stays: Moving
+    base: Moving
+    watch: Moving
+  }
+}
+
+function Seat({seat, selected, look}: SeatProps) {
+  const haptic = useHaptics()
+  const {key, label, hint = '', onPress, onLongPress, icon, extra, unread} = seat
+  const {ink, labelled, over, goes, stays, base, watch} = look
+  const face = ({on, off}: SeatInk) => {
+    const color = selected ? on : off
+    return (
+      <>
+        <Animated.View style={[a.align_center, selected && stays]}>
+          {icon(selected, color)}
+        </Animated.View>
+        {labelled && (
+          <Animated.View style={goes}>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.75}
+              allowFontScaling={false}
+              style={[styles.label, selected ? a.font_semi_bold : a.font_medium, {color}]}
+            >
+              {label}
+            </Text>
+          </Animated.View>
+        )}
+      </>
+    )
+  }
+  return (
+    <Animated.View style={[a.flex_1, !selected && goes]}>
+      <PressableScale
+        testID={`${labelled ? 'v1Seat' : 'pillTab'}-${key}`}
+        targetScale={0.88}
+        role="tab"
+        accessibilityLabel={label}
+        accessibilityHint={hint}
+        accessibilityState={{selected}}
+        accessibilityValue={labelled && unread ? {text: unread} : undefined}
+        aria-selected={selected}
+        onPress={() => {
+          haptic('Light')
+          onPress()
+        }}
+        onLongPress={onLongPress}
+        style={styles.seat}
+      >
+        {over ? (
+          <InkPair base={base} watch={watch} render={face} inkBase={ink} inkWatch={over.ink} />
+        ) : (
+          <View>{face(ink)}</View>
+        )}
+        {extra && <Animated.View style={[styles.extra, goes]}>{extra}</Animated.View>}
+      </PressableScale>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {position: 'absolute', top: 0, height: SPINE.PILL_H, paddingHorizontal: PAD},
+  wash: {position: 'absolute', top: PAD, bottom: PAD, borderRadius: SPINE.PILL_H / 2 - PAD},
+  seat: {flex: 1, justifyContent: 'center'},
+  extra: {position: 'absolute', top: 3, left: 0, right: 0, pointerEvents: 'none'},
+  label: {fontSize: 10, lineHeight: 1.2, textAlign: 'center'},
+})

@@ -1,0 +1,28 @@
+import {getAction} from '@/state/shell/explore/action'
+import {businessOwnsBar, openAsk, openAskSurface} from '@/state/shell/spine/claims'
+import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
+import {getStage, setTabTalk} from '@/state/shell/spine/stage'
+import {forgetHandedOn, openStripSearch} from '@/state/shell/spine/strip-search'
+
+const focusField = () => setSpineSearch({open: true, focused: true, inline: true})
+
+/** A press on the bar opens its field in whichever way the moment calls for. */
+export function pressBar() {
+  if (openAsk() || businessOwnsBar()) return focusField()
+  const action = getAction()
+  if (action) {
+    if (action.inTab) setTabTalk(true)
+    return focusField()
+  }
+  const {here, conversing} = getStage()
+  if (here) return conversing ? focusField() : openStripSearch({mode: 'ask'})
+
+  const {open, inline, query} = getSpineSearch()
+  if (open && inline && query.trim()) return setSpineSearch({focused: true})
+  forgetHandedOn()
+  openAskSurface()
+  setSpineSearch({open: true, focused: true, inline: true, query: '', submitted: ''})
+}
+
+export const closeField = () =>
+  setSpineSearch({open: false, focused: false, query: '', submitted: ''})

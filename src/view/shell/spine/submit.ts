@@ -1,0 +1,29 @@
+import {getAction} from '@/state/shell/explore/action'
+import {navigate} from '@/state/shell/navigation/ref'
+import {openAsk} from '@/state/shell/spine/claims'
+import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
+import {getStage, isStageTaken} from '@/state/shell/spine/stage'
+import {closeField} from './press'
+
+/** Somebody in front follows what is sent from the bar. */
+const isFollowed = () => {
+  const stage = getStage()
+  return stage.here || isStageTaken(stage) || stage.business !== '' || getAction() !== undefined
+}
+
+/** Sends what is typed. Tells whether there was anything to send. */
+export function submitWords(fallback: string): boolean {
+  const words = getSpineSearch().query.trim()
+  if (!words) return false
+  const ask = openAsk()
+  if (ask) {
+    setSpineSearch({query: ''})
+    ask.ask(words, fallback)
+  } else if (isFollowed()) {
+    setSpineSearch({query: words, submitted: words})
+  } else {
+    closeField()
+    navigate('Search', {q: words})
+  }
+  return true
+}

@@ -1,0 +1,42 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {onBackButton} from '@/platform/back-button'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useThreadReply} from '@/state/handoffs/thread-reply'
+import {useSpineSearchContext} from '@/state/shell/spine/context'
+import {useSpineSearch} from '@/state/shell/spine/search'
+import {doorOf, stageBack, useStage} from '@/state/shell/spine/stage'
+import {faceOf} from './face'
+import {closeField} from './press'
+
+/** Which side of the bar is open, and what the circle beside open words does. */
+export function useBarFace() {
+  const search = useSpineSearch()
+  const stage = useStage(now => now)
+  const lent = useSpineSearchContext()
+  const reply = useThreadReply()
+  const [turnedAt, setTurnedAt] = useState<unknown>()
+  if (!reply && turnedAt !== undefined) setTurnedAt(undefined)
+
+  const face = faceOf({search, stage, lent, reply, turnedAt})
+  const door = doorOf(stage)
+  const press = () => {
+    if (face === 'reply') return setTurnedAt(() => reply?.owner)
+    dismissKeyboard()
+    if (face === 'room') lent?.onClose()
+    else if (door === 'lines') closeField()
+    else stageBack()
+  }
+
+  // The back button closes the field before it leaves the screen.
+  const isTyping = face === 'field' && door === 'lines'
+  const leave = useEffectEvent(press)
+  useEffect(() => {
+    if (!isTyping) return
+    return onBackButton(() => {
+      leave()
+      return true
+    })
+  }, [isTyping])
+
+  return {face, door: face === 'reply' || face === 'room' ? 'lines' : door, press} as const
+}
