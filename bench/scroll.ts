@@ -3,11 +3,13 @@ import {build} from 'esbuild'
 import type {Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
-import {type Ride, ride, type Weight, weigh} from './scroll/scroller'
+import {hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
 const POSTS = 2000
-/** About 100 posts. */
-const STRETCH = 30_000
+/** Through the whole feed, some stretches are measured, and the rest is hurried over. */
+const STRETCHES = 8
+const MEASURED = 12_000
+const HURRIED = 65_000
 const app = process.env.APP_PAGE ?? 'dist/web'
 
 /** The feed's frames and memory, beside those of a list of plain text rows on the same stack. */
@@ -15,7 +17,8 @@ export async function run() {
   const sandbox = await startSandbox({port: 0, posts: POSTS, app})
   try {
     const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
-    await feed.page.getByRole('tab', {name: 'Following'}).click()
+    // A finger, and no mouse that rests over the list.
+    await feed.page.getByRole('tab', {name: 'Following'}).tap()
     await settle(feed.page)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
@@ -23,9 +26,10 @@ export async function run() {
     const feedRides: Row[] = []
     const plainRides: Row[] = []
     const [feedTools, plainTools] = await Promise.all([toolsOf(feed.page), toolsOf(plain.page)])
-    while (!(await isAtEnd(feed.page))) {
+    for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
+      await hurry(feed.page, HURRIED)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
@@ -49,15 +53,9 @@ async function toolsOf(page: Page) {
 }
 
 const measure = async (page: Page, devtools: Awaited<ReturnType<typeof toolsOf>>) => ({
-  ...(await ride(page, STRETCH)),
+  ...(await ride(page, MEASURED)),
   ...(await weigh(devtools)),
 })
-
-const isAtEnd = (page: Page) =>
-  page
-    .getByText('You have seen it all')
-    .isVisible()
-    .catch(() => false)
 
 function summary(rides: Row[]) {
   const sum = (of: (row: Row) => number) => rides.reduce((total, row) => total + of(row), 0)

@@ -37,6 +37,10 @@ async function signUp() {
   await isShown('What should people call you?')
 }
 
+interface Write {
+  value: {subject: string}
+}
+
 const asked = (method: string) =>
   sandbox.requests.filter(one => one.method === 'POST' && one.path.endsWith(method))
 // biome-ignore lint/suspicious/noExplicitAny: whatever the app sent
@@ -83,10 +87,14 @@ test('a name that could not be saved is kept for another try', async () => {
   expect(asked('applyWrites')).toHaveLength(1)
 })
 
-test('whoever is in the address book is found, and followed in one go', async () => {
-  phone = await openPhone(sandbox, {as: 'hicham', reducedMotion: true, path: '/settings/contacts'})
-  page = phone.page
-  await press('Find your friends')
+test('a newcomer finds friends in the address book and follows them in one go', async () => {
+  sandbox.faults.next('/geolocation', {body: {countryCode: 'FR'}})
+  await signUp()
+  await press('Next')
+  for (const question of ['Where are you?', 'What do you like?', 'Do you run a business?']) {
+    await isShown(question)
+    await press('Skip')
+  }
   await write('Your phone number', '+212 600 000 100')
   await press('Send the code')
   await isShown("We can't find friends by numbers of this country yet.")
@@ -100,10 +108,13 @@ test('whoever is in the address book is found, and followed in one go', async ()
   await press('Not Tom Hartley: take this person off the list')
   await isShown('2 friends are here')
   await press('Follow all')
-  await button('Unfollow Léa Martin').waitFor()
   await button('Follow all').waitFor({state: 'detached'})
-  // Karim was followed already.
-  expect(sent('applyWrites').writes.map((one: {value: object}) => one.value)).toEqual([
-    expect.objectContaining({subject: sandbox.accounts.lea!.did}),
+  await button('Unfollow Léa Martin').waitFor()
+  const {karim, lea} = sandbox.accounts
+  expect(sent('applyWrites').writes.map((one: Write) => one.value.subject)).toEqual([
+    karim!.did,
+    lea!.did,
   ])
+  await press('Done')
+  await page.getByText('Omar Tazi').first().waitFor()
 })

@@ -14,7 +14,7 @@ afterAll(async () => {
 
 const seat = (page: Page, name: string) => page.getByRole('tab', {name, exact: true})
 const open = (page: Page) =>
-  page.locator('[data-testid^=seat-][aria-selected=true]').getAttribute('aria-label')
+  page.locator('[data-testid^=v1Seat-][aria-selected=true]').getAttribute('aria-label')
 const back = (page: Page) => page.keyboard.press('Escape')
 
 test('the seats keep their places, and back leads home', async () => {

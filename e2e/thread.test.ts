@@ -42,6 +42,13 @@ test('a post opens out of its card, and back leads to the same place', async () 
   await page.getByTestId('postText').first().waitFor()
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 900)
+  const scrolled = () =>
+    page.evaluate(() => {
+      let view = document.querySelector('[data-testid=postText]')
+      while (view && !view.scrollTop) view = view.parentElement
+      return view?.scrollTop
+    })
+  await expect.poll(scrolled).toBe(900)
   // One that stands whole on the screen.
   const find = () =>
     page.evaluate(() => {
@@ -54,7 +61,11 @@ test('a post opens out of its card, and back leads to the same place', async () 
   await expect.poll(find).toBeTruthy()
   const text = (await find())!.slice(0, 40)
   const before = await topOf(page, text)
+  const flight = page.getByTestId('photoFlight')
+  const flown = flight.waitFor({state: 'attached'})
   await page.getByText(text).first().click()
+  await flown
+  await flight.waitFor({state: 'detached'})
   await screen(page).getByText(text).waitFor()
   await screen(page).getByRole('button', {name: 'Save', exact: true}).first().click()
   await screen(page).getByRole('button', {name: 'Remove from saved'}).first().waitFor()
@@ -117,7 +128,7 @@ test('a thread can be read as a tree, and answered', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'youssef', path: pathOf(post)})
   await page.getByRole('button', {name: 'Order of the replies'}).click()
   await page.getByRole('menuitem', {name: 'Tree'}).click()
-  await page.getByRole('button', {name: 'Write a reply'}).click()
+  await page.getByTestId('threadReplyTo').click()
   await page.getByRole('textbox', {name: 'Your reply'}).fill('Two places, please. #spring')
   await page.getByRole('button', {name: 'Send the reply'}).click()
   const reply = page.getByText('Two places, please.')

@@ -25,4 +25,6 @@ function PlainRows() {
 }
 
 AppRegistry.registerComponent('PlainRows', () => PlainRows)
-AppRegistry.runApplication('PlainRows', {rootTag: document.getElementById('root')})
+AppRegistry.runApplication('PlainRows', {
+  rootTag: document.getElementById('root') as never,
+})

@@ -1,7 +1,7 @@
 import type {CDPSession, Page} from 'playwright-core'
 
 /** Points a second: a reader who looks for something, not one who reads. */
-const SPEED = 3000
+const SPEED = 2000
 const FRAME_MS = 1000 / 60
 
 export interface Ride {
@@ -49,6 +49,21 @@ export async function ride(page: Page, points: number): Promise<Ride> {
     late: gaps.filter(gap => gap > 1.5 * FRAME_MS).length,
     longestMs: Math.round(Math.max(...gaps)),
   }
+}
+
+/** Hurries on through the feed, so that its later pages load. */
+export async function hurry(page: Page, points: number) {
+  for (let gone = 0; gone < points; gone += 2500) {
+    await page.evaluate(step => {
+      const lists = [...document.querySelectorAll('div')].filter(
+        ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
+      )
+      const list = lists.sort((a, b) => b.scrollHeight - a.scrollHeight)[0]
+      list.scrollTop += step
+    }, 2500)
+    await page.waitForTimeout(60)
+  }
+  await page.waitForTimeout(1000)
 }
 
 /** What the page holds after everything that can go has gone. */

@@ -67,6 +67,7 @@ const sandbox: Record<string, string> = {
   DISCOVER_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/discover',
   GEOCODER_URL: 'http://localhost:8290/geocoder',
   GEOLOCATION_URL: 'http://localhost:8290',
+  GIF_PROXY: 'http://localhost:8290/gif',
   GROWTHBOOK_API_HOST: 'http://localhost:8290',
   HANDLE_SUFFIX: '.mirvak.test',
   IMAGE_CDN: 'http://localhost:8290/img',

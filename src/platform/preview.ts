@@ -86,6 +86,13 @@ export const preview = {
   /** What the screen reader was told to say, oldest first. */
   announced: [] as string[],
   installReferrer: '',
+  /** The service of updates over the air: what it offers, and what it was told of the app. */
+  updates: {
+    isEnabled: false,
+    channel: undefined as string | undefined,
+    offer: false,
+    params: {} as Record<string, string>,
+  },
   /** The address that started the app, and those that reach it while it runs. */
   initialLink: undefined as string | undefined,
   links: createStore('', 'always'),

@@ -31,6 +31,7 @@ type Phone = [
   typeof import('./secret-store'),
   typeof import('./share-sheet'),
   typeof import('./uncaught-errors'),
+  typeof import('./updates'),
   typeof import('./view-capture'),
   typeof import('./visibility-view'),
   typeof import('./web-view'),
@@ -62,6 +63,7 @@ type Browser = [
   typeof import('./secret-store.web'),
   typeof import('./share-sheet.web'),
   typeof import('./uncaught-errors.web'),
+  typeof import('./updates.web'),
   typeof import('./view-capture.web'),
   typeof import('./visibility-view.web'),
   typeof import('./web-view.web'),
@@ -73,7 +75,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(29 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(30 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -29,7 +29,7 @@ function seedLive(world: World) {
     embed: {
       $type: 'app.zudi.embed.external',
       external: {
-        uri: 'https://radio.example/live',
+        uri: 'https://www.twitch.tv/kenza',
         title: 'Le soir, en vinyle',
         description: 'Deux heures de disques prêtés par le quartier.',
         thumb: world.repos.addPicture('city night live', 1400, 700),

@@ -42,6 +42,7 @@ const procedures: Record<ProcedureId, true> = {
   'app.zudi.bookmark.createBookmark': true,
   'app.zudi.bookmark.deleteBookmark': true,
   'app.zudi.contact.dismissMatch': true,
+  'app.zudi.contact.removeData': true,
   'app.zudi.contact.importContacts': true,
   'app.zudi.contact.startPhoneVerification': true,
   'app.zudi.contact.verifyPhone': true,

@@ -1,6 +1,5 @@
-import {useNavigation} from '@react-navigation/native'
 import {useStudioChatCallback} from '@/state/shell/drawer/mode'
-import {getCurrentRoute} from '@/state/shell/routes/state'
+import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 
 export interface VornRequest {
   /** What stands in the assistant's composer. */
@@ -20,13 +19,12 @@ let requests = 0
 
 /** Opens the studio's assistant with a prepared question: in place inside the studio, else there. */
 export function useOpenVorn() {
-  const navigation = useNavigation()
   const openChat = useStudioChatCallback()
   return ({prefill, context}: VornRequest = {}) => {
-    const inStudio = getCurrentRoute(navigation.getState()).name === 'StudioWorkspace'
+    const inStudio = navigationRef.getCurrentRoute()?.name === 'StudioWorkspace'
     if (inStudio && openChat.current) return openChat.current(prefill, context)
     setVornReturnToOrigin(true)
-    navigation.navigate('StudioWorkspace', {
+    navigate('StudioWorkspace', {
       openVorn: true,
       vornPrefill: prefill,
       vornContext: context,

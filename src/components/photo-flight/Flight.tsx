@@ -103,6 +103,7 @@ export function Flight({flight}: {flight: PhotoFlight}) {
         />
       )}
       <Animated.View
+        testID="photoFlight"
         style={[a.absolute, a.overflow_hidden, a.pointer_events_none, {zIndex: 60}, photoPlace]}
       >
         {thumbUri !== '' && (

@@ -1,4 +1,4 @@
-import type {StyleProp, ViewStyle} from 'react-native'
+import type {GestureResponderEvent, StyleProp, ViewStyle} from 'react-native'
 import type {Post as PostRecord, PostView} from '@/atproto/lexicon/feed'
 import {validate as validateRecord} from '@/atproto/lexicon/validate'
 import {moderatePost} from '@/atproto/moderation/decide'
@@ -65,9 +65,9 @@ function PostInner({
 }: InnerProps) {
   const {author} = post
   const openPost = useOpenPost()
-  const open = () => {
+  const open = (event?: GestureResponderEvent) => {
     onBeforePress?.()
-    openPost(post)
+    openPost(post, {event, moderation})
   }
   return (
     <PostFrame
@@ -99,7 +99,7 @@ function PostInner({
         postAuthor={author}
       />
       <PostBars post={post} />
-      <PostControls post={post} logContext="Post" onPressReply={open} style={CONTROLS} />
+      <PostControls post={post} logContext="Post" onPressReply={() => open()} style={CONTROLS} />
     </PostFrame>
   )
 }

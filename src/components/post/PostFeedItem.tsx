@@ -1,7 +1,9 @@
+import type {GestureResponderEvent} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {DiscoverDebug} from '@/components/feed/DiscoverDebug'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
@@ -67,9 +69,9 @@ function FeedItemInner({
   const {author, uri} = post
   const openPost = useOpenPost()
   const report = useReport({uri, feedContext, reqId})
-  const open = () => {
+  const open = (event?: GestureResponderEvent) => {
     report('clickthroughItem')
-    openPost(post)
+    openPost(post, {event, moderation, served: {feedContext, reqId}})
   }
   const openAuthor = () => report('clickthroughAuthor')
   const isRepost = reason?.$type === 'app.zudi.feed.defs#reasonRepost'
@@ -126,9 +128,10 @@ function FeedItemInner({
           reqId={reqId}
           via={via}
           logContext="FeedItem"
-          onPressReply={open}
+          onPressReply={() => open()}
           style={CONTROLS}
         />
+        {feedContext && <DiscoverDebug feedContext={feedContext} />}
       </AtStep>
     </PostFrame>
   )

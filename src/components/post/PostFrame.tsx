@@ -1,5 +1,11 @@
 import type {ReactNode} from 'react'
-import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
+import {
+  type GestureResponderEvent,
+  Pressable,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -21,7 +27,7 @@ interface Props {
   lineAbove?: boolean
   lineBelow?: boolean
   hideTopBorder?: boolean
-  onPress: () => void
+  onPress: (event: GestureResponderEvent) => void
   style?: StyleProp<ViewStyle>
   testID?: string
   children: ReactNode

@@ -1,9 +1,18 @@
 import {useQueryClient} from '@tanstack/react-query'
+import type {GestureResponderEvent} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
+import type {ModerationDecision} from '@/atproto/moderation/decision'
+import {isCovered} from '@/components/moderation/ContentHider'
 import {useFlyIntoThread} from '@/components/thread/useFlyIntoThread'
 import {makeProfileLink} from '@/lib/links/makers'
 import {isInvalidHandle} from '@/lib/strings/handles'
+import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import {
+  buildPostSourceKey,
+  type PostSource,
+  setUnstablePostSource,
+} from '@/state/handoffs/post-source'
 import {setThreadHandoff} from '@/state/handoffs/thread-handoff'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -15,15 +24,30 @@ export const nameOf = ({did, handle}: {did: string; handle: string}) =>
 export const postHrefOf = ({uri, author}: PostView) =>
   makeProfileLink(author, 'post', new AtUri(uri).rkey)
 
+interface Pressed {
+  /** The row that was pressed: the thread grows out of it. */
+  event?: GestureResponderEvent
+  moderation?: ModerationDecision
+  /** How the post's feed served it. */
+  served?: PostSource['post']
+}
+
 /** Opens a post's thread, which shows at once what the pressed row already knows. */
 export function useOpenPost() {
   const navigation = useNavigationDeduped()
   const queryClient = useQueryClient()
+  const {feedSourceInfo} = useFeedFeedbackContext()
   const fly = useFlyIntoThread()
-  return (post: PostView) => {
+  return (post: PostView, {event, moderation, served}: Pressed = {}) => {
+    const {uri, author} = post
     setThreadHandoff(post)
-    unstableCacheProfileView(queryClient, post.author)
-    const params = {name: nameOf(post.author), rkey: new AtUri(post.uri).rkey}
-    fly(post, flown => navigation.push('PostThread', flown ? {...params, fromHome: true} : params))
+    unstableCacheProfileView(queryClient, author)
+    const name = nameOf(author)
+    if (served) setUnstablePostSource(buildPostSourceKey(uri, name), {post: served, feedSourceInfo})
+    const params = {name, rkey: new AtUri(uri).rkey}
+    const isHidden = isCovered(moderation?.ui('contentList'), true)
+    fly(post, isHidden ? undefined : event?.currentTarget, flown =>
+      navigation.push('PostThread', flown ? {...params, fromHome: true} : params),
+    )
   }
 }

@@ -1,4 +1,4 @@
-import {useWindowDimensions} from 'react-native'
+import {Dimensions, type HostInstance} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {aspectOf} from '@/components/post/embeds/aspect'
 import {parseEmbed} from '@/lib/records/post'
@@ -15,48 +15,58 @@ import {
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
 import {type Tile, tileOf} from '@/state/handoffs/tiles'
 import {useRTL} from '@/state/language/direction'
+import {authorLine} from './author-line'
 import {THREAD_HEAD_ROW} from './layout'
 
 const UNKNOWN = 4 / 3
+/** From the head row to the first line of a text. */
+const TEXT_TOP = -8
+
+/** A view on the screen; of an event it is known by no more than this. */
+type Measured = object | number | null | undefined
 
 /**
- * Opens a post's thread out of the picture that its row shows: the picture flies to its place in the
- * thread, which opens under it. `open` runs at once where there is no such picture.
+ * Opens a thread out of the row that was pressed. Its first picture flies to its place in the thread, or,
+ * where there is none, the row itself grows to a page. The thread opens under them. `open` runs at once
+ * where there is nothing to grow.
  */
 export function useFlyIntoThread() {
-  const {width} = useWindowDimensions()
   const {top} = useSafeAreaInsets()
   const timeAgo = useGetTimeAgo()
-  const format = useRTL() ? 'long' : 'short'
+  const rtl = useRTL()
 
-  return (post: PostView, open: (flown: boolean) => void) => {
+  return (post: PostView, card: Measured, open: (flown: boolean) => void) => {
     // A second tap on the way changes nothing.
     if (isPhotoFlying()) return
+    const {uri, author, indexedAt} = post
+    const {text, reply} = post.record as Post
     const tile = pictureOf(post)
-    const view = tile?.view.current
-    if (!tile || !view) return open(false)
+    const view = (tile?.view.current ?? card) as HostInstance | null | undefined
+    // The post of a longer thread has others above it: it stands elsewhere on its page.
+    if (reply || !view?.measureInWindow) return open(false)
     view.measureInWindow((x, y, w, h) => {
       if (!(w > 0)) return open(false)
-      const {uri, author, record, indexedAt} = post
-      const {thumbUri} = tile
       const from = {x, y, width: w, height: h}
+      const {width} = Dimensions.get('window')
       const handle = displayHandle(author.handle)
-      const when = timeAgo(indexedAt, Date.now(), {format})
+      const when = timeAgo(indexedAt, Date.now(), {format: rtl ? 'long' : 'short'})
       const name = sanitizeDisplayName(author.displayName)
-      setPhotoOpen({postUri: uri, thumbUri, from, aspect: tile.aspect})
+      if (tile) setPhotoOpen({postUri: uri, thumbUri: tile.thumbUri, from, aspect: tile.aspect})
       afterFlightLands(() => open(true))
       flyPhoto({
         postUri: uri,
-        thumbUri,
+        thumbUri: tile?.thumbUri ?? '',
         from,
-        to: threadPhotoRect({topInset: top, headRow: THREAD_HEAD_ROW, width, aspect: tile.aspect}),
+        to: tile
+          ? threadPhotoRect({topInset: top, headRow: THREAD_HEAD_ROW, width, aspect: tile.aspect})
+          : {x: 0, y: top + THREAD_HEAD_ROW + TEXT_TOP, width, height: 0},
         opening: true,
         awaitsPage: true,
-        caption: (record as Post).text,
+        caption: text,
         head: {
           avatar: author.avatar,
           name: name || handle,
-          when: name ? `${handle} · ${when}` : when,
+          when: name ? authorLine(handle, when, rtl) : when,
           labeler: Boolean(author.associated?.labeler),
         },
       })
@@ -64,10 +74,9 @@ export function useFlyIntoThread() {
   }
 }
 
-/** Only a post that begins its thread has its pictures at the thread's top. */
-function pictureOf({uri, record, embed}: PostView): (Tile & {aspect: number}) | undefined {
+function pictureOf({uri, embed}: PostView): (Tile & {aspect: number}) | undefined {
   const parsed = parseEmbed(embed)
   const tile = tileOf(uri)
-  if (!tile || (record as Post).reply || parsed.type !== 'images') return
+  if (!tile?.view.current || parsed.type !== 'images') return
   return {...tile, aspect: aspectOf(parsed.view.images[0]) ?? UNKNOWN}
 }

@@ -2,7 +2,7 @@ import {setting} from '@/env/settings'
 import {parseUrl} from '@/lib/links/urls'
 
 /** Serves the GIFs of the GIF search, so that their hosts don't learn who looks at them. */
-const GIF_PROXY = setting('GIF_PROXY', 'http://localhost:8290/gif')
+const GIF_PROXY = setting('GIF_PROXY')
 
 const TENOR_MEDIA_HOST = 'media.tenor.com'
 const KLIPY_DOMAIN = 'klipy.com'

@@ -3,6 +3,7 @@ import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
+import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
@@ -20,6 +21,7 @@ export const messages = {
   ...core,
   ...screensBookmarks,
   ...screensFeed,
+  ...screensFindContacts,
   ...screensGallery,
   ...screensHome,
   ...screensLoggedOut,

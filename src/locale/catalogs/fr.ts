@@ -3,6 +3,7 @@ import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
+import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
@@ -20,6 +21,7 @@ export const messages = {
   ...core,
   ...screensBookmarks,
   ...screensFeed,
+  ...screensFindContacts,
   ...screensGallery,
   ...screensHome,
   ...screensLoggedOut,

@@ -60,19 +60,20 @@ export function Header({
 /** Follows everybody who was found and is not followed yet. */
 export function FollowAll({profiles}: {profiles: ProfileView[]}) {
   const {t} = useLingui()
-  const {mutateAsync, isPending, isSuccess} = useFollowAllMutation()
+  const {mutateAsync, isPending} = useFollowAllMutation()
+  const [isDone, setIsDone] = useState(() => !toFollow(profiles).length)
   const press = async () => {
     const dids = toFollow(profiles)
-    if (!dids.length) return
     try {
-      await mutateAsync(dids)
+      if (dids.length) await mutateAsync(dids)
+      setIsDone(true)
     } catch (error) {
       logger.warn('contacts: following all failed', {safeMessage: String(error)})
       Toast.show(t`That did not work. Please try again.`, {type: 'error'})
     }
   }
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
-  if (isSuccess || profiles.length < 2) return null
+  if (isDone || profiles.length < 2) return null
   return (
     <Button
       testID="followAll"

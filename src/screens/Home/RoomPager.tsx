@@ -1,4 +1,4 @@
-import {type ReactNode, useImperativeHandle, useRef} from 'react'
+import {type ReactNode, useImperativeHandle, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedScrollHandler} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
@@ -24,7 +24,10 @@ interface Props {
 /** Pages side by side, in reading order. */
 export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
   const rtl = useKitRTL()
-  const {width} = useWindowDimensions()
+  const window = useWindowDimensions()
+  // In a wide window Home is a column.
+  const [column, setColumn] = useState(window.width)
+  const width = Math.min(column, window.width)
   const last = pages.length - 1
   const row = useRef<Animated.ScrollView>(null)
   const show = (target: number, animated = true) =>
@@ -42,6 +45,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
   return (
     <Animated.ScrollView
       ref={row}
+      onLayout={({nativeEvent}) => setColumn(nativeEvent.layout.width)}
       horizontal
       pagingEnabled
       showsHorizontalScrollIndicator={false}

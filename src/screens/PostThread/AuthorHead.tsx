@@ -7,6 +7,7 @@ import {useKitRTL} from '@/components/kit/direction'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {authorLine} from '@/components/thread/author-line'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {ProfileBadge} from '@/components/VerificationCheck/ProfileBadge'
 import {makeProfileLink} from '@/lib/links/makers'
@@ -66,7 +67,7 @@ export function AuthorHead({post, moderation, avatarSize}: Props) {
           numberOfLines={1}
           style={[a.text_xs, a.leading_snug, a.tabular, atoms.text_contrast_medium]}
         >
-          {name ? `${handle} · ${when}` : when}
+          {name ? authorLine(handle, when, rtl) : when}
         </Text>
       </Pressable>
       <ThreadItemAnchorFollowButton did={profile.did} />

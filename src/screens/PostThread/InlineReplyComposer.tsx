@@ -11,7 +11,7 @@ import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -136,7 +136,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
               width: 36,
               height: 36,
               margin: 4,
-              backgroundColor: canSend ? palette.primary_600 : palette.contrast_200,
+              backgroundColor: canSend ? ACCENT_RAMP.primary_600 : palette.contrast_200,
               opacity: pressed ? 0.7 : 1,
               transform: [{scaleX: rtl ? -1 : 1}],
             },

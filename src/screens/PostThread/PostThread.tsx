@@ -2,6 +2,7 @@ import {useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import {THREAD_HEAD_ROW} from '@/components/thread/layout'
+import {IS_MIRVAK_V1} from '@/env/scope'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {usePhotoArrival} from '@/state/handoffs/photo-arrival'
 import {takePhotoOpen} from '@/state/handoffs/photo-open'
@@ -13,11 +14,11 @@ import {useRequireAuth} from '@/state/session'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
 import {InlineReplyComposer} from './InlineReplyComposer'
+import {PublishedReply} from './PublishedReply'
 import {MobileComposePrompt} from './ReplyBar'
 import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply-context'
 import {ThreadHeader} from './ThreadHeader'
 import {ThreadList} from './ThreadList'
-import {usePublishedReply} from './usePublishedReply'
 import {useThreadBackButton} from './useThreadBackButton'
 import {ThreadViewProvider} from './view-context'
 
@@ -30,6 +31,9 @@ interface Props {
   onPressBack?: () => void
   inPanel?: boolean
 }
+
+/** The main edition's bar invites to answer; elsewhere the thread does so itself. */
+const BAR_REPLIES = IS_MIRVAK_V1
 
 const isAnchor = (item: ThreadListItem): item is ThreadPostItem =>
   item.type === 'threadPost' && item.depth === 0
@@ -64,12 +68,6 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
   const replyToAnchor = () => anchor && reply(replyTargetOf(anchor.value.post, anchor.moderation))
   const canReply = isScreen && data.items.some(({type}) => type === 'replyComposer')
-  const barPost = usePublishedReply({
-    anchor: isScreen ? anchor : undefined,
-    composing: Boolean(replyTo),
-    reply: replyToAnchor,
-  })
-
   return (
     <PostThreadContextProvider context={context}>
       <ThreadViewProvider value={state.view}>
@@ -92,7 +90,12 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
               onPressReply={replyToAnchor}
               onLongPress={anchor && (() => openSpinePostMenu({post: anchor.value.post}))}
             />
-            {canReply && !replyTo && <MobileComposePrompt onPressReply={replyToAnchor} />}
+            {canReply && !replyTo && !BAR_REPLIES && (
+              <MobileComposePrompt onPressReply={replyToAnchor} />
+            )}
+            {canReply && anchor && BAR_REPLIES && (
+              <PublishedReply anchor={anchor} composing={Boolean(replyTo)} reply={replyToAnchor} />
+            )}
             {replyTo && (
               <InlineReplyComposer
                 key={replyTo.uri}
@@ -105,7 +108,6 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
                 }}
               />
             )}
-            {barPost}
           </View>
         </ReplyProvider>
       </ThreadViewProvider>

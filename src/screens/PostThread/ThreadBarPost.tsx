@@ -3,6 +3,7 @@ import {useEffect} from 'react'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import * as Toast from '@/components/Toast'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
@@ -55,8 +56,14 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
     playHaptic('Light')
     try {
       await bookmark(saved ? {action: 'delete', uri} : {action: 'create', post})
-      if (saved) Toast.show(t`Removed from saved`)
-      else Toast.show(t`Saved`, {type: 'success'})
+      if (saved) {
+        Toast.show(
+          <Toast.Outer>
+            <Toast.Icon icon={Trash} />
+            <Toast.Text>{t`Removed from saved`}</Toast.Text>
+          </Toast.Outer>,
+        )
+      } else Toast.show(t`Saved`, {type: 'success'})
     } catch (error) {
       fail(error)
     }

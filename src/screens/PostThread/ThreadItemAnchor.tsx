@@ -165,11 +165,10 @@ function ThreadItemAnchorInner({
         </Covered>
       </Pressable>
       <View style={[a.px_lg, a.pt_md, a.gap_md]}>
-        <View style={[row, a.flex_wrap, a.align_center, a.gap_sm]}>
+        <View style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}>
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
             {niceDate(i18n, post.indexedAt, 'dot separated')}
           </Text>
-          <Text style={[a.text_sm, atoms.text_contrast_low]}>·</Text>
           <WhoCanReply post={post} isThreadAuthor={isThreadAuthor} />
         </View>
         <PostCounts post={post} />

@@ -5,6 +5,7 @@ import {DateField} from '@/components/age/DateField'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
+import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
 import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
@@ -16,7 +17,6 @@ import {FIELD_OF, findProblem} from './info-rules'
 import {PhoneIcon} from './PhoneIcon'
 import {Policies} from './Policies'
 import {Position} from './Position'
-import {completeActivePolicyUpdate} from './policy-update'
 import type {StepProps} from './Signup'
 import type {SignupMethod} from './state'
 import {useInfoTexts} from './texts'
@@ -27,6 +27,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
   const {problemText} = useInfoTexts()
+  const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
   const domains = useTLDs()
   const passwordField = useRef<TextInputInstance>(null)
   const codeField = useRef<TextInputInstance>(null)
@@ -64,7 +65,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
       return dispatch({type: 'setError', value: problemText(problem), field: FIELD_OF[problem]})
     }
     if (method === 'phone') return goOnWithPhone(toE164(phone)!, password, code.trim())
-    completeActivePolicyUpdate()
+    completePolicyUpdate()
     dispatch({type: 'setEmail', value: email})
     dispatch({type: 'setPassword', value: password})
     dispatch({type: 'next'})
@@ -75,7 +76,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
     dispatch({type: 'setPhone', value: number})
     dispatch({type: 'setPassword', value: password})
     if (state.phoneTicket && state.phone === number) {
-      completeActivePolicyUpdate()
+      completePolicyUpdate()
       return dispatch({type: 'next'})
     }
     if (phoneCode.sentTo !== number) return phoneCode.sendCode(number)

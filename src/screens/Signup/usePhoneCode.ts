@@ -1,6 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
+import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
 import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from './phone-code'
-import {completeActivePolicyUpdate} from './policy-update'
 import type {SignupAction} from './state'
 import {useInfoTexts} from './texts'
 
@@ -17,6 +17,7 @@ interface Options {
 /** Proves that a phone number belongs to whoever signs up with it. */
 export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
   const {phoneErrorText} = useInfoTexts()
+  const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
   const [sent, setSent] = useState<{to?: string; deadline: number}>({deadline: 0})
   const [isShownBusy, setIsShownBusy] = useState(false)
   // The guard must hold before the next redraw.
@@ -68,7 +69,7 @@ export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
       ticket => {
         dispatch({type: 'setPhoneTicket', value: ticket})
         dispatch({type: 'setPassword', value: readPassword()})
-        completeActivePolicyUpdate()
+        completePolicyUpdate()
         dispatch({type: 'next'})
       },
       (failure = 'WRONG_CODE') =>

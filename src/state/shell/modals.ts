@@ -38,4 +38,3 @@ export function useModals(): {isModalActive: boolean; activeModals: readonly Mod
   const activeModals = stack.useValue()
   return {isModalActive: activeModals.length > 0, activeModals}
 }
-Object.assign(globalThis, {__modals: controls})

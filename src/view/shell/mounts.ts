@@ -1,8 +1,13 @@
 import type {ComponentType} from 'react'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
+import {
+  Outlet as PolicyUpdateOutlet,
+  Provider as PolicyUpdateProvider,
+} from '@/components/PolicyNotice/context'
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {PassiveAnalytics} from '@/state/analytics/passive'
+import {VornPageActiveProvider} from '@/state/ask/vorn-page'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
@@ -11,6 +16,7 @@ import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
 import {Provider as UsedStarterPacksProvider} from '@/state/shell/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
+import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useHeldRoute} from './gated-stack/after-sign-in'
@@ -29,6 +35,8 @@ export const PROVIDERS: readonly Provider[] = [
   SelectedFeedProvider,
   WatchPageActiveProvider,
   GestureEventsProvider,
+  PolicyUpdateProvider,
+  VornPageActiveProvider,
 ]
 
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
@@ -41,6 +49,7 @@ export const HOOKS: readonly (() => void)[] = [
   useHeldRoute,
   useDeepLinks,
   useLinkMeans,
+  useOTAUpdates,
 ]
 
 /** What can appear over every screen, the topmost last. `late` ones load after the first screen. */
@@ -48,6 +57,7 @@ export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
   late(() => import('@/components/photo-flight/PhotoFlightLayer'), 'PhotoFlightLayer'),
+  late(() => import('./spine/SpineHosts'), 'SpineHosts'),
   late(() => import('./modals/ModalsContainer'), 'ModalsContainer'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
@@ -61,5 +71,7 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/open-link/LinkWarningDialog'), 'LinkWarningDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
+  late(() => import('@/components/PolicyNotice/PolicyUpdateOverlay'), 'PolicyUpdateOverlay'),
+  PolicyUpdateOutlet,
   late(() => import('@/components/Toast'), 'ToastOutlet'),
 ]

@@ -7,6 +7,7 @@ import {late} from './late'
 const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {
   Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
+  Start: late(() => import('@/screens/Home/HomeScreen'), 'StartScreen'),
   PostThread: late(() => import('@/screens/PostThread/PostThreadScreen'), 'PostThreadScreen'),
   PostLikedBy: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostLikedByScreen'),
   PostRepostedBy: late(

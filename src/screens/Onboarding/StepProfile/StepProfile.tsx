@@ -47,7 +47,7 @@ export function StepProfile() {
       const picked = await wrapSheet(pickAvatar())
       if (picked === 'unsupported') return setError(t`Please choose a photo in JPEG or PNG.`)
       if (!picked) return
-      await Image.prefetch(picked.path)
+      await Image.prefetch(picked.path).catch(() => false)
       setImage(picked)
     } catch (failure) {
       logger.warn('onboarding: no avatar', {safeMessage: String(failure)})

@@ -8,17 +8,21 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {Loader} from '@/components/Loader/Loader'
-import {BAR_GAP, SPINE} from '@/components/spine/geometry'
+import {SPINE} from '@/components/spine/geometry'
 import {SheetGround} from '@/components/spine/SheetGround'
 import {atoms as a, themes} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useThreadReply} from '@/state/handoffs/thread-reply'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
+import {useRoomChrome} from '@/state/shell/rooms/chrome'
 import {getCurrentRoute} from '@/state/shell/routes/state'
 import {V1_SEATS} from '@/state/shell/routes/v1'
+import {BAR_SPLIT, barBottom, useShown} from '../spine/motion'
+import {RoomPills} from '../spine/RoomPills'
 import {SpineBar} from '../spine/SpineBar'
 import {SpineComposeHost} from '../spine/SpineCompose'
 import type {TabSeat} from '../spine/TabsPill'
@@ -30,6 +34,8 @@ import {SEATS, SeatIcon} from './seats'
 
 const ICON = 22
 const COMPOSE_SIDE = 24
+/** So much further than its height the bar goes, for what it casts. */
+const SHADOW = 24
 const {text, text_contrast_medium} = themes.dark.atoms
 const WATCH_INK = {on: text.color, off: text_contrast_medium.color}
 
@@ -40,9 +46,8 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
   const orders = useOrdersSeatCount()
   const waiting = orders.count
   const refreshing = useHomeRefreshing()
-  const {look, touchable, ground, weight, followsPager} = useBarLook(
-    getCurrentRoute(state).name === 'Home',
-  )
+  const route = getCurrentRoute(state).name
+  const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home')
 
   const seats = V1_SEATS.map(({key, tab}): TabSeat => {
     const badge = key === 'orders' ? orders : undefined
@@ -72,6 +77,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
         <SheetGround bottomInset={bottom} />
       </Animated.View>
       <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
+      <RoomPills route={route} />
       <SpineBar
         seats={seats}
         active={open?.key ?? ''}
@@ -84,13 +90,17 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
 /** The bar turns black with the Watch page, and leaves with the last page or a screen that needs its room. */
 function useBarLook(showsHome: boolean) {
   const {bottom} = useSafeAreaInsets()
-  const height = bottom + BAR_GAP + SPINE.PILL_H
+  const rooms = useRoomChrome() ? SPINE.SAT + BAR_SPLIT : 0
+  const height = barBottom(bottom) + SPINE.PILL_H + rooms
   const {footerHeight} = useShellLayout()
   const {footerMode} = useMinimalShellMode()
   useEffect(() => {
     footerHeight.set(height)
     return () => footerHeight.set(0)
   }, [footerHeight, height])
+
+  // A thread needs the bar's room, but for its answer.
+  const answers = useShown(useThreadReply()?.composing === false, 200)
 
   const drag = useHomeDragProgress()
   const pager = showsHome ? drag : undefined
@@ -101,7 +111,7 @@ function useBarLook(showsHome: boolean) {
   const opacity = useDerivedValue(() => (progress ? barOpacity(progress.get(), lastPageIndex) : 1))
   const look = useAnimatedStyle(() => ({
     opacity: opacity.get(),
-    transform: [{translateY: footerMode.get() * (height + 24)}],
+    transform: [{translateY: footerMode.get() * (1 - answers.get()) * (height + SHADOW)}],
   }))
   // Not a style: written into a page as it is, 'box-none' means nothing, and the layer would take every touch.
   const [touchable, setTouchable] = useState(true)

@@ -2,6 +2,7 @@ import type {NativeStackNavigatorProps} from '@react-navigation/native-stack'
 import {seatCount} from '@/state/shell/routes/v1'
 import {unread} from '@/state/shell/status-bar/title'
 import {createNativeStackNavigatorWithAuth} from '../gated-stack/gated-stack'
+import {WebChrome} from '../web/WebChrome'
 import {olderScreens} from './common-screens'
 import {useStackProps} from './stack-props'
 
@@ -15,8 +16,10 @@ export const unreadBadge = ({social, own}: {social: string; own: number}) =>
 export function FlatNavigator({layout}: Pick<NativeStackNavigatorProps, 'layout'>) {
   const count = unreadBadge(unread.useValue())
   return (
-    <Stack.Navigator layout={layout} {...useStackProps()}>
-      {olderScreens(Stack, ['Home', 'Search', 'Messages', 'Start'], count)}
-    </Stack.Navigator>
+    <WebChrome>
+      <Stack.Navigator layout={layout} {...useStackProps()}>
+        {olderScreens(Stack, ['Home', 'Search', 'Messages', 'Start'], count)}
+      </Stack.Navigator>
+    </WebChrome>
   )
 }

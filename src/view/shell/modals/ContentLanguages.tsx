@@ -41,7 +41,12 @@ export function Component() {
       )}
       ListHeaderComponent={
         <View style={[a.px_xl, a.pb_lg, a.gap_xs]}>
-          <Text accessibilityRole="header" type="lg-bold" lineHeight={1.2} style={[text, a.text_center, {fontSize: 22}]}>
+          <Text
+            accessibilityRole="header"
+            type="lg-bold"
+            lineHeight={1.2}
+            style={[text, a.text_center, {fontSize: 22}]}
+          >
             <Trans>Languages of posts</Trans>
           </Text>
           <Text type="lg" style={[textLight, a.text_center]}>

@@ -35,7 +35,8 @@ export function Component({subject, handle, displayName, onAdd, onRemove}: Props
     <View testID="listAddRemoveUserModal" style={a.flex_1}>
       <Text
         accessibilityRole="header"
-        type="lg-bold" lineHeight={1.2}
+        type="lg-bold"
+        lineHeight={1.2}
         numberOfLines={2}
         style={[text, a.text_center, a.px_xl, a.py_lg, {fontSize: 22}]}
       >

@@ -1,5 +1,5 @@
 import {useState} from 'react'
-import {StyleSheet} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
   type SharedValue,
@@ -10,6 +10,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useRTL} from '@/state/language/direction'
 import {spineSeekActive, spineWatchDuration, spineWatchProgress} from '@/state/shell/spine/context'
 import {seekWatched, useHasWatched} from '@/state/shell/spine/watched'
@@ -32,6 +33,7 @@ export function useScrub(pillW: SharedValue<number>) {
       spineSeekActive.set(true)
       scrubFrac.set(spineWatchProgress.get())
       scheduleOnRN(setScrubbing, true)
+      scheduleOnRN(letGoOfPresses)
     },
     onUpdate: ({x}) => {
       'worklet'
@@ -73,31 +75,35 @@ export function ScrubTime({frac, color}: {frac: SharedValue<number>; color: stri
 interface ProgressProps {
   width: number
   color: string
-  /** Fills the whole pill, and not just its foot. */
-  tall: boolean
 }
 
-/** How far the watched video is. */
-export function WatchedProgress({width, color, tall}: ProgressProps) {
+/** How far the watched video is: fills what it lies in, which clips it. */
+export function WatchedProgress({width, color}: ProgressProps) {
   const rtl = useRTL()
   const done = useAnimatedStyle(() => {
     const missing = (1 - spineWatchProgress.get()) * width
     return {transform: [{translateX: rtl ? missing : -missing}]}
   })
+  return <Animated.View style={[styles.progress, {width, backgroundColor: color}, done]} />
+}
+
+/** The same as a line along the foot of a pill. */
+export function WatchedLine({width, color}: ProgressProps) {
+  const inner = width - 2 * LINE_SIDE
   return (
-    <Animated.View
-      style={[
-        styles.progress,
-        {width, backgroundColor: color},
-        tall ? styles.tall : styles.line,
-        done,
-      ]}
-    />
+    <View style={[styles.line, {width: inner}]}>
+      <WatchedProgress width={inner} color={color} />
+    </View>
   )
 }
 
+/** The pill is round there. */
+const LINE_SIDE = 24
+
 const styles = StyleSheet.create({
-  progress: {position: 'absolute', left: 0, bottom: 0, pointerEvents: 'none'},
-  tall: {top: 0, opacity: 0.16},
-  line: {height: 2},
+  progress: {position: 'absolute', top: 0, bottom: 0, left: 0, pointerEvents: 'none'},
+  line: {
+    ...{position: 'absolute', left: LINE_SIDE, bottom: 2, height: 2, borderRadius: 1},
+    ...{overflow: 'hidden', backgroundColor: 'rgba(128,128,128,0.22)', pointerEvents: 'none'},
+  },
 })

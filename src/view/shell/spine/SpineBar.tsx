@@ -1,6 +1,6 @@
 import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {GestureDetector} from 'react-native-gesture-handler'
+import {GestureDetector, useCompetingGestures} from 'react-native-gesture-handler'
 import Animated, {
   interpolate,
   type SharedValue,
@@ -13,8 +13,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
-import {useBarPlace, useOnKeyboard, useShown, useSides, useTurn} from './motion'
-import {ScrubTime, useScrub, WatchedProgress} from './Scrub'
+import {openWidth, useBarPlace, useOnKeyboard, useShown, useSides, useTurn} from './motion'
+import {ScrubTime, useScrub, WatchedLine, WatchedProgress} from './Scrub'
 import {SpineSearchBar} from './SpineSearchBar'
 import {type SeatInk, type TabSeat, TabsPill} from './TabsPill'
 import {useBarFace} from './useBarFace'
@@ -38,9 +38,16 @@ export function SpineBar({seats, active, over}: Props) {
   const rtl = useRTL()
   const place = useBarPlace()
   const {x: left, width, bottom} = place
-  const {face, door, press} = useBarFace()
+  const {face, door, press, toWords} = useBarFace()
   const isFolded = face !== 'seats'
-  const at = useTurn(isFolded)
+  const open = openWidth(width)
+  const {at, pan: turn} = useTurn({
+    toWords: isFolded,
+    open,
+    // In a field the finger sets the cursor.
+    drags: face === 'seats' || face === 'reply',
+    onTurn: next => (next ? toWords() : press()),
+  })
   const sides = useSides(at, width)
   const lift = useOnKeyboard(face === 'field' || face === 'room')
 
@@ -49,7 +56,8 @@ export function SpineBar({seats, active, over}: Props) {
     pillW.set(width)
     setBarRest({x: left, y: place.y, width, height: SPINE.PILL_H})
   }, [pillW, left, place.y, width])
-  const {pan, scrubbing, scrubFrac, hasWatched} = useScrub(pillW)
+  const {pan: scrub, scrubbing, scrubFrac, hasWatched} = useScrub(pillW)
+  const gesture = useCompetingGestures(scrub, turn)
 
   const elsewhere = useBarElsewhere()
   const isHere = useShown(!elsewhere)
@@ -72,7 +80,7 @@ export function SpineBar({seats, active, over}: Props) {
   const start = rtl ? a.right_0 : a.left_0
   const end = rtl ? a.left_0 : a.right_0
   return (
-    <GestureDetector gesture={pan}>
+    <GestureDetector gesture={gesture}>
       <Animated.View
         testID="spineBar"
         style={[styles.bar, {left, width, bottom}, elsewhere && a.pointer_events_none, bar]}
@@ -89,14 +97,14 @@ export function SpineBar({seats, active, over}: Props) {
                   labelled
                   seats={seats}
                   active={active}
-                  width={sides.open}
+                  width={open}
                   wash={withAlpha(ink, name === 'light' ? 0.07 : 0.12, name !== 'light')}
                   ink={{on: ink, off: atoms.text_contrast_medium.color}}
                   folded={at}
                   over={over}
                 />
               </Animated.View>
-              {hasWatched && <WatchedProgress tall={false} width={sides.open} color={ink} />}
+              {hasWatched && <WatchedLine width={open} color={ink} />}
               {isFolded && (
                 <Animated.View style={[FILL, mark]}>
                   <Door face={door} color={ink} onPress={press} />
@@ -107,7 +115,7 @@ export function SpineBar({seats, active, over}: Props) {
           <Animated.View style={[styles.side, glass.lift, end, sides.words]}>
             <View style={styles.clip}>
               {glass.ground}
-              <SpineSearchBar face={face} width={sides.open} at={at} ink={ink} over={over} />
+              <SpineSearchBar face={face} width={open} at={at} ink={ink} over={over} />
             </View>
           </Animated.View>
         </Animated.View>
@@ -115,7 +123,7 @@ export function SpineBar({seats, active, over}: Props) {
           <Animated.View style={[FILL, a.pointer_events_none, styles.round, glass.lift, time]}>
             <View style={[styles.clip, a.align_center, a.justify_center]}>
               {glass.ground}
-              <WatchedProgress tall width={width} color={ink} />
+              <WatchedProgress width={width} color={withAlpha(ink, 0.16, false)} />
               <ScrubTime frac={scrubFrac} color={ink} />
             </View>
           </Animated.View>

@@ -55,6 +55,8 @@ interface Props {
 const NOT = makeMutable(0)
 const PAD = 4
 const GLIDE = {stiffness: 380, damping: 32, mass: 0.8}
+/** The longest of the seats' names, in its own letters' size. */
+const LONG_NAME = 6.1
 /** From an icon's place over its name to the middle. */
 const ICON_DROP = 6
 
@@ -113,7 +115,7 @@ export function TabsPill(props: Props) {
           key={seat.key}
           seat={seat}
           selected={seat.key === active}
-          look={{...props, goes, stays, base, watch}}
+          look={{...props, fontSize: Math.min(10, seatW / LONG_NAME), goes, stays, base, watch}}
         />
       ))}
     </Animated.View>
@@ -126,6 +128,7 @@ interface SeatProps {
   seat: TabSeat
   selected: boolean
   look: Pick<Props, 'ink' | 'labelled' | 'over'> & {
+    fontSize: number
     /** What goes as the pill folds, and what stays. */
     goes: Moving
     stays: Moving
@@ -137,7 +140,7 @@ interface SeatProps {
 function Seat({seat, selected, look}: SeatProps) {
   const haptic = useHaptics()
   const {key, label, hint = '', onPress, onLongPress, icon, extra, unread} = seat
-  const {ink, labelled, over, goes, stays, base, watch} = look
+  const {ink, labelled, over, fontSize, goes, stays, base, watch} = look
   const face = ({on, off}: SeatInk) => {
     const color = selected ? on : off
     return (
@@ -146,13 +149,13 @@ function Seat({seat, selected, look}: SeatProps) {
           {icon(selected, color)}
         </Animated.View>
         {labelled && (
-          <Animated.View style={goes}>
+          <Animated.View style={[styles.name, goes]}>
             <Text
               numberOfLines={1}
               adjustsFontSizeToFit
               minimumFontScale={0.75}
               allowFontScaling={false}
-              style={[styles.label, selected ? a.font_semi_bold : a.font_medium, {color}]}
+              style={[styles.label, selected ? a.font_semi_bold : a.font_medium, {color, fontSize}]}
             >
               {label}
             </Text>
@@ -195,5 +198,6 @@ const styles = StyleSheet.create({
   wash: {position: 'absolute', top: PAD, bottom: PAD, borderRadius: SPINE.PILL_H / 2 - PAD},
   seat: {flex: 1, justifyContent: 'center'},
   extra: {position: 'absolute', top: 3, left: 0, right: 0, pointerEvents: 'none'},
-  label: {fontSize: 10, lineHeight: 1.2, textAlign: 'center'},
+  name: {marginHorizontal: -3},
+  label: {lineHeight: 1.2, letterSpacing: -0.2, textAlign: 'center'},
 })

@@ -1,6 +1,8 @@
-import {useEffect} from 'react'
+import {useEffect, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
+import {usePanGesture} from 'react-native-gesture-handler'
 import {
+  cancelAnimation,
   Easing,
   interpolate,
   type SharedValue,
@@ -10,20 +12,30 @@ import {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {BAR_GAP, PILL_SIDE, SPINE} from '@/components/spine/geometry'
+import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
+import {useRTL} from '@/state/language/direction'
 
 /** Between the open side of the bar and the circle. */
 export const BAR_SPLIT = 8
+/** On a small phone the names of the seats need all the room. */
+const NARROW = 380
+const NARROW_SIDE = 12
 /** On a wide window the bar stays within a thumb's reach. */
 const WIDEST = 520
 /** Where the system has no bar of its own, ours still stands off the edge. */
 const LEAST_BOTTOM = 10
 /** Between the bar and the keyboard. */
 const ON_KEYBOARD = 8
+
+const DRAG_SLOP = 8
+/** A flick counts for where it would have come to in so many seconds. */
+const AHEAD = 0.15
 
 /** Glass with some weight: it is quick, and settles without a wobble. */
 const TURN = {stiffness: 340, damping: 31, mass: 0.9}
@@ -36,10 +48,14 @@ export interface BarPlace {
   bottom: number
 }
 
+/** How far the bar stands above the window's foot. */
+export const barBottom = (bottomInset: number) => Math.max(LEAST_BOTTOM, bottomInset + BAR_GAP)
+
 /** Where the bar rests in the window. */
 export function barPlace(window: {width: number; height: number}, bottomInset: number): BarPlace {
-  const width = Math.min(WIDEST, window.width - 2 * PILL_SIDE)
-  const bottom = Math.max(LEAST_BOTTOM, bottomInset + BAR_GAP)
+  const side = window.width < NARROW ? NARROW_SIDE : PILL_SIDE
+  const width = Math.min(WIDEST, window.width - 2 * side)
+  const bottom = barBottom(bottomInset)
   return {x: (window.width - width) / 2, y: window.height - bottom - SPINE.PILL_H, width, bottom}
 }
 
@@ -47,27 +63,70 @@ export function useBarPlace(): BarPlace {
   return barPlace(useWindowDimensions(), useSafeAreaInsets().bottom)
 }
 
+interface Turning {
+  toWords: boolean
+  /** The width of the side that is open. */
+  open: number
+  /** A finger can turn the bar. */
+  drags: boolean
+  /** The finger has turned it. */
+  onTurn: (toWords: boolean) => void
+}
+
 /** From 0, with the seats open, to 1, with the words open. The UI thread moves both sides by it. */
-export function useTurn(toWords: boolean): SharedValue<number> {
+export function useTurn({toWords, open, drags, onTurn}: Turning) {
+  const rtl = useRTL()
   const {reduceMotionEnabled} = useA11y()
   const to = toWords ? 1 : 0
   const at = useSharedValue(to)
+  // Counts the times that a finger let go: the bar settles where it belongs by then.
+  const [letGo, setLetGo] = useState(0)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it settles after each drag, too
   useEffect(() => {
     at.set(reduceMotionEnabled ? to : withSpring(to, TURN))
-  }, [at, to, reduceMotionEnabled])
-  return at
+  }, [at, to, letGo, reduceMotionEnabled])
+
+  const settle = (next: boolean) => {
+    if (next !== toWords) onTurn(next)
+    setLetGo(times => times + 1)
+  }
+  const way = (rtl ? 1 : -1) / open
+  const start = useSharedValue(0)
+  const pan = usePanGesture({
+    enabled: drags,
+    activeOffsetX: [-DRAG_SLOP, DRAG_SLOP],
+    failOffsetY: [-DRAG_SLOP, DRAG_SLOP],
+    onActivate: () => {
+      'worklet'
+      cancelAnimation(at)
+      start.set(at.get())
+      scheduleOnRN(letGoOfPresses)
+    },
+    onUpdate: ({translationX}) => {
+      'worklet'
+      at.set(Math.min(1, Math.max(0, start.get() + way * translationX)))
+    },
+    onDeactivate: ({velocityX}) => {
+      'worklet'
+      scheduleOnRN(settle, at.get() + AHEAD * way * velocityX > 0.5)
+    },
+  })
+  return {at, pan}
 }
+
+/** The width of the side that is open. */
+export const openWidth = (width: number) => width - SPINE.PILL_H - BAR_SPLIT
 
 /** The widths of the two sides: what one gives, the other takes. */
 export function useSides(at: SharedValue<number>, width: number) {
-  const open = width - SPINE.PILL_H - BAR_SPLIT
+  const open = openWidth(width)
   const seats = useAnimatedStyle(() => ({
     width: interpolate(at.get(), [0, 1], [open, SPINE.PILL_H]),
   }))
   const words = useAnimatedStyle(() => ({
     width: interpolate(at.get(), [0, 1], [SPINE.PILL_H, open]),
   }))
-  return {open, seats, words}
+  return {seats, words}
 }
 
 /** The bar rises with the keyboard. */
@@ -77,7 +136,7 @@ export function useOnKeyboard(isTyping: boolean) {
   const {height} = useReanimatedKeyboardAnimation()
   return useDerivedValue(() => {
     const keyboard = Math.abs(height.get())
-    return keyboard > 0 ? Math.min(0, bottom + BAR_GAP - keyboard - ON_KEYBOARD) : 0
+    return keyboard > 0 ? Math.min(0, barBottom(bottom) - keyboard - ON_KEYBOARD) : 0
   })
 }
 

@@ -132,6 +132,6 @@ test('the finger on a watched video', () => {
 })
 
 test('the bar rests over the system’s own, within reach on a wide window', () => {
-  expect(barPlace({width: 360, height: 640}, 24)).toEqual({x: 20, y: 566, width: 320, bottom: 28})
+  expect(barPlace({width: 400, height: 640}, 24)).toEqual({x: 20, y: 566, width: 360, bottom: 28})
   expect(barPlace({width: 900, height: 400}, 0)).toMatchObject({x: 190, width: 520, bottom: 10})
 })

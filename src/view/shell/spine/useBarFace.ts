@@ -6,7 +6,7 @@ import {useSpineSearchContext} from '@/state/shell/spine/context'
 import {useSpineSearch} from '@/state/shell/spine/search'
 import {doorOf, stageBack, useStage} from '@/state/shell/spine/stage'
 import {faceOf} from './face'
-import {closeField} from './press'
+import {closeField, pressBar} from './press'
 
 /** Which side of the bar is open, and what the circle beside open words does. */
 export function useBarFace() {
@@ -19,6 +19,7 @@ export function useBarFace() {
 
   const face = faceOf({search, stage, lent, reply, turnedAt})
   const door = doorOf(stage)
+  const toWords = () => (turnedAt === undefined ? pressBar() : setTurnedAt(undefined))
   const press = () => {
     if (face === 'reply') return setTurnedAt(() => reply?.owner)
     dismissKeyboard()
@@ -38,5 +39,5 @@ export function useBarFace() {
     })
   }, [isTyping])
 
-  return {face, door: face === 'reply' || face === 'room' ? 'lines' : door, press} as const
+  return {face, door: face === 'reply' || face === 'room' ? 'lines' : door, press, toWords} as const
 }

@@ -1,4 +1,5 @@
-import {type ReactNode, useEffect, useId, useState} from 'react'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useId, useState} from 'react'
 import {
   clearThreadReply,
   setThreadReply,
@@ -10,22 +11,22 @@ import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
 import {ThreadBarPost} from './ThreadBarPost'
 
-interface Options {
-  /** Nothing is published without it. */
-  anchor: ThreadPostItem | undefined
+interface Props {
+  anchor: ThreadPostItem
   composing: boolean
   reply: () => void
 }
 
-/** Keeps the reply that this thread offers in the store that the spine's bar follows. Draw what it gives. */
-export function usePublishedReply({anchor, composing, reply}: Options): ReactNode {
+/** Keeps the reply that this thread offers in the store that the spine's bar follows, while it is in front. */
+export function PublishedReply({anchor, composing, reply}: Props) {
   const owner = useId()
+  const isInFront = useIsFocused()
   const {currentAccount} = useSession()
   const {data: profile} = useProfileQuery({did: currentAccount?.did})
   const [face, setFace] = useState<{post: ThreadReplyPost; actions: ThreadReplyActions}>()
 
   useEffect(() => {
-    if (!anchor || !currentAccount) return
+    if (!isInFront || !currentAccount) return clearThreadReply(owner)
     const {did, handle} = currentAccount
     setThreadReply(
       {
@@ -44,11 +45,6 @@ export function usePublishedReply({anchor, composing, reply}: Options): ReactNod
   useEffect(() => () => clearThreadReply(owner), [owner])
 
   return (
-    anchor && (
-      <ThreadBarPost
-        post={anchor.value.post}
-        onFace={(post, actions) => setFace({post, actions})}
-      />
-    )
+    <ThreadBarPost post={anchor.value.post} onFace={(post, actions) => setFace({post, actions})} />
   )
 }

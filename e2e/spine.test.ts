@@ -1,0 +1,85 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const field = (page: Page) => page.getByRole('textbox', {name: 'Ask or search'})
+const ask = (page: Page) => page.getByRole('button', {name: 'Ask or search'})
+const seat = (page: Page, name: string) => page.getByRole('tab', {name, exact: true})
+const widthOf = async (page: Page) => (await field(page).boundingBox())?.width ?? 0
+
+test('the bar opens its field, and what is typed there is searched for', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  await ask(page).click()
+  await page.keyboard.type('a table by the sea')
+  await page.getByTestId('spineCompose').getByText('a table by the sea').waitFor()
+  await page.keyboard.press('Enter')
+  await page.getByTestId('coming-Search').waitFor()
+  await seat(page, 'Shop').click()
+  await expect.poll(() => seat(page, 'Shop').getAttribute('aria-selected')).toBe('true')
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('by keys alone: into the field, out of it again, and to a seat', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', language: 'en', reducedMotion: true})
+  await ask(page).focus()
+  await page.keyboard.press('Enter')
+  await expect
+    .poll(() => field(page).evaluate(input => input === document.activeElement))
+    .toBe(true)
+  await page.keyboard.type('tea')
+  await page.keyboard.press('Escape')
+  await ask(page).waitFor()
+  await seat(page, 'Orders').focus()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => seat(page, 'Orders').getAttribute('aria-selected')).toBe('true')
+  await close()
+})
+
+test('the bar stands over the keyboard, in both reading directions', async () => {
+  for (const language of ['en', 'ar'] as const) {
+    const {page, close} = await openPhone(sandbox, {as: 'amina', language, width: 360, height: 640})
+    const bar = page.getByTestId('spineBar')
+    await page.getByTestId('spineAsk').click()
+    const at = () => bar.boundingBox()
+    const rest = (await at())!
+    await page.evaluate(() => Reflect.get(globalThis, '__preview').keyboard.set(280))
+    await expect.poll(async () => (await at())!.y + rest.height).toBeLessThanOrEqual(360)
+    const door = (await page.getByTestId('spineDoor').boundingBox())!
+    const input = (await page.getByTestId('spineField').boundingBox())!
+    expect(door.x < input.x).toBe(language === 'en')
+    expect([rest.x, rest.x + rest.width]).toEqual([12, 348])
+    await close()
+  }
+})
+
+test('the bar turns without drawing anything anew', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await ask(page).click()
+  const before = await widthOf(page)
+  // Only what moves changes, from the first frame of the motion to its last.
+  const changed = await page.evaluate(async () => {
+    const seen = new Set<string>()
+    const observer = new MutationObserver(changes => {
+      for (const {type, attributeName} of changes) seen.add(attributeName ?? type)
+    })
+    const bar = document.querySelector('[data-testid=spineBar]')!
+    observer.observe(bar, {attributes: true, childList: true, characterData: true, subtree: true})
+    await new Promise(done => setTimeout(done, 600))
+    observer.disconnect()
+    return [...seen]
+  })
+  expect(changed.filter(name => name !== 'style')).toEqual([])
+  expect(before).toBeGreaterThan(0)
+  await close()
+})

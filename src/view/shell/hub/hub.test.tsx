@@ -1,0 +1,89 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {preview} from '@/platform/preview'
+import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
+import {type HubPageContext, useHubPage} from '@/state/shell/hub/page'
+import {setAskWindowMinimize} from '@/state/shell/spine/minimize'
+import {HubStackView} from './HubStackView'
+import {layerShade, layerShift} from './slide'
+
+const pages: HubPageContext[] = []
+function Page({depth}: {depth: number}) {
+  pages[depth] = useHubPage()
+  return null
+}
+
+const onHistory = vi.fn()
+beforeEach(async () => {
+  vi.useFakeTimers()
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  await resetAccountData()
+  onHistory.mockClear()
+  preview.haptics.length = 0
+  render(
+    <I18nProvider i18n={i18n}>
+      <HubStackView renderPage={(_, depth) => <Page depth={depth} />} onHistory={onHistory} />
+    </I18nProvider>,
+  )
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const names = () => hubEntries().map(({route}) => route.name)
+const corner = () => fireEvent.click(screen.getByTestId('hubCorner'))
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+const open = (name: string) => act(() => pages[0].push({name}))
+
+test('the corner circle follows what has landed, then leads back', async () => {
+  open('ride')
+  corner()
+  expect([onHistory.mock.calls.length, names()]).toEqual([1, ['home', 'ride']])
+  await wait(1000)
+  corner()
+  corner()
+  await wait(1000)
+  expect(names()).toEqual(['home'])
+  corner()
+  expect(onHistory).toHaveBeenCalledTimes(2)
+})
+
+test('a page can take the circle’s press, and an open ask window comes before it', async () => {
+  open('ride')
+  await wait(1000)
+  const [own, small] = [vi.fn(), vi.fn()]
+  act(() => pages[1].setBackOverride(own))
+  corner()
+  act(() => setAskWindowMinimize(small))
+  corner()
+  await wait(1000)
+  expect([own, small].map(({mock}) => mock.calls.length)).toEqual([1, 1])
+  expect(names()).toEqual(['home', 'ride'])
+  act(() => pages[1].back())
+  await wait(1000)
+  expect(names()).toEqual(['home'])
+})
+
+test('the first page has no way back, and a page that comes meanwhile stays', async () => {
+  act(() => pages[0].back())
+  expect(preview.haptics).toEqual([])
+  open('ride')
+  await wait(1000)
+  act(() => pages[1].back())
+  await wait(100)
+  act(() => pushHubPage({name: 'eat'}))
+  await wait(1000)
+  expect(names()).toEqual(['home', 'ride', 'eat'])
+})
+
+test('pages wait at the reading end, and step back a little when they are covered', () => {
+  expect([2, 1.5, 1, 0].map(at => Math.round(layerShift(1, at, 100, false)))).toEqual([
+    -28, -14, 0, 100,
+  ])
+  expect(layerShift(1, 0, 100, true)).toBe(-100)
+  expect([0, 1, 1.5, 3].map(at => layerShade(1, at))).toEqual([0, 0, 0.035, 0.07])
+})

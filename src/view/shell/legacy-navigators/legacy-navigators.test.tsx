@@ -1,0 +1,57 @@
+import {i18n} from '@lingui/core'
+import {NavigationContainer} from '@react-navigation/native'
+import {act, cleanup, render, screen} from '@testing-library/react'
+import type {ReactNode} from 'react'
+import {Text} from 'react-native'
+import {afterEach, beforeAll, expect, test, vi} from 'vitest'
+import {navigate, navigationRef} from '@/state/shell/navigation/ref'
+import {getCurrentRoute} from '@/state/shell/routes/state'
+import {unread} from '@/state/shell/status-bar/title'
+import {FlatNavigator} from './FlatNavigator'
+import {GamesNavigator} from './GamesNavigator'
+import {TabsNavigator} from './TabsNavigator'
+
+vi.mock('@/state/session', () => ({useSession: () => ({hasSession: true})}))
+vi.mock('../web/WebChrome', () => ({WebChrome: ({children}: {children: ReactNode}) => children}))
+vi.mock('../screens', () => ({screenOf: (name: string) => () => <Text>{`the ${name} page`}</Text>}))
+
+beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
+afterEach(cleanup)
+
+const open = (navigator: ReactNode) =>
+  render(
+    <NavigationContainer ref={navigationRef} documentTitle={{enabled: false}}>
+      {navigator}
+    </NavigationContainer>,
+  )
+const shown = () => getCurrentRoute(navigationRef.getRootState()).name
+
+test('the games edition starts at its games, and opens a player above them', () => {
+  open(<GamesNavigator />)
+  screen.getByText('the Games page')
+  act(() => navigate('GamerProfile', {name: 'amina'}))
+  screen.getByText('the GamerProfile page')
+  expect(navigationRef.canGoBack()).toBe(true)
+})
+
+test('the older tabs start at home, and each at its own first screen', () => {
+  open(<TabsNavigator />)
+  screen.getByText('the Home page')
+  act(() => navigate('MyProfileTab'))
+  expect(shown()).toBe('MyProfile')
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({name: 'me', hideBackButton: true})
+  act(() => navigationRef.goBack())
+  expect(shown()).toBe('Home')
+})
+
+test.each([
+  [{social: '29', own: 2}, '(31)'],
+  [{social: '30+', own: 80}, '(99+)'],
+  [{social: '', own: 0}, ''],
+])('the flat stack’s titles count %j', (waiting, count) => {
+  unread.set(waiting)
+  open(<FlatNavigator />)
+  screen.getByText('the Home page')
+  const {title} = navigationRef.getCurrentOptions() as {title: string}
+  expect(title.match(/\(.*\)/)?.[0] ?? '').toBe(count)
+})

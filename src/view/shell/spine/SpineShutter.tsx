@@ -1,0 +1,108 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef} from 'react'
+import {Pressable, StyleSheet} from 'react-native'
+import Animated, {
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {atoms as a} from '@/components/theme'
+import {useA11y} from '@/state/device/a11y'
+import type {BarRest} from '@/state/shell/spine/bar-rest'
+import {type CameraSeat, cameraSeat} from '@/state/shell/spine/camera-seat'
+
+/** The flight ends a moment before the bar takes over. */
+export const GOING_HOME_MS = 320
+const FLIGHT = {duration: 280, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
+const HOLD_MS = 260
+const RED = '#FF3B30'
+
+interface Props {
+  camera: CameraSeat
+  rest: BarRest
+  screenWidth: number
+  goingHome: boolean
+}
+
+/** The bar draws itself together into the camera's shutter, and spreads out again when it goes home. */
+export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const {reduceMotionEnabled} = useA11y()
+  const {shutter, recording, busy, mode} = camera
+  const {x = screenWidth / 2, y = rest.y, size = rest.height} = shutter ?? {}
+  const out = useSharedValue(0)
+  useEffect(() => {
+    const to = goingHome ? 0 : 1
+    out.set(reduceMotionEnabled ? to : withTiming(to, FLIGHT))
+  }, [out, goingHome, reduceMotionEnabled])
+  const red = useSharedValue(0)
+  useEffect(() => red.set(withTiming(recording ? 1 : 0, {duration: 160})), [red, recording])
+
+  const ring = useAnimatedStyle(() => {
+    const between = (from: number, to: number) => interpolate(out.get(), [0, 1], [from, to])
+    const height = between(rest.height, size)
+    return {
+      left: between(rest.x, x),
+      top: between(rest.y, y),
+      width: between(rest.width, size),
+      height,
+      borderRadius: height / 2,
+      borderWidth: between(0, 4),
+      padding: between(0, 4),
+    }
+  })
+  const disc = useAnimatedStyle(() => ({
+    borderRadius: interpolate(red.get(), [0, 1], [size / 2, 10]),
+    transform: [{scale: interpolate(red.get(), [0, 1], [1, 0.5])}],
+  }))
+
+  // The camera's callbacks change without a redraw: each is asked for when it is used.
+  const holds = useRef(false)
+  const press = () => {
+    if (holds.current) return
+    haptic('Medium')
+    if (mode === 'live') cameraSeat().goLive()
+    else cameraSeat().shoot()
+  }
+  return (
+    <Animated.View style={[styles.ring, goingHome && a.pointer_events_none, ring]}>
+      <Pressable
+        testID="spineShutter"
+        accessibilityRole="button"
+        accessibilityLabel={mode === 'live' ? t`Go live` : t`Take a picture`}
+        accessibilityHint={mode === 'live' ? undefined : t`Hold to film`}
+        accessibilityState={{disabled: busy}}
+        disabled={busy}
+        delayLongPress={HOLD_MS}
+        onPressIn={() => {
+          holds.current = false
+        }}
+        onPress={press}
+        onLongPress={() => {
+          if (mode === 'live') return
+          holds.current = true
+          haptic('Medium')
+          cameraSeat().shootStart()
+        }}
+        onPressOut={() => {
+          if (holds.current) cameraSeat().shootEnd()
+        }}
+        style={a.flex_1}
+      >
+        <Animated.View
+          style={[
+            a.flex_1,
+            {backgroundColor: recording ? RED : '#FFFFFF', opacity: busy ? 0.5 : 1},
+            disc,
+          ]}
+        />
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({ring: {position: 'absolute', borderColor: '#FFFFFF'}})
