@@ -1,11 +1,6 @@
-import {execFileSync} from 'node:child_process'
-import {mkdtempSync, rmSync, writeFileSync} from 'node:fs'
-import {tmpdir} from 'node:os'
-import {join} from 'node:path'
 import {fileURLToPath} from 'node:url'
-import {transformSync} from '@babel/core'
-import {buildSync} from 'esbuild'
 import {checkStep, choiceTimes, playMatch, replay, WAYS} from '../src/lib/sig/engine/referee'
+import {onPhoneEngine} from './phone/engine'
 
 const MATCHES = 1000
 /** The starts that people can choose, and tables of partners. */
@@ -46,42 +41,11 @@ function spread(times: number[]) {
   return {choices: times.length, median: at(0.5), '99 %': at(0.99), longest: at(1 - 1e-9)}
 }
 
-/** What the engine that can be had here lacks beside the phone's, besides classes. */
-const GAPS = `
-  if (!Array.prototype.at) Array.prototype.at = function (i) { return this[i < 0 ? this.length + i : i] }
-  if (!Array.prototype.findLast) {
-    Array.prototype.findLast = function (test) { return this.filter(test).pop() }
-  }
-`
-
 /** The same choices on the phone's script engine. */
-function onPhoneEngine(): number[] {
-  const root = fileURLToPath(new URL('..', import.meta.url))
-  const entry = `
-    import {choiceTimes} from './src/lib/sig/engine/referee'
-    print(JSON.stringify(choiceTimes(${JSON.stringify(CLOCKED)}, ${CLOCKED_MATCHES}, Date.now)))
-  `
-  const [{text}] = buildSync({
-    stdin: {contents: entry, resolveDir: root, loader: 'ts'},
-    bundle: true,
-    write: false,
-    format: 'iife',
-    target: 'es2019',
-    banner: {js: GAPS},
-  }).outputFiles
-  const plugins = ['@babel/plugin-transform-classes', '@babel/plugin-transform-block-scoping']
-  const plain = transformSync(text, {cwd: root, babelrc: false, configFile: false, plugins})
-  const folder = mkdtempSync(join(tmpdir(), 'sig-'))
-  try {
-    const file = join(folder, 'choices.js')
-    writeFileSync(file, plain!.code!)
-    const platform = {linux: 'linux64', darwin: 'osx', win32: 'win64'}[process.platform as 'linux']
-    const hermes = join(root, `node_modules/hermes-engine-cli/${platform}-bin/hermes`)
-    return JSON.parse(execFileSync(hermes, ['-O', file], {encoding: 'utf8'}))
-  } finally {
-    rmSync(folder, {recursive: true})
-  }
-}
+const PHONE_SCRIPT = `
+  import {choiceTimes} from './src/lib/sig/engine/referee'
+  print(JSON.stringify(choiceTimes(${JSON.stringify(CLOCKED)}, ${CLOCKED_MATCHES}, Date.now)))
+`
 
 export async function run() {
   console.log(`A level against the one below, ${MATCHES} matches each, sides swapped:`)
@@ -100,7 +64,7 @@ export async function run() {
   console.log('A choice of the strongest:')
   console.table({
     Node: spread(choiceTimes(CLOCKED, CLOCKED_MATCHES, () => performance.now())),
-    "the phone's engine": spread(onPhoneEngine()),
+    "the phone's engine": spread(onPhoneEngine<number[]>(PHONE_SCRIPT)),
   })
 }
 

@@ -21,7 +21,7 @@ export interface Means {
   askForChoice(address: string): void
   openInApp(address: string): Promise<void>
   openOutside(address: string): Promise<void>
-  tellFailure(): void
+  tellFailure(): void | Promise<void>
 }
 
 /** Nothing else may leave the app: "intent:" or "file:" would reach into other apps. */

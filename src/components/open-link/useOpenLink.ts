@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
 import {useDialogContext} from '@/components/Dialog/context'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
-import * as Toast from '@/components/Toast'
 import {useTheme} from '@/components/theme'
 import {openInAppBrowser, openOutside} from '@/platform/links'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -60,7 +59,10 @@ export function useLinkMeans() {
       askForChoice: inAppBrowserConsentControl.open,
       openInApp: address => openInAppBrowser(address, colors),
       openOutside,
-      tellFailure: () => Toast.show(t`This link can’t be opened here`, {type: 'error'}),
+      async tellFailure() {
+        const {show} = await import('@/components/Toast')
+        show(t`This link can’t be opened here`, {type: 'error'})
+      },
       warn: linkWarningDialogControl.open,
     }
   })

@@ -31,7 +31,7 @@ export function HomeScreen({route}: Partial<ScreenProps<'Home'>>) {
     <Layout.Screen noInsetTop style={{backgroundColor: NIGHT[2]}}>
       <LinearGradient colors={NIGHT} locations={[0, 0.45, 1]} style={StyleSheet.absoluteFill} />
       {data ? (
-        <HomeScreenReady asked={route?.params?.room} />
+        <HomeScreenReady asked={route?.params} />
       ) : (
         <View style={[a.flex_1, a.align_center, a.justify_center]}>
           {isError ? (

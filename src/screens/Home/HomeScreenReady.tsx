@@ -20,16 +20,19 @@ const NOT_PINNED = -2
 const AWAY = -9
 
 interface Props {
-  /** The room that was asked for. It shows even where it is not pinned. */
-  asked?: string
+  /** The room that was asked for. It shows even where it is not pinned, and anew with every ask. */
+  asked?: {room?: string}
 }
 
 /** Home's pinned rooms as pages. */
 export function HomeScreenReady({asked}: Props) {
+  const askedRoom = asked?.room
   const {currentAccount} = useSession()
   const [pinned] = useHomeRooms(currentAccount?.did)
-  const rooms = HOME_ROOMS.map(({key}) => key).filter(key => pinned.includes(key) || key === asked)
-  const [chosen, setChosen] = useState<string>(asked ?? 'foryou')
+  const rooms = HOME_ROOMS.map(({key}) => key).filter(
+    key => pinned.includes(key) || key === askedRoom,
+  )
+  const [chosen, setChosen] = useState<string>(askedRoom ?? 'foryou')
   const page = Math.max(0, rooms.indexOf(chosen as HomeRoomKey))
   const room = rooms[page]!
   const [moved, setMoved] = useState(false)
@@ -52,7 +55,7 @@ export function HomeScreenReady({asked}: Props) {
   }
   const showAsked = useEffectEvent(show)
   useEffect(() => {
-    if (asked) showAsked(asked)
+    if (asked?.room) showAsked(asked.room)
   }, [asked])
 
   return (

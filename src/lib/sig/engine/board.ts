@@ -1,3 +1,4 @@
+import {draw} from '@/lib/games/random'
 import type {SigThrow, SigThrowName, Team} from './types'
 
 /** A hole of the board: row 0 is near (team 0's home), row 3 far (team 1's). */
@@ -71,24 +72,6 @@ export function walkBack(at: number, steps: number): number[] | undefined {
   const path: number[] = []
   for (let next = at - 1; next >= at - steps; next--) path.push(next)
   return path
-}
-
-/** A generator's next state, and the 32 random bits that go with it. */
-function draw(state: number): [bits: number, next: number] {
-  const next = (state + 0x6d2b79f5) >>> 0
-  let bits = Math.imul(next ^ (next >>> 15), next | 1)
-  bits ^= bits + Math.imul(bits ^ (bits >>> 7), bits | 61)
-  return [(bits ^ (bits >>> 14)) >>> 0, next]
-}
-
-/** The same seed gives the same numbers in [0, 1) on every device. */
-export function rng(seed: number): () => number {
-  let state = seed >>> 0
-  return () => {
-    const [bits, next] = draw(state)
-    state = next
-    return bits / 4294967296
-  }
 }
 
 const NUMBERS: Record<number, SigThrowName> = {

@@ -1,3 +1,4 @@
+import {anySeed} from '@/lib/games/random'
 import {housesSwapped, killCanCome, neverSwapped, noContact} from './contact'
 import {SIG_SIDE_MAX, SigError} from './errors'
 import {declareRedouf} from './frees'
@@ -33,7 +34,7 @@ export function newSigGame(options: NewSigGame = {}): SigState {
   const rules = rulesFor(options.preset ?? options.rules?.preset ?? 'tagant', options.rules)
   const sides = [handsOf(seats, 0), handsOf(seats, 1)]
   if (sides.some(({length}) => length < 1 || length > SIG_SIDE_MAX)) throw new SigError('two-sides')
-  const seed = (options.seed ?? Math.floor(Math.random() * 2 ** 31)) >>> 0
+  const seed = (options.seed ?? anySeed()) >>> 0
   const side = sides[seats[first % seats.length].team]
   const turn = rules.oct31 ? side[0] : first % seats.length
 

@@ -97,7 +97,7 @@ describe('a house player', () => {
     const direct = place({0: 15, 1: 3, 12: 32, 13: 1}, [5])
     expect(chooseSigMove(direct, 1, () => 0.5)).toMatchObject({piece: 0, kill: 12})
     const twice = place({0: 11, 1: 3, 12: 32, 13: 1}, [4, 5])
-    const first = chooseSigMove(twice, 2, () => 0.5, {budget: 0})
+    const first = chooseSigMove(twice, 2, () => 0.5, {budget: 0, now: () => 0})
     expect(first?.piece).toBe(0)
     expect(suggestSigMove(twice)).toEqual(suggestSigMove(twice))
   })

@@ -1,4 +1,5 @@
-import {rng as generator, holeAt, stepOn} from './board'
+import {rng as generator} from '@/lib/games/random'
+import {holeAt, stepOn} from './board'
 import {applySig} from './engine'
 import {redoufTargets} from './frees'
 import {

@@ -1,4 +1,4 @@
-import {rng} from './board'
+import {rng} from '@/lib/games/random'
 import {applySig, type NewSigGame, newSigGame, type SigStep} from './engine'
 import {SigError} from './errors'
 import {chooseRedouf, chooseSigMove} from './house'

@@ -1,5 +1,6 @@
+import {isRecord, whole} from '@/lib/games/stored'
 import {useStorage} from '@/storage'
-import {isRecord, sigStore, whole} from './store'
+import {sigStore} from './store'
 
 /** The results of the matches played on this phone. */
 export interface SigRecord {

@@ -1,10 +1,11 @@
+import {isRecord} from '@/lib/games/stored'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import {handsOf} from '@/lib/sig/engine/lookups'
 import {isSigBoardSize} from '@/lib/sig/engine/protocol'
 import {nextHands} from '@/lib/sig/engine/turn'
 import type {SigState} from '@/lib/sig/engine/types'
 import {oldTable, readSettings, type SigSettings, type SigTableSetup} from './settings'
-import {isRecord, sigStore} from './store'
+import {sigStore} from './store'
 
 /** The local match in progress. */
 export interface SigSave {

@@ -1,9 +1,10 @@
 import {IS_GAMES_APP} from '@/env'
+import {isRecord, whole} from '@/lib/games/stored'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import {isSigBoardSize, SIG_NAME_MAX} from '@/lib/sig/engine/protocol'
 import type {SigRules} from '@/lib/sig/engine/rules'
 import {useStorage} from '@/storage'
-import {isRecord, sigStore, whole} from './store'
+import {sigStore} from './store'
 
 export type SigPieces = 'twigs' | 'shells' | 'dung'
 export type SigBoard = 'sand' | 'wood'

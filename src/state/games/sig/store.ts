@@ -2,12 +2,3 @@ import {Storage} from '@/storage'
 
 /** The small Voz records of this phone: "settings", "saved" and "record". */
 export const sigStore = new Storage({id: 'mirvak_sig'})
-
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
-/** The nearest whole number within the bounds. What is no number reads as the lowest. */
-export function whole(value: unknown, low: number, high: number): number {
-  if (typeof value !== 'number' || Number.isNaN(value)) return low
-  return Math.min(high, Math.max(low, Math.round(value)))
-}

@@ -15,7 +15,11 @@ const action = (key: SentenceAction['key'], more?: Partial<SentenceAction>): Sen
   ...more,
 })
 
-beforeEach(() => void resetAccountData())
+beforeEach(() => {
+  // What moves with a tab must not outlive the test.
+  vi.useFakeTimers()
+  resetAccountData()
+})
 
 test('each tab keeps its sentence while another is in front', () => {
   setExploreTab(STAYS)

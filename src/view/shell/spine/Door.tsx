@@ -6,6 +6,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {atoms as a} from '@/components/theme'
 import type {StageDoorFace} from '@/state/shell/spine/stage'
+import {hasJustLetGo} from './motion'
 
 interface Props {
   face: StageDoorFace
@@ -31,6 +32,7 @@ export function Door({face, color, onPress}: Props) {
       accessibilityRole="button"
       accessibilityLabel={labels[face]}
       onPress={() => {
+        if (hasJustLetGo()) return
         haptic('Light')
         onPress()
       }}

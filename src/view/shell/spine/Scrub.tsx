@@ -10,10 +10,10 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useRTL} from '@/state/language/direction'
 import {spineSeekActive, spineWatchDuration, spineWatchProgress} from '@/state/shell/spine/context'
 import {seekWatched, useHasWatched} from '@/state/shell/spine/watched'
+import {letGoAt} from './motion'
 import {clockAt, fractionAt} from './position'
 
 const HOLD_MS = 220
@@ -33,7 +33,6 @@ export function useScrub(pillW: SharedValue<number>) {
       spineSeekActive.set(true)
       scrubFrac.set(spineWatchProgress.get())
       scheduleOnRN(setScrubbing, true)
-      scheduleOnRN(letGoOfPresses)
     },
     onUpdate: ({x}) => {
       'worklet'
@@ -45,6 +44,7 @@ export function useScrub(pillW: SharedValue<number>) {
     },
     onDeactivate: ({canceled}) => {
       'worklet'
+      letGoAt.set(Date.now())
       if (!canceled) scheduleOnRN(seekWatched, scrubFrac.get())
     },
     onFinalize: () => {

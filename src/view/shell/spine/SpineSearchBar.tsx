@@ -19,6 +19,7 @@ import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spin
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import type {BarFace} from './face'
 import {InkPair} from './InkPair'
+import {hasJustLetGo} from './motion'
 import {closeField, pressBar} from './press'
 import {SendSeat} from './SendSeat'
 import {submitWords} from './submit'
@@ -97,6 +98,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
           accessibilityLabel={answers ? t`Write a reply` : t`Ask or search`}
           accessibilityHint={answers ? undefined : t`Opens a field to type in`}
           onPress={() => {
+            if (hasJustLetGo()) return
             haptic('Light')
             if (answers) threadReplyAction('reply')
             else pressBar()

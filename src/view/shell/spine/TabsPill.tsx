@@ -17,6 +17,7 @@ import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {useRTL} from '@/state/language/direction'
 import {InkPair} from './InkPair'
+import {hasJustLetGo} from './motion'
 
 export interface TabSeat {
   key: string
@@ -176,6 +177,7 @@ function Seat({seat, selected, look}: SeatProps) {
         accessibilityValue={labelled && unread ? {text: unread} : undefined}
         aria-selected={selected}
         onPress={() => {
+          if (hasJustLetGo()) return
           haptic('Light')
           onPress()
         }}

@@ -5,6 +5,7 @@ import {
   cancelAnimation,
   Easing,
   interpolate,
+  makeMutable,
   type SharedValue,
   useAnimatedStyle,
   useDerivedValue,
@@ -14,7 +15,6 @@ import {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {BAR_GAP, PILL_SIDE, SPINE} from '@/components/spine/geometry'
-import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -35,7 +35,9 @@ const ON_KEYBOARD = 8
 
 const DRAG_SLOP = 8
 /** A flick counts for where it would have come to in so many seconds. */
-const AHEAD = 0.15
+const AHEAD = 0.2
+/** A finger that stood still for so long does not flick. */
+const STILL_MS = 80
 
 /** Glass with some weight: it is quick, and settles without a wobble. */
 const TURN = {stiffness: 340, damping: 31, mass: 0.9}
@@ -63,6 +65,10 @@ export function useBarPlace(): BarPlace {
   return barPlace(useWindowDimensions(), useSafeAreaInsets().bottom)
 }
 
+export const letGoAt = makeMutable(0)
+/** A finger that has moved the bar presses nothing as it lets go; a browser sees a click there, too. */
+export const hasJustLetGo = () => Date.now() - letGoAt.get() < 100
+
 interface Turning {
   toWords: boolean
   /** The width of the side that is open. */
@@ -81,7 +87,6 @@ export function useTurn({toWords, open, drags, onTurn}: Turning) {
   const at = useSharedValue(to)
   // Counts the times that a finger let go: the bar settles where it belongs by then.
   const [letGo, setLetGo] = useState(0)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it settles after each drag, too
   useEffect(() => {
     at.set(reduceMotionEnabled ? to : withSpring(to, TURN))
   }, [at, to, letGo, reduceMotionEnabled])
@@ -92,6 +97,7 @@ export function useTurn({toWords, open, drags, onTurn}: Turning) {
   }
   const way = (rtl ? 1 : -1) / open
   const start = useSharedValue(0)
+  const movedAt = useSharedValue(0)
   const pan = usePanGesture({
     enabled: drags,
     activeOffsetX: [-DRAG_SLOP, DRAG_SLOP],
@@ -100,15 +106,17 @@ export function useTurn({toWords, open, drags, onTurn}: Turning) {
       'worklet'
       cancelAnimation(at)
       start.set(at.get())
-      scheduleOnRN(letGoOfPresses)
     },
     onUpdate: ({translationX}) => {
       'worklet'
       at.set(Math.min(1, Math.max(0, start.get() + way * translationX)))
+      movedAt.set(Date.now())
     },
     onDeactivate: ({velocityX}) => {
       'worklet'
-      scheduleOnRN(settle, at.get() + AHEAD * way * velocityX > 0.5)
+      letGoAt.set(Date.now())
+      const isFlick = Date.now() - movedAt.get() < STILL_MS
+      scheduleOnRN(settle, at.get() + (isFlick ? AHEAD * way * velocityX : 0) > 0.5)
     },
   })
   return {at, pan}

@@ -1,0 +1,47 @@
+import {DARBA_POINTS} from '../capture'
+import {nextSeat} from '../seats'
+import {type Outcome, outcomeOf, runFrom, type ThinTable} from './table'
+
+/** The rank that a sound player puts down, who knows only the own hand and the open cards. */
+export function policy(table: ThinTable): number {
+  const hand = table.hands[table.turn]
+  let choice = hand[0]
+  let best = -Infinity
+  for (const rank of hand) {
+    if (rank === choice && best > -Infinity) continue
+    const outcome = outcomeOf(table, rank)
+    const value = outcome.gain + outcome.loss - exposure(table, outcome)
+    if (value > best) {
+      best = value
+      choice = rank
+    }
+  }
+  return choice
+}
+
+/** What the next seat may be expected to gain from what is left. */
+function exposure({hands, turn, players, hidden, left, chainRule}: ThinTable, after: Outcome) {
+  const own = hands[turn]
+  const held = hands[nextSeat(turn, players)].length
+  if (held === 0) return 0
+  let unseen = -own.length
+  for (const count of hidden) unseen += count
+  const chance = (rank: number) => {
+    let out = hidden[rank]
+    for (const one of own) if (one === rank) out--
+    return Math.min(1, (held * out) / unseen)
+  }
+  let risk = 0
+  for (let rank = 0; after.open >> rank; rank++) {
+    const run = runFrom(rank, after.open)
+    if (run === 0) continue
+    const clears = after.open === ((1 << run) - 1) << rank
+    const gain = run + 1 + (clears && left > 2 ? 1 : 0) + (after.laid === rank ? 1 : 0)
+    risk += chance(rank) * gain
+  }
+  if (after.catch && chainRule) {
+    const {rank, level, cards} = after.catch
+    risk += chance(rank) * (DARBA_POINTS[level + 1] + cards + 0.5)
+  }
+  return risk
+}
