@@ -3,6 +3,17 @@ import type {ExpoConfig} from 'expo/config'
 /** Two applications from one code base: `APP_EDITION=games` builds the games edition. */
 const games = process.env.APP_EDITION === 'games'
 
+/** Over-the-air updates are taken only over https and only when signed with the deployment's own key. */
+const {UPDATES_URL, UPDATES_CERTIFICATE} = process.env
+const updates: ExpoConfig['updates'] =
+  UPDATES_URL?.startsWith('https://') && UPDATES_CERTIFICATE
+    ? {
+        url: UPDATES_URL,
+        codeSigningCertificate: UPDATES_CERTIFICATE,
+        codeSigningMetadata: {keyid: 'main', alg: 'rsa-v1_5-sha256'},
+      }
+    : {enabled: false}
+
 const config: ExpoConfig = {
   name: games ? 'Mirvak Games' : 'Mirvak',
   slug: games ? 'mirvak-games' : 'mirvak',
@@ -33,7 +44,9 @@ const config: ExpoConfig = {
     'expo-localization',
     ['expo-build-properties', {android: {minSdkVersion: 26}}],
   ],
-  experiments: {reactCompiler: true},
+  updates,
+  runtimeVersion: {policy: 'appVersion'},
+  experiments: {reactCompiler: true, chunking: {mode: 'granular'}},
   extra: {applicationId: games ? 'com.mirvak.games' : 'com.mirvak.app'},
 }
 

@@ -63,12 +63,14 @@ const empty = [...after].flatMap(([file, text]) =>
     : [],
 )
 
+/** Two texts that differ only in how they are laid out are the same. */
+const plain = text => text.replace(/\s/g, '').replace(/,}/g, '}')
 const stale = []
 for (const language of languages) {
   const file = join(folder, `${language}.ts`)
   const text = joined(language)
   const old = existsSync(file) ? readFileSync(file, 'utf8') : ''
-  if (old.replace(/\s/g, '') !== text.replace(/\s/g, '')) stale.push(relative(root, file))
+  if (plain(old) !== plain(text)) stale.push(relative(root, file))
   if (!check) writeFileSync(file, text)
 }
 if (!check) await run('biome', ['format', '--write', folder], {keep: true})

@@ -1,6 +1,15 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
-import {type ReactElement, type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 import {View} from 'react-native'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import type {ListRef} from '@/components/List/List'
@@ -25,6 +34,7 @@ interface Props {
   /** Whether the page is the one that shows, where a screen has several. */
   isActive?: boolean
   headerOffset?: number
+  scrollElRef?: Ref<ListRef<FeedRow>>
   header?: ReactElement
   renderEmptyState: () => ReactNode
   renderEndOfFeed?: () => ReactNode
@@ -39,6 +49,7 @@ export function FeedPage({
   feedInfo,
   isActive = true,
   headerOffset = 0,
+  scrollElRef,
   header,
   ...rest
 }: Props) {
@@ -46,6 +57,7 @@ export function FeedPage({
   const isFocused = useIsFocused()
   const isShown = isActive && isFocused
   const list = useRef<ListRef<FeedRow>>(null)
+  useImperativeHandle(scrollElRef, () => list.current as ListRef<FeedRow>)
   const [hasNew, setHasNew] = useState(false)
   const feedback = useFeedFeedback(feedInfo, isShown)
 

@@ -46,6 +46,8 @@ interface Props {
 /** Rows that the list draws as it opens, and how far around the screen it draws others ahead, in points. */
 const AT_ONCE = 6
 const REACH = 500
+/** A row above the screen may grow while it is drawn; what the reader looks at stays where it is. */
+const KEEP_PLACE = {autoscrollToTopThreshold: 10}
 /** Posts from the end at which the next page is asked for, in screens. */
 const AHEAD = 3
 
@@ -108,6 +110,7 @@ export function PostFeed({
       keyExtractor={keyOf}
       getItemType={typeOf}
       drawDistance={REACH}
+      maintainVisibleContentPosition={KEEP_PLACE}
       renderItem={({item, index}) => (
         <LaterRow isUrgent={index < AT_ONCE} height={list.current?.getLayout(index)?.height}>
           <FeedRowView

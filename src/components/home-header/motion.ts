@@ -87,7 +87,10 @@ export function doorInks(p: number, watchIdx: number) {
 export const RULE_W = 15
 export const RULE_MEET = 3
 
-/** Two rules, one above the other, fold into a chevron that points left. `side` is 1 for the upper one. */
+/**
+ * Two rules, one above the other, fold into a chevron that points left. `side` is 1 for the upper one. The
+ * offsets count from where the rule rests.
+ */
 export function ruleFold(k: number, side: 1 | -1) {
   'worklet'
   const degrees = -side * 40 * k
@@ -96,7 +99,7 @@ export function ruleFold(k: number, side: 1 | -1) {
   const half = (RULE_W * scale) / 2
   return {
     dx: -7.5 + 3.5 * k + half * Math.cos(angle),
-    dy: -side * RULE_MEET * (1 - k) + half * Math.sin(angle),
+    dy: side * RULE_MEET * k + half * Math.sin(angle),
     degrees,
     scale,
   }

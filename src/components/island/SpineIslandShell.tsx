@@ -281,6 +281,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     borderCurve: 'continuous',
     outlineWidth: 0,
+    outlineStyle: 'solid',
     boxShadow: '0 10px 34px rgba(0,0,0,0.22)',
   },
   rim: {

@@ -25,7 +25,7 @@ async function follow(url: string, {choice, broken = '', ...options}: Phone = {}
     askForChoice: address => log.push(`ask ${address}`),
     openInApp: opens('in-app'),
     openOutside: opens('outside'),
-    tellFailure: () => log.push('tell'),
+    tellFailure: () => void log.push('tell'),
   })
   return log
 }

@@ -18,7 +18,7 @@ export function Stack({pictures}: {pictures: readonly string[]}) {
   const {fill} = useSheetTones()
   const rtl = useKitRTL()
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, {isolation: "isolate"}]}>
+    <View style={[rtl ? a.flex_row_reverse : a.flex_row, {isolation: 'isolate'}]}>
       {pictures.map((picture, index) => (
         <View key={picture} style={[styles.card, {borderColor: fill}, under(index, rtl, 14)]}>
           <Image
@@ -37,7 +37,7 @@ export function Faces({faces}: {faces: readonly (string | null)[]}) {
   const {fill} = useSheetTones()
   const rtl = useKitRTL()
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, {isolation: "isolate"}]}>
+    <View style={[rtl ? a.flex_row_reverse : a.flex_row, {isolation: 'isolate'}]}>
       {faces.map((face, index) => (
         <View key={index} style={[styles.ring, {backgroundColor: fill}, under(index, rtl, 8)]}>
           <UserAvatar size={FACE} avatar={face} noBorder />

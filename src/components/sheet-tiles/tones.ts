@@ -16,12 +16,13 @@ export interface SheetTones {
 
 export function useSheetTones(): SheetTones {
   const theme = useTheme()
-  const {atoms} = theme
+  const {atoms, palette} = theme
   // An island in the dark is itself as light as the usual fill.
-  const fill = useContext(InSurface) ? atoms.bg_contrast_100 : atoms.bg_contrast_50
+  const raised = useContext(InSurface)
   return {
-    fill: fill.backgroundColor,
-    line: atoms.border_contrast_low.borderColor,
+    fill: raised ? palette.contrast_100 : palette.contrast_50,
+    // A line on the fill is seen only if it is a step stronger.
+    line: raised ? palette.contrast_200 : palette.contrast_100,
     accent: toneColor(theme, 'accent')!,
     ink: atoms.text.color,
     muted: atoms.text_contrast_medium.color,

@@ -1,6 +1,8 @@
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useIsFocused} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import {HomeHeaderLayout} from '@/components/home-header/HomeHeaderLayout'
+import {HOME_HEADER_HEIGHT} from '@/components/home-header/handover'
 import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
@@ -9,7 +11,6 @@ import {useSession} from '@/state/session'
 import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/shell/home-rooms/pager'
 import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/shell/home-rooms/rooms'
 import {towardsWatch, watchWeight} from '@/state/shell/home-rooms/watch-look'
-import {HOME_HEADER_HEIGHT, HomeHeader} from './HomeHeader'
 import {PageShell} from './PageShell'
 import {ROOM_PAGES} from './pages'
 import {QuietPage} from './QuietPage'
@@ -37,8 +38,6 @@ export function HomeScreenReady({asked}: Props) {
   const room = rooms[page]!
   const [moved, setMoved] = useState(false)
   const pager = useRef<RoomPagerHandle>(null)
-  const navigation = useNavigation()
-  const theme = useRoomTheme(room)
   const progress = useReportedPager(rooms, page, room === 'watch')
   const watch = rooms.indexOf('watch')
   const {backgroundColor} = useTheme().atoms.bg
@@ -67,18 +66,23 @@ export function HomeScreenReady({asked}: Props) {
         onPage={index => setChosen(rooms[index]!)}
         onMove={() => setMoved(true)}
         pages={rooms.map(
-          key => (moved || key === room) && <RoomSheet room={key} active={key === room} />,
+          (key, index) =>
+            (moved || key === room) && (
+              <RoomSheet
+                room={key}
+                active={key === room}
+                onNext={rooms[index + 1] && (() => show(rooms[index + 1]!))}
+              />
+            ),
         )}
       />
-      <ThemeProvider theme={theme}>
-        <HomeHeader
-          ground={ground}
-          rooms={rooms}
-          current={room}
-          onPick={show}
-          onSearch={() => navigation.navigate('Search')}
-        />
-      </ThemeProvider>
+      <HomeHeaderLayout
+        ground={ground}
+        rooms={rooms}
+        current={room}
+        progress={progress}
+        onPick={show}
+      />
     </Animated.View>
   )
 }
@@ -119,7 +123,13 @@ function useRoomTheme(room: HomeRoomKey) {
   return room === 'watch' ? 'dark' : name
 }
 
-function RoomSheet({room, active}: {room: HomeRoomKey; active: boolean}) {
+interface SheetProps {
+  room: HomeRoomKey
+  active: boolean
+  onNext?: () => void
+}
+
+function RoomSheet({room, active, onNext}: SheetProps) {
   const {top} = useSafeAreaInsets()
   const Page = ROOM_PAGES[room]
   return (
@@ -128,7 +138,7 @@ function RoomSheet({room, active}: {room: HomeRoomKey; active: boolean}) {
         {Page ? (
           <Suspense fallback={<Loader size="lg" style={[a.m_auto]} />}>
             <MainScrollProvider>
-              <Page active={active} headerHeight={top + HOME_HEADER_HEIGHT} />
+              <Page active={active} headerHeight={top + HOME_HEADER_HEIGHT} onNext={onNext} />
             </MainScrollProvider>
           </Suspense>
         ) : (

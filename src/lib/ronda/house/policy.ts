@@ -1,6 +1,6 @@
 import {DARBA_POINTS} from '../capture'
 import {nextSeat} from '../seats'
-import {type Outcome, outcomeOf, runFrom, type ThinTable} from './table'
+import {CARD, type Outcome, outcomeOf, runFrom, type ThinTable} from './table'
 
 /** The rank that a sound player puts down, who knows only the own hand and the open cards. */
 export function policy(table: ThinTable): number {
@@ -36,12 +36,12 @@ function exposure({hands, turn, players, hidden, left, chainRule}: ThinTable, af
     const run = runFrom(rank, after.open)
     if (run === 0) continue
     const clears = after.open === ((1 << run) - 1) << rank
-    const gain = run + 1 + (clears && left > 2 ? 1 : 0) + (after.laid === rank ? 1 : 0)
+    const gain = CARD * (run + 1) + (clears && left > 2 ? 1 : 0) + (after.laid === rank ? 1 : 0)
     risk += chance(rank) * gain
   }
   if (after.catch && chainRule) {
     const {rank, level, cards} = after.catch
-    risk += chance(rank) * (DARBA_POINTS[level + 1] + cards + 0.5)
+    risk += chance(rank) * (DARBA_POINTS[level + 1] + CARD * (2 * cards + 1))
   }
   return risk
 }

@@ -48,7 +48,7 @@ export interface Outcome {
 }
 
 /** Each card beyond a side's share is a point, and each card taken is one less for the others. */
-const CARD = 0.5
+export const CARD = 0.5
 
 /** What a card of the rank does to the table: the same rules as `resolvePlay`. */
 export function outcomeOf(table: ThinTable, rank: number): Outcome {

@@ -47,3 +47,13 @@ export const openProfileIsland = profile.open
 export const reopenProfileIsland = profile.reopen
 export const closeProfileIsland = profile.close
 export const useProfileIsland = profile.useRequest
+
+/** A saved account that needs its password again. */
+export interface SignInRequest {
+  did: string
+}
+
+const signIn = createIslandRequest<SignInRequest>('sign-in island')
+export const openIslandSignIn = signIn.open
+export const closeIslandSignIn = signIn.close
+export const useIslandSignIn = signIn.useRequest

@@ -18,10 +18,12 @@ import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/she
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
+import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
 import {getCurrentRoute} from '@/state/shell/routes/state'
 import {V1_SEATS} from '@/state/shell/routes/v1'
-import {BAR_SPLIT, barBottom, useShown} from '../spine/motion'
+import {useShown} from '../spine/motion'
+import {BAR_SPLIT, barBottom} from '../spine/place'
 import {RoomPills} from '../spine/RoomPills'
 import {SpineBar} from '../spine/SpineBar'
 import {SpineComposeHost} from '../spine/SpineCompose'
@@ -98,6 +100,11 @@ function useBarLook(showsHome: boolean) {
     footerHeight.set(height)
     return () => footerHeight.set(0)
   }, [footerHeight, height])
+
+  useEffect(() => {
+    setCartStripNav({barVisible: true, isAtHome: showsHome})
+    return () => setCartStripNav({barVisible: false, isAtHome: false})
+  }, [showsHome])
 
   // A thread needs the bar's room, but for its answer.
   const answers = useShown(useThreadReply()?.composing === false, 200)

@@ -6,7 +6,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {atoms as a} from '@/components/theme'
 import type {StageDoorFace} from '@/state/shell/spine/stage'
-import {hasJustLetGo} from './motion'
+import {hasJustLetGo} from './turn'
 
 interface Props {
   face: StageDoorFace

@@ -22,7 +22,7 @@ import {
   useVisibleRooms,
 } from '@/state/shell/rooms/studio'
 import {routeOf} from '@/state/shell/routes/table'
-import {BAR_SPLIT, useBarPlace} from './motion'
+import {BAR_SPLIT, useBarPlace} from './place'
 import {Satellite} from './Satellite'
 
 interface Props {

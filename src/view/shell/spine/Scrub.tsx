@@ -13,8 +13,8 @@ import {atoms as a} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {spineSeekActive, spineWatchDuration, spineWatchProgress} from '@/state/shell/spine/context'
 import {seekWatched, useHasWatched} from '@/state/shell/spine/watched'
-import {letGoAt} from './motion'
 import {clockAt, fractionAt} from './position'
+import {letGoAt} from './turn'
 
 const HOLD_MS = 220
 

@@ -13,10 +13,12 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
-import {openWidth, useBarPlace, useOnKeyboard, useShown, useSides, useTurn} from './motion'
+import {useOnKeyboard, useShown, useSides} from './motion'
+import {openWidth, useBarPlace} from './place'
 import {ScrubTime, useScrub, WatchedLine, WatchedProgress} from './Scrub'
 import {SpineSearchBar} from './SpineSearchBar'
 import {type SeatInk, type TabSeat, TabsPill} from './TabsPill'
+import {useTurn} from './turn'
 import {useBarFace} from './useBarFace'
 import {useGlass} from './useGlass'
 
@@ -95,6 +97,7 @@ export function SpineBar({seats, active, over}: Props) {
               >
                 <TabsPill
                   labelled
+                  isFolded={isFolded}
                   seats={seats}
                   active={active}
                   width={open}

@@ -19,12 +19,12 @@ import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spin
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import type {BarFace} from './face'
 import {InkPair} from './InkPair'
-import {hasJustLetGo} from './motion'
 import {closeField, pressBar} from './press'
 import {SendSeat} from './SendSeat'
 import {submitWords} from './submit'
 import type {SeatInk} from './TabsPill'
 import {ThreadReplyEnd, ThreadReplyWords} from './ThreadReply'
+import {hasJustLetGo} from './turn'
 
 interface Props {
   face: BarFace
@@ -65,7 +65,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
     content = reply && (
       <>
         <ThreadReplyWords reply={reply} muted={muted} isRTL={rtl} />
-        {reply.composing && <ThreadReplyEnd reply={reply} />}
+        <ThreadReplyEnd reply={reply} />
       </>
     )
   } else if (lent && last === 'room') {
@@ -243,6 +243,7 @@ function Field({
         placeholderTextColor={muted}
         value={value}
         editable={isOpen}
+        focusable={isOpen}
         returnKeyType="search"
         submitBehavior="submit"
         onChangeText={onChange}

@@ -17,7 +17,7 @@ import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {useRTL} from '@/state/language/direction'
 import {InkPair} from './InkPair'
-import {hasJustLetGo} from './motion'
+import {hasJustLetGo} from './turn'
 
 export interface TabSeat {
   key: string
@@ -47,6 +47,8 @@ interface Props {
   ink: SeatInk
   /** The seats' names stand below their icons. */
   labelled?: boolean
+  /** Only its open seat is to be seen, and none can be pressed. */
+  isFolded?: boolean
   /** From 0 to 1, how far the pill is drawn together into a circle around its open seat. */
   folded?: SharedValue<number>
   /** Over a page whose own ink shows by this weight. */
@@ -128,7 +130,7 @@ type Moving = AnimatedStyle<ViewStyle>
 interface SeatProps {
   seat: TabSeat
   selected: boolean
-  look: Pick<Props, 'ink' | 'labelled' | 'over'> & {
+  look: Pick<Props, 'ink' | 'labelled' | 'isFolded' | 'over'> & {
     fontSize: number
     /** What goes as the pill folds, and what stays. */
     goes: Moving
@@ -141,7 +143,7 @@ interface SeatProps {
 function Seat({seat, selected, look}: SeatProps) {
   const haptic = useHaptics()
   const {key, label, hint = '', onPress, onLongPress, icon, extra, unread} = seat
-  const {ink, labelled, over, fontSize, goes, stays, base, watch} = look
+  const {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch} = look
   const face = ({on, off}: SeatInk) => {
     const color = selected ? on : off
     return (
@@ -171,6 +173,7 @@ function Seat({seat, selected, look}: SeatProps) {
         testID={`${labelled ? 'v1Seat' : 'pillTab'}-${key}`}
         targetScale={0.88}
         role="tab"
+        focusable={!isFolded}
         accessibilityLabel={label}
         accessibilityHint={hint}
         accessibilityState={{selected}}

@@ -4,8 +4,8 @@ import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {type ThreadReply, threadReplyAction} from '@/state/handoffs/thread-reply'
-import {hasJustLetGo} from './motion'
 import {SendSeat} from './SendSeat'
+import {hasJustLetGo} from './turn'
 
 interface WordsProps {
   reply: Pick<ThreadReply, 'composing'>

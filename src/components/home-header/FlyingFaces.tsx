@@ -1,0 +1,175 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useKitRTL} from '@/components/kit/direction'
+import {StoryFace} from '@/components/stories/StoryFace'
+import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {chooseTab} from '@/state/shell/explore/choose'
+import {exploreScrollY} from '@/state/shell/explore/scroll'
+import {getExploreTab} from '@/state/shell/explore/tab'
+import {STORY_TABS, SUGGESTED} from '@/state/shell/explore/tabs'
+import {emitSoftReset} from '@/state/shell/navigation/events'
+import {type ClusterFace, useClusterFaces} from '@/state/shell/stories-flight/cluster'
+import {
+  FLIGHT_HANDOVER,
+  flightK,
+  flightShown,
+  restoreAtTop,
+  storiesGone,
+  tabAway,
+} from '@/state/shell/stories-flight/flight'
+import {
+  homeRowWidth,
+  LIST_PAD,
+  storyTrayMetrics,
+  TOP_DOOR,
+  TOP_DOOR_Y,
+  TOP_EDGE,
+  TRAY_GAP,
+} from '@/state/shell/stories-flight/tray-metrics'
+import {trayScrollX} from '@/state/shell/stories-flight/tray-scroll'
+import {CLUSTER, CLUSTER_W, HOME_HEADER_HEIGHT, nearRoom} from './handover'
+
+/** Where the cluster begins in the header, after the way back. */
+const CLUSTER_AT = TOP_EDGE + TOP_DOOR + 4
+/** Later faces set out a little later. */
+const LATER = 0.035
+
+interface Props {
+  /** Home's pager, and the index of the explore room in it. */
+  at: SharedValue<number>
+  exploreIdx: number
+  /** What the status bar takes. */
+  top: number
+}
+
+/**
+ * The faces of the story tray, from where the tray lets go of them until they stand together in the
+ * header. A press there leads back to the stories.
+ */
+export function FlyingFaces({at, exploreIdx, top}: Props) {
+  const {t} = useLingui()
+  const rtl = useKitRTL()
+  const faces = useClusterFaces()
+  const {headerHeight} = useShellLayout()
+  const {headerMode} = useMinimalShellMode()
+  const k = useDerivedValue(() => flightK(exploreScrollY.get(), tabAway.get()))
+
+  useAnimatedReaction(
+    () => k.get() <= FLIGHT_HANDOVER,
+    (isBack, before) => {
+      if (isBack && isBack !== before) scheduleOnRN(restoreAtTop)
+    },
+  )
+
+  const layer = useAnimatedStyle(() => {
+    const away = -headerMode.get() * headerHeight.get() * k.get()
+    const shown = k.get() > FLIGHT_HANDOVER ? nearRoom(at.get(), exploreIdx) : 0
+    return {
+      opacity: shown * flightShown.get() * (1 - storiesGone.get()),
+      transform: [{translateY: away}],
+    }
+  })
+  const landed = useAnimatedStyle(() => {
+    const isThere = k.get() > 0.9 && nearRoom(at.get(), exploreIdx) > 0.9
+    return {display: isThere ? 'flex' : 'none'}
+  })
+  const flying = faces.filter(({fades}) => !fades)
+  if (!flying.length) return null
+
+  const toStories = () => {
+    if (STORY_TABS.includes(getExploreTab())) emitSoftReset()
+    else chooseTab(SUGGESTED, 0)
+  }
+  return (
+    <Animated.View style={[styles.layer, layer]}>
+      {flying
+        .map((face, order) => <Flying key={face.did} {...{face, order, k, top, rtl}} />)
+        .reverse()}
+      <Animated.View style={[styles.press, {top: top + TOP_DOOR_Y}, landed, rtl ? RIGHT : LEFT]}>
+        <Pressable
+          role="button"
+          testID="homeHeaderStories"
+          accessibilityLabel={t`Back to the stories`}
+          onPress={toStories}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+    </Animated.View>
+  )
+}
+
+interface FlyingProps {
+  face: ClusterFace
+  /** Its place among those that fly. */
+  order: number
+  k: SharedValue<number>
+  top: number
+  rtl: boolean
+}
+
+function Flying({face, order, k, top, rtl}: FlyingProps) {
+  const window = useWindowDimensions()
+  const {slot, itemPad, ring} = storyTrayMetrics(homeRowWidth(window.width))
+  const place = Math.min(order, CLUSTER.most - 1)
+  const from = {
+    x: LIST_PAD + face.at * slot + itemPad + ring / 2,
+    y: top + HOME_HEADER_HEIGHT + TRAY_GAP + ring / 2,
+  }
+  const to = {
+    x: CLUSTER_AT + place * CLUSTER.step + CLUSTER.size / 2,
+    y: top + TOP_DOOR_Y + TOP_DOOR / 2,
+  }
+  const joins = order < CLUSTER.most
+  const late = Math.min(order, 6) * LATER
+  const flight = useAnimatedStyle(() => {
+    const own = Math.min(1, Math.max(0, (k.get() - late) / (1 - 6 * LATER)))
+    const eased = own * own * (3 - 2 * own)
+    const scroll = Math.max(0, exploreScrollY.get()) * (1 - eased)
+    const x = (from.x - trayScrollX.get()) * (1 - eased) + to.x * eased
+    const y = from.y * (1 - eased) + to.y * eased - scroll
+    const scale = 1 + (CLUSTER.size / ring - 1) * eased
+    return {
+      opacity: joins ? 1 : Math.max(0, 1 - 1.5 * own),
+      transform: [
+        {translateX: (rtl ? window.width - x : x) - ring / 2},
+        {translateY: y - ring / 2},
+        {scale},
+      ],
+    }
+  })
+  return (
+    <Animated.View style={[styles.face, {width: ring, height: ring}, flight]}>
+      <FlyingFace did={face.did} thumb={face.thumb} ring={ring} unseen={face.unseen} />
+    </Animated.View>
+  )
+}
+
+interface FaceProps {
+  did: string
+  thumb?: string
+  ring: number
+  unseen?: boolean
+}
+
+/** One face on its way, as the tray shows it. */
+export const FlyingFace = ({did, thumb, ring, unseen}: FaceProps) => (
+  <View style={styles.solid}>
+    <StoryFace did={did} thumb={thumb} ring={ring} seen={!unseen} />
+  </View>
+)
+
+const LEFT = {left: CLUSTER_AT}
+const RIGHT = {right: CLUSTER_AT}
+const styles = StyleSheet.create({
+  layer: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
+  face: {position: 'absolute', top: 0, left: 0, pointerEvents: 'none'},
+  solid: {flex: 1},
+  press: {position: 'absolute', width: CLUSTER_W, height: TOP_DOOR},
+})

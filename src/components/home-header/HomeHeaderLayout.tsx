@@ -1,0 +1,168 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
+import Animated, {
+  type AnimatedStyle,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
+import {TopGround} from '@/components/grounds/grounds'
+import {useKitRTL} from '@/components/kit/direction'
+import {ThemeProvider, useTheme} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {homeCameraAt} from '@/state/shell/home-header/camera'
+import type {HomeRoomKey} from '@/state/shell/home-rooms/rooms'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {useSpineSearch} from '@/state/shell/spine/search'
+import {headerReveal} from '@/state/shell/stories-flight/reveal'
+import {TOP_DOOR, TOP_DOOR_Y, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
+import {ChatBubble} from './ChatBubble'
+import {Door, FoldingRules, useFoldOnce} from './Door'
+import {FlyingFaces} from './FlyingFaces'
+import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
+import {HomeHeaderTabs} from './HomeHeaderTabs'
+import {HomeTopRow, useEndSeatTaken, useHomeBusy} from './HomeTopRow'
+import {CLUSTER_W, HOME_HEADER_HEIGHT, useTabsHandover} from './handover'
+import {RoomTabs} from './RoomTabs'
+import {ScopeTabs} from './ScopeTabs'
+import {SettleIn, useSwapStyle} from './swap'
+
+interface Props {
+  /** The colour behind it, which follows the pager. */
+  ground: AnimatedStyle<ViewStyle>
+  rooms: HomeRoomKey[]
+  current: HomeRoomKey
+  /** Home's pager, in pages. */
+  progress: SharedValue<number>
+  onPick: (room: HomeRoomKey) => void
+}
+
+/** What stands over Home's rooms: the way back, the rooms, the chats. It slides away as a page scrolls. */
+export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick}: Props) {
+  const {t} = useLingui()
+  const rtl = useKitRTL()
+  const theme = useTheme()
+  const {top} = useSafeAreaInsets()
+  const {headerHeight} = useShellLayout()
+  const {headerMode} = useMinimalShellMode()
+  const goBack = useGoBack()
+  const fold = useFoldOnce()
+  const focused = useIsFocused()
+  const busy = useHomeBusy()
+  const endTaken = useEndSeatTaken()
+  const {browse, open} = useSpineSearch()
+  const isTitled = useTitledChat() !== ''
+
+  // The camera comes in from beyond the first room.
+  const at = useDerivedValue(() => progress.get() - homeCameraAt.get())
+  const position = {at, watchIdx: rooms.indexOf('watch') < 0 ? FAR : rooms.indexOf('watch')}
+  const {handover, isOver: showsTabs} = useTabsHandover(at, rooms.indexOf('explore'))
+  const swap = useSwapStyle(!browse && !isTitled)
+  const roomsLeave = useAnimatedStyle(() => ({
+    opacity: 1 - handover.get(),
+    transform: [{translateY: -RISE * handover.get()}],
+  }))
+  const tabsCome = useAnimatedStyle(() => ({
+    opacity: handover.get(),
+    transform: [{translateY: RISE * (1 - handover.get())}],
+  }))
+  const slid = useAnimatedStyle(() => ({
+    transform: [{translateY: -headerMode.get() * headerHeight.get()}],
+  }))
+  const inItsPlace = useAnimatedStyle(() => ({opacity: headerMode.get()}))
+  const edge = useAnimatedStyle(() => ({opacity: headerReveal.get()}))
+
+  const start = rtl ? 'right' : 'left'
+  const end = rtl ? 'left' : 'right'
+  const before = TOP_DOOR + 8
+  const after = before + (endTaken ? TOP_DOOR : 0)
+  return (
+    <View style={styles.header}>
+      <ThemeProvider theme={current === 'watch' ? 'dark' : theme.name}>
+        <Animated.View style={inItsPlace}>
+          <TopGround height={top} />
+        </Animated.View>
+      </ThemeProvider>
+      <Animated.View
+        testID="homeHeader"
+        onLayout={({nativeEvent}) => headerHeight.set(nativeEvent.layout.height)}
+        style={[{paddingTop: top + TOP_DOOR_Y}, ground, slid]}
+      >
+        <View style={styles.row}>
+          <View style={[styles.seat, {[start]: before, [end]: after}]}>
+            <Animated.View style={swap}>
+              <Animated.View
+                aria-hidden={showsTabs}
+                style={[roomsLeave, {pointerEvents: showsTabs || browse ? 'none' : 'auto'}]}
+              >
+                <RoomTabs rooms={rooms} current={current} position={position} onPick={onPick} />
+              </Animated.View>
+              <Animated.View
+                aria-hidden={!showsTabs}
+                style={[
+                  styles.words,
+                  {[start]: CLUSTER_W + 4, pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
+                  tabsCome,
+                ]}
+              >
+                <HomeHeaderTabs />
+              </Animated.View>
+            </Animated.View>
+            {browse && (
+              <View style={StyleSheet.absoluteFill}>
+                <SettleIn>
+                  <ScopeTabs />
+                </SettleIn>
+              </View>
+            )}
+          </View>
+          <View style={[styles.door, {[start]: 0}]}>
+            <Door
+              testID="homeHeaderBack"
+              position={position}
+              label={t`Back`}
+              onPress={goBack}
+              icon={color => <FoldingRules fold={fold} color={color} />}
+            />
+          </View>
+          <View style={[styles.door, {[end]: endTaken ? TOP_DOOR : 0}]}>
+            <ChatBubble
+              position={position}
+              ready={focused && !busy && !open && !isTitled}
+              isRTL={rtl}
+            />
+          </View>
+          <HomeTopRow isRTL={rtl} />
+        </View>
+        <HomeChatTitle />
+        <Animated.View style={[styles.edge, theme.atoms.bg_contrast_50, edge]} />
+      </Animated.View>
+      <FlyingFaces at={at} exploreIdx={rooms.indexOf('explore')} top={top} />
+    </View>
+  )
+}
+
+export const HomeHeaderLayout = HomeHeaderLayoutMobile
+
+/** An index that no pager comes near. */
+const FAR = -20
+/** How far the rooms and the explore tabs move as one takes the other's place. */
+const RISE = 14
+
+const styles = StyleSheet.create({
+  header: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
+  row: {height: HOME_HEADER_HEIGHT - TOP_DOOR_Y, marginHorizontal: TOP_EDGE},
+  seat: {position: 'absolute', top: 0, height: TOP_DOOR},
+  words: {position: 'absolute', top: 0, left: 0, right: 0},
+  door: {position: 'absolute', top: 0, width: TOP_DOOR, height: TOP_DOOR},
+  edge: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: StyleSheet.hairlineWidth,
+    pointerEvents: 'none',
+  },
+})

@@ -1,0 +1,141 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ColorValue, StyleSheet, View} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {GlassCircle} from '@/components/glass/buttons'
+import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/components/icons/CalendarClock'
+import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
+import {PressableScale} from '@/components/Link/Press'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useAskRoom, useRiding} from '@/state/shell/explore/ask'
+import {useExploreTab} from '@/state/shell/explore/tab'
+import {BUSINESS} from '@/state/shell/explore/tabs'
+import {useHomeProject} from '@/state/shell/home-header/project'
+import {useSoonBooking} from '@/state/shell/home-header/soon'
+import {peekOpen} from '@/state/shell/home-header/waiting-chats'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
+import {useSpineSearch} from '@/state/shell/spine/search'
+import {useStage} from '@/state/shell/spine/stage'
+import {TOP_DOOR} from '@/state/shell/stories-flight/tray-metrics'
+import {useFollowing} from './follow'
+
+/** Something else has the user's attention: a ride, a room of the assistant, a tab's sentence. */
+export function useHomeBusy(): boolean {
+  const riding = useRiding()
+  const room = useAskRoom()
+  const talking = useStage(({tabTalk}) => tabTalk)
+  return riding || room !== null || talking
+}
+
+/** Whether the seat at the row's end has anything in it. */
+export function useEndSeatTaken(): boolean {
+  const project = useHomeProject()
+  const onBusiness = useExploreTab() === BUSINESS
+  const soon = useSoonBooking()
+  return (onBusiness && !!project) || !!soon
+}
+
+/** The seat at the end of the header's top row. */
+export function HomeTopRow({isRTL}: {isRTL: boolean}) {
+  const {atoms} = useTheme()
+  const busy = useHomeBusy()
+  const {open} = useSpineSearch()
+  const onBusiness = useExploreTab() === BUSINESS
+  const free = useFollowing(!busy, {on: 260, off: 160})
+  const seen = useAnimatedStyle(() => ({opacity: free.get() * (1 - peekOpen.get())}))
+  return (
+    <Animated.View
+      style={[
+        styles.seat,
+        isRTL ? a.left_0 : a.right_0,
+        {pointerEvents: busy ? 'none' : 'box-none'},
+        seen,
+      ]}
+    >
+      <MoreButton shown={onBusiness} isRTL={isRTL} ink={atoms.text.color} />
+      <HomeReminder busy={busy || open} />
+    </Animated.View>
+  )
+}
+
+interface MoreProps {
+  shown: boolean
+  isRTL: boolean
+  ink: ColorValue
+}
+
+/** What else can be done with the business project. */
+export function MoreButton({shown, isRTL, ink}: MoreProps) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const project = useHomeProject()
+  const visible = shown && !!project
+  return (
+    <View
+      style={[
+        styles.more,
+        isRTL ? a.left_0 : a.right_0,
+        {opacity: visible ? 1 : 0, pointerEvents: visible ? 'auto' : 'none'},
+      ]}
+    >
+      {visible && (
+        <GlassCircle
+          size={TOP_DOOR}
+          testID="homeHeaderBusinessMore"
+          label={t`More for this project`}
+          hint={t`Opens the project's page`}
+          onPress={() => {
+            haptic('Light')
+            openSheetPage({name: 'project', ...project})
+          }}
+        >
+          <DotGrid width={22} fill={ink as string} />
+        </GlassCircle>
+      )}
+    </View>
+  )
+}
+
+/** A booking begins soon: the way to it. */
+export function HomeReminder({busy}: {busy: boolean}) {
+  const {t, i18n} = useLingui()
+  const {atoms, palette} = useTheme()
+  const navigation = useNavigationDeduped()
+  const soon = useSoonBooking()
+  if (!soon || busy) return null
+  const time = i18n.date(new Date(soon.starts_at), {hour: 'numeric', minute: '2-digit'})
+  const what = soon.service_title ?? t`Your booking`
+  return (
+    <PressableScale
+      targetScale={0.9}
+      role="button"
+      testID="homeReminder"
+      accessibilityLabel={t`${what} begins at ${time}`}
+      onPress={() => navigation.push('MyBookingDetail', {bookingId: soon.id})}
+      style={[a.align_center, a.justify_center, {width: TOP_DOOR, height: TOP_DOOR}]}
+    >
+      <CalendarClock width={24} fill={atoms.text.color} />
+      <View
+        style={[
+          styles.dot,
+          {backgroundColor: palette.primary_500, borderColor: atoms.bg.backgroundColor},
+        ]}
+      />
+    </PressableScale>
+  )
+}
+
+const styles = StyleSheet.create({
+  seat: {position: 'absolute', top: 0, width: TOP_DOOR, height: TOP_DOOR, zIndex: 1},
+  more: {position: 'absolute', top: 0},
+  dot: {
+    position: 'absolute',
+    top: 7,
+    right: 7,
+    width: 10,
+    height: 10,
+    borderRadius: 5,
+    borderWidth: 2,
+  },
+})

@@ -1,0 +1,90 @@
+import {useLingui} from '@lingui/react'
+import {View} from 'react-native'
+import Animated, {
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+} from 'react-native-reanimated'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, themes, useTheme} from '@/components/theme'
+import {type HomeRoomKey, homeRoom} from '@/state/shell/home-rooms/rooms'
+import {watchWeight} from '@/state/shell/home-rooms/watch-look'
+import type {Position} from './Door'
+import {MovingLine, useTabFrames} from './MovingLine'
+import {TabStrip} from './TabStrip'
+import {Word} from './Word'
+
+/** The camera lies before the first room. */
+export const CAMERA_IDX = -1
+const HEIGHT = 44
+
+interface Props {
+  rooms: readonly HomeRoomKey[]
+  current: HomeRoomKey
+  position: Position
+  onPick: (room: HomeRoomKey) => void
+}
+
+/** Home's pinned rooms by name, and the line that goes with the pager from one to the next. */
+export function RoomTabs({rooms, current, position, onPick}: Props) {
+  const {i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {at, watchIdx} = position
+  const {frames, report} = useTabFrames()
+  const count = rooms.length
+  const inRow = useDerivedValue(() => Math.min(count - 1, Math.max(0, at.get())))
+  const shown = useDerivedValue(() => Math.min(1, Math.max(0, at.get() - CAMERA_IDX)))
+  const inks = [atoms.text.color, themes.dark.atoms.text.color]
+  const lineInk = useDerivedValue(() =>
+    interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], inks),
+  )
+  return (
+    <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={20} height={HEIGHT}>
+      {rooms.map((room, index) => {
+        const label = i18n._(homeRoom(room)!.label)
+        return (
+          <Word
+            key={room}
+            label={label}
+            index={index}
+            at={at}
+            selected={room === current}
+            height={HEIGHT}
+            testID={`homeRoom-${room}`}
+            onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
+            onPress={() => onPick(room)}
+          >
+            <InkedWord label={label} position={position} />
+          </Word>
+        )
+      })}
+      <MovingLine frames={frames} count={count} at={at} color={lineInk} bottom={4} shown={shown} />
+    </TabStrip>
+  )
+}
+
+interface InkedProps {
+  label: string
+  position: {at: SharedValue<number>; watchIdx: number}
+}
+
+/** In the theme's ink, and in white over the Watch room. */
+function InkedWord({label, position: {at, watchIdx}}: InkedProps) {
+  const {atoms} = useTheme()
+  const themed = useAnimatedStyle(() => ({opacity: 1 - watchWeight(at.get(), watchIdx)}))
+  const white = useAnimatedStyle(() => ({opacity: watchWeight(at.get(), watchIdx)}))
+  const word = (ink: {color: string}) => (
+    <Text numberOfLines={1} style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}, ink]}>
+      {label}
+    </Text>
+  )
+  return (
+    <View>
+      <Animated.View style={themed}>{word(atoms.text)}</Animated.View>
+      <Animated.View aria-hidden style={[a.absolute, a.inset_0, white]}>
+        {word(themes.dark.atoms.text)}
+      </Animated.View>
+    </View>
+  )
+}

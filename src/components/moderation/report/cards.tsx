@@ -1,0 +1,88 @@
+import {useLingui} from '@lingui/react/macro'
+import {useContext} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {InSurface} from '@/components/Button/context'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {ReportCategory, ReportOption} from './state'
+
+interface CardProps {
+  label: string
+  testID: string
+  title: string
+  description?: string
+  onPress?: () => void
+}
+
+function Card({label, testID, title, description, onPress}: CardProps) {
+  const {atoms, palette} = useTheme()
+  const raised = useContext(InSurface)
+  const [rest, active] = raised
+    ? [palette.contrast_100, palette.contrast_200]
+    : [palette.contrast_50, palette.contrast_100]
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      testID={testID}
+      disabled={!onPress}
+      onPress={onPress}
+      style={({pressed}) => [styles.card, {backgroundColor: pressed ? active : rest}]}
+    >
+      <Text style={[a.text_md, a.font_semi_bold]}>{title}</Text>
+      {description && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{description}</Text>
+      )}
+    </Pressable>
+  )
+}
+
+export function CategoryCard({
+  option,
+  onSelect,
+}: {
+  option: ReportCategory
+  onSelect?: (option: ReportCategory) => void
+}) {
+  const {i18n, t} = useLingui()
+  const title = i18n._(option.title)
+  return (
+    <Card
+      label={t`Report as ${title}`}
+      testID={`report:category:${title}`}
+      title={title}
+      description={i18n._(option.description)}
+      onPress={onSelect && (() => onSelect(option))}
+    />
+  )
+}
+
+export function OptionCard({
+  option,
+  onSelect,
+}: {
+  option: ReportOption
+  onSelect?: (option: ReportOption) => void
+}) {
+  const {i18n, t} = useLingui()
+  const title = i18n._(option.title)
+  return (
+    <Card
+      label={t`Report as ${title}`}
+      testID={`report:option:${title}`}
+      title={title}
+      onPress={onSelect && (() => onSelect(option))}
+    />
+  )
+}
+
+export const OptionCardSkeleton = () => (
+  <View style={[styles.card, {height: 48}, useTheme().atoms.bg_contrast_50]} />
+)
+
+const styles = StyleSheet.create({
+  card: {
+    ...{minHeight: 48, justifyContent: 'center', gap: 2},
+    ...{paddingHorizontal: 16, paddingVertical: 12, borderRadius: 14, borderCurve: 'continuous'},
+  },
+})

@@ -1,0 +1,19 @@
+import {WEB_HOST} from '@/lib/constants'
+
+interface StoreLink {
+  customDomain?: string | null
+  storefrontSlug?: string | null
+  handle?: string | null
+}
+
+/** A store's address without its scheme, as people read it. */
+export function storeLinkDisplay({customDomain, storefrontSlug, handle}: StoreLink): string {
+  const domain = (customDomain ?? '').replace(/^https?:\/\//i, '').trim()
+  if (domain) return domain
+  // Only a slug that is a whole name of its own is sure to lead to this store.
+  const slug = storefrontSlug?.trim() ?? ''
+  const name = slug.includes('.') || slug.startsWith('did:') ? slug : handle?.trim()
+  return `${WEB_HOST}/store/${name || 'me'}`
+}
+
+export const storeLinkUrl = (store: StoreLink) => `https://${storeLinkDisplay(store)}`

@@ -1,0 +1,129 @@
+import {useEffect, useEffectEvent, useState} from 'react'
+import {usePanGesture} from 'react-native-gesture-handler'
+import {
+  cancelAnimation,
+  Easing,
+  useAnimatedReaction,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useKitRTL} from '@/components/kit/direction'
+import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
+import {bindExplorePager, getExploreTab, setExploreTab} from '@/state/shell/explore/tab'
+import type {ExploreTab} from '@/state/shell/explore/tabs'
+import {closeHomeCamera, homeCameraAt, openHomeCamera} from '@/state/shell/home-header/camera'
+import {pulled, restingPage} from './opening'
+
+const TURN = {duration: 280, easing: Easing.out(Easing.cubic)}
+const SLOP = 10
+/** A pull past the last page by this much leads on to the next room, and brings the camera in. */
+const FAR_ENOUGH = 0.3
+
+interface Options {
+  tabs: readonly ExploreTab[]
+  width: number
+  /** A pull beyond the last tab. */
+  onBeyond?: () => void
+}
+
+/** The explore page's tabs side by side. A finger moves them on the UI thread alone. */
+export function useTabPager({tabs, width, onBeyond}: Options) {
+  const rtl = useKitRTL()
+  const last = tabs.length - 1
+  const [settled, setSettled] = useState(() => Math.max(0, tabs.indexOf(getExploreTab())))
+  const [wanted, setWanted] = useState(settled)
+  const pos = useSharedValue(settled)
+  const from = useSharedValue(settled)
+  const pulls = useSharedValue<'pages' | 'camera'>('pages')
+  /** A page far away comes in beside the one in front. */
+  const jump = useSharedValue({page: -1, slot: -1})
+
+  const land = (page: number) => {
+    setSettled(page)
+    setWanted(page)
+    setExploreTab(tabs[page]!)
+  }
+  const move = (page: number) => {
+    const now = Math.round(pos.get())
+    tabAim.to = page
+    setWanted(page)
+    exploreTabDir.set(Math.sign(page - now))
+    if (Math.abs(page - now) <= 1) {
+      pos.set(withTiming(page, TURN))
+      return
+    }
+    const slot = now + Math.sign(page - now)
+    jump.set({page, slot})
+    exploreTabAt.set(withTiming(page, TURN))
+    pos.set(
+      withTiming(slot, TURN, finished => {
+        'worklet'
+        if (!finished) return
+        jump.set({page: -1, slot: -1})
+        pos.set(page)
+      }),
+    )
+  }
+  const go = useEffectEvent((tab: ExploreTab) => {
+    const page = tabs.indexOf(tab)
+    if (page >= 0) move(page)
+  })
+  useEffect(() => {
+    bindExplorePager(tab => go(tab))
+    return () => bindExplorePager(null)
+  }, [])
+
+  useAnimatedReaction(
+    () => pos.get(),
+    (now, before) => {
+      if (jump.get().page >= 0) return
+      exploreTabAt.set(Math.min(last, Math.max(0, now)))
+      const page = Math.round(now)
+      if (before !== null && now !== before && Math.abs(now - page) < 0.002) {
+        if (page >= 0 && page <= last) scheduleOnRN(land, page)
+      }
+    },
+  )
+
+  const toNextRoom = () => onBeyond?.()
+  const way = (rtl ? 1 : -1) / width
+  const pan = usePanGesture({
+    activeOffsetX: [-SLOP, SLOP],
+    failOffsetY: [-SLOP, SLOP],
+    onActivate: ({translationX}) => {
+      'worklet'
+      cancelAnimation(pos)
+      const {page} = jump.get()
+      if (page >= 0) {
+        jump.set({page: -1, slot: -1})
+        pos.set(page)
+      }
+      from.set(pos.get())
+      pulls.set(Math.round(pos.get()) === 0 && way * translationX < 0 ? 'camera' : 'pages')
+    },
+    onUpdate: ({translationX}) => {
+      'worklet'
+      const moved = way * translationX
+      if (pulls.get() === 'camera') {
+        homeCameraAt.set(Math.min(1, Math.max(0, -moved)))
+        return
+      }
+      pos.set(pulled(from.get() + moved, last))
+      exploreTabDir.set(Math.sign(pos.get() - from.get()))
+    },
+    onDeactivate: ({translationX, velocityX}) => {
+      'worklet'
+      const moved = way * translationX
+      const speed = way * velocityX
+      if (pulls.get() === 'camera') {
+        scheduleOnRN(-moved - 0.2 * speed > FAR_ENOUGH ? openHomeCamera : closeHomeCamera)
+        return
+      }
+      const start = Math.round(from.get())
+      if (start === last && moved + 0.2 * speed > FAR_ENOUGH) scheduleOnRN(toNextRoom)
+      pos.set(withTiming(restingPage(start, pos.get(), speed, last), TURN))
+    },
+  })
+  return {pos, jump, pan, settled, wanted, rtl}
+}

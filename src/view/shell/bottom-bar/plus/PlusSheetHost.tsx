@@ -1,0 +1,37 @@
+import {useLingui} from '@lingui/react/macro'
+import {useWindowDimensions} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {MirvakSheet} from '@/components/MirvakSheet'
+import {
+  closePlusSheet,
+  plusBack,
+  usePlusEntries,
+  usePlusSheetOpen,
+} from '@/state/shell/plus-sheet/plus-store'
+import {PlusStack} from './PlusStack'
+
+/** The sheet in which the user's business is run: its projects, their rooms, the assistant's work. */
+export function PlusSheetHost() {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const open = usePlusSheetOpen()
+  const isDeep = usePlusEntries().length > 1
+  const {height} = useWindowDimensions()
+  const back = () => {
+    haptic('Light')
+    plusBack()
+  }
+  return (
+    <MirvakSheet
+      open={open}
+      testID="plusSheet"
+      label={t`Your business`}
+      hint={t`Your projects and what goes on in them`}
+      rest={Math.round(height / 2)}
+      onBack={isDeep ? back : undefined}
+      onClose={closePlusSheet}
+    >
+      <PlusStack open={open} />
+    </MirvakSheet>
+  )
+}

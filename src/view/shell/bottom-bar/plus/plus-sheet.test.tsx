@@ -1,0 +1,55 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {afterEach, beforeEach, expect, test} from 'vitest'
+import {Outlet, Provider as PortalProvider} from '@/components/Portal/Portal'
+import {SafeAreaProvider} from '@/platform/safe-area'
+import {
+  isPlusSheetOpen,
+  openProjectSheet,
+  openSheetPage,
+  plusBack,
+  plusEntries,
+} from '@/state/shell/plus-sheet/plus-store'
+import {pageShade, pageShift} from './layer'
+import {PlusSheetHost} from './PlusSheetHost'
+
+beforeEach(() => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  render(
+    <I18nProvider i18n={i18n}>
+      <SafeAreaProvider>
+        <PortalProvider>
+          <PlusSheetHost />
+          <Outlet />
+        </PortalProvider>
+      </SafeAreaProvider>
+    </I18nProvider>,
+  )
+})
+afterEach(cleanup)
+
+test.each([
+  // A page above waits off the end side; a covered one moves back by a quarter at most.
+  [2, 1, false, 390, 0],
+  [2, 1.5, false, 195, 0],
+  [1, 1.5, false, -50.7, 0.05],
+  [0, 2, false, -101.4, 0.1],
+  [2, 1, true, -390, 0],
+])('the page at %s, while %s shows', (depth, at, rtl, shift, shade) => {
+  expect(pageShift(depth, at, 390, rtl)).toBeCloseTo(shift)
+  expect(pageShade(depth, at)).toBeCloseTo(shade)
+})
+
+test('back slides to the page below, and from the last one closes the sheet', async () => {
+  act(() => openProjectSheet('p', 'Dar Naji'))
+  expect(screen.getByRole('heading', {name: 'Dar Naji'})).toBeTruthy()
+  fireEvent.click(screen.getByLabelText('Back'))
+  await waitFor(() => expect(plusEntries()).toHaveLength(2))
+  expect(screen.getByRole('heading', {name: 'Projects'})).toBeTruthy()
+
+  act(() => openSheetPage({name: 'vorn'}))
+  expect(screen.queryByLabelText('Back')).toBeNull()
+  act(() => plusBack())
+  expect(isPlusSheetOpen()).toBe(false)
+})

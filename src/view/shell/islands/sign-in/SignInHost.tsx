@@ -1,0 +1,25 @@
+import {useLingui} from '@lingui/react/macro'
+import {Island} from '@/components/island/Island'
+import {useSession} from '@/state/session'
+import {closeIslandSignIn, useIslandSignIn} from '@/state/shell/islands/requests'
+import {IslandSignIn} from './IslandSignIn'
+
+/** Signs a saved account in again, without leaving the screen for it. */
+export function SignInHost() {
+  const {t} = useLingui()
+  const {accounts} = useSession()
+  return (
+    <Island
+      of={useIslandSignIn()}
+      name="sign-in"
+      label={t`Sign in again`}
+      testID="signInIsland"
+      onClose={closeIslandSignIn}
+    >
+      {({did}, close) => {
+        const account = accounts.find(account => account.did === did)
+        return account && <IslandSignIn account={account} onSignedIn={close} onLeave={close} />
+      }}
+    </Island>
+  )
+}
