@@ -1,5 +1,6 @@
 import {FlashList} from '@shopify/flash-list'
-import {AppRegistry, Text} from 'react-native'
+import {createRoot} from 'react-dom/client'
+import {Text} from 'react-native'
 
 const WORDS =
   'harbour bread morning market tea boats courtyard orange lamp street music rain'.split(' ')
@@ -24,7 +25,4 @@ function PlainRows() {
   )
 }
 
-AppRegistry.registerComponent('PlainRows', () => PlainRows)
-AppRegistry.runApplication('PlainRows', {
-  rootTag: document.getElementById('root') as never,
-})
+createRoot(document.getElementById('root') as HTMLElement).render(<PlainRows />)

@@ -61,12 +61,16 @@ export function FeedPage({
   const [hasNew, setHasNew] = useState(false)
   const feedback = useFeedFeedback(feedInfo, isShown)
 
-  const loadLatest = () => {
-    list.current?.scrollToOffset({offset: -headerOffset, animated: true})
+  const toTop = (animated: boolean) =>
+    list.current?.scrollToOffset({offset: -headerOffset, animated})
+  const loadLatest = async () => {
+    toTop(true)
     setHasNew(false)
-    void truncateAndInvalidate(queryClient, RQKEY(feed, feedParams))
+    await truncateAndInvalidate(queryClient, RQKEY(feed, feedParams))
+    // The list keeps what it showed in its place, and the new posts are above.
+    toTop(false)
   }
-  const startOver = useEffectEvent(loadLatest)
+  const startOver = useEffectEvent(() => void loadLatest())
   useEffect(() => (isShown ? listenSoftReset(startOver) : undefined), [isShown])
 
   return (

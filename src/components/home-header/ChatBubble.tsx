@@ -9,6 +9,7 @@ import {peekOpen, peekWide} from '@/state/shell/home-header/waiting-chats'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {TOP_DOOR, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
 import {Door, type Position} from './Door'
+import {doorInks} from './motion'
 import {PEEK_FACE, PeekCount, PeekFace, PeekMeasure, PeekWords} from './PeekPieces'
 import {PEEK_LEAD, useBubblePeek} from './useBubblePeek'
 
@@ -32,6 +33,11 @@ export function ChatBubble({position, ready, isRTL}: Props) {
     width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
   }))
   const icon = useAnimatedStyle(() => ({opacity: 1 - Math.min(1, 2 * peekOpen.get())}))
+  // The count comes and goes with the icon that it stands at.
+  const atRest = useAnimatedStyle(() => {
+    const {themed, white} = doorInks(position.at.get(), position.watchIdx)
+    return {opacity: themed + white}
+  })
   const end = isRTL ? a.left_0 : a.right_0
   return (
     <>
@@ -64,7 +70,9 @@ export function ChatBubble({position, ready, isRTL}: Props) {
           icon={color => <Message width={26} fill={color as string} />}
         />
       </Animated.View>
-      <PeekCount total={total} shown={ready} circle={TOP_DOOR} side={isRTL ? 'right' : 'left'} />
+      <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
+        <PeekCount total={total} shown={ready} circle={TOP_DOOR} side={isRTL ? 'right' : 'left'} />
+      </Animated.View>
     </>
   )
 }

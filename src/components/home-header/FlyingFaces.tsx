@@ -34,10 +34,10 @@ import {
   TRAY_GAP,
 } from '@/state/shell/stories-flight/tray-metrics'
 import {trayScrollX} from '@/state/shell/stories-flight/tray-scroll'
-import {CLUSTER, CLUSTER_W, HOME_HEADER_HEIGHT, nearRoom} from './handover'
+import {CLUSTER, CLUSTER_W, HOME_HEADER_HEIGHT, nearRoom, SEAT_AT} from './handover'
 
 /** Where the cluster begins in the header, after the way back. */
-const CLUSTER_AT = TOP_EDGE + TOP_DOOR + 4
+const CLUSTER_AT = TOP_EDGE + SEAT_AT
 /** Later faces set out a little later. */
 const LATER = 0.035
 

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
+import {LinearGradient} from 'expo-linear-gradient'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {
   type AnimatedStyle,
@@ -9,13 +10,15 @@ import Animated, {
 } from 'react-native-reanimated'
 import {TopGround} from '@/components/grounds/grounds'
 import {useKitRTL} from '@/components/kit/direction'
-import {ThemeProvider, useTheme} from '@/components/theme'
+import {ThemeProvider, transparentifyColor, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {exploreScrollY} from '@/state/shell/explore/scroll'
 import {homeCameraAt} from '@/state/shell/home-header/camera'
 import type {HomeRoomKey} from '@/state/shell/home-rooms/rooms'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {useSpineSearch} from '@/state/shell/spine/search'
+import {flightK, tabAway} from '@/state/shell/stories-flight/flight'
 import {headerReveal} from '@/state/shell/stories-flight/reveal'
 import {TOP_DOOR, TOP_DOOR_Y, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
 import {ChatBubble} from './ChatBubble'
@@ -24,7 +27,7 @@ import {FlyingFaces} from './FlyingFaces'
 import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
 import {HomeHeaderTabs} from './HomeHeaderTabs'
 import {HomeTopRow, useEndSeatTaken, useHomeBusy} from './HomeTopRow'
-import {CLUSTER_W, HOME_HEADER_HEIGHT, useTabsHandover} from './handover'
+import {CLUSTER_W, HOME_HEADER_HEIGHT, nearRoom, SEAT_AT, useTabsHandover} from './handover'
 import {RoomTabs} from './RoomTabs'
 import {ScopeTabs} from './ScopeTabs'
 import {SettleIn, useSwapStyle} from './swap'
@@ -55,29 +58,34 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const {browse, open} = useSpineSearch()
   const isTitled = useTitledChat() !== ''
 
+  const explore = rooms.indexOf('explore')
   // The camera comes in from beyond the first room.
   const at = useDerivedValue(() => progress.get() - homeCameraAt.get())
   const position = {at, watchIdx: rooms.indexOf('watch') < 0 ? FAR : rooms.indexOf('watch')}
-  const {handover, isOver: showsTabs} = useTabsHandover(at, rooms.indexOf('explore'))
+  const {handover, isOver: showsTabs} = useTabsHandover(at, explore)
   const swap = useSwapStyle(!browse && !isTitled)
-  const roomsLeave = useAnimatedStyle(() => ({
-    opacity: 1 - handover.get(),
-    transform: [{translateY: -RISE * handover.get()}],
-  }))
-  const tabsCome = useAnimatedStyle(() => ({
-    opacity: handover.get(),
-    transform: [{translateY: RISE * (1 - handover.get())}],
-  }))
+  const flown = useDerivedValue(
+    () => flightK(exploreScrollY.get(), tabAway.get()) * nearRoom(at.get(), explore),
+  )
+  // They are never read through each other: one is gone before the other comes.
+  const roomsLeave = useAnimatedStyle(() => {
+    const gone = Math.min(1, 2 * handover.get())
+    return {opacity: 1 - gone, transform: [{translateY: -RISE * gone}]}
+  })
+  const tabsCome = useAnimatedStyle(() => {
+    const come = Math.max(0, 2 * handover.get() - 1)
+    return {opacity: come, transform: [{translateY: RISE * (1 - come)}]}
+  })
   const slid = useAnimatedStyle(() => ({
     transform: [{translateY: -headerMode.get() * headerHeight.get()}],
   }))
   const inItsPlace = useAnimatedStyle(() => ({opacity: headerMode.get()}))
   const edge = useAnimatedStyle(() => ({opacity: headerReveal.get()}))
 
+  const {backgroundColor} = theme.atoms.bg
   const start = rtl ? 'right' : 'left'
   const end = rtl ? 'left' : 'right'
-  const before = TOP_DOOR + 8
-  const after = before + (endTaken ? TOP_DOOR : 0)
+  const after = endTaken ? 2 * TOP_DOOR : TOP_DOOR
   return (
     <View style={styles.header}>
       <ThemeProvider theme={current === 'watch' ? 'dark' : theme.name}>
@@ -91,13 +99,19 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
         style={[{paddingTop: top + TOP_DOOR_Y}, ground, slid]}
       >
         <View style={styles.row}>
-          <View style={[styles.seat, {[start]: before, [end]: after}]}>
+          <View style={[styles.seat, {[start]: SEAT_AT, [end]: after}]}>
             <Animated.View style={swap}>
               <Animated.View
                 aria-hidden={showsTabs}
                 style={[roomsLeave, {pointerEvents: showsTabs || browse ? 'none' : 'auto'}]}
               >
-                <RoomTabs rooms={rooms} current={current} position={position} onPick={onPick} />
+                <RoomTabs
+                  rooms={rooms}
+                  current={current}
+                  position={position}
+                  flown={flown}
+                  onPick={onPick}
+                />
               </Animated.View>
               <Animated.View
                 aria-hidden={!showsTabs}
@@ -108,6 +122,12 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                 ]}
               >
                 <HomeHeaderTabs />
+                <LinearGradient
+                  colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
+                  start={{x: rtl ? 1 : 0, y: 0}}
+                  end={{x: rtl ? 0 : 1, y: 0}}
+                  style={[styles.fade, {[end]: 0}]}
+                />
               </Animated.View>
             </Animated.View>
             {browse && (
@@ -139,7 +159,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
         <HomeChatTitle />
         <Animated.View style={[styles.edge, theme.atoms.bg_contrast_50, edge]} />
       </Animated.View>
-      <FlyingFaces at={at} exploreIdx={rooms.indexOf('explore')} top={top} />
+      <FlyingFaces at={at} exploreIdx={explore} top={top} />
     </View>
   )
 }
@@ -156,6 +176,7 @@ const styles = StyleSheet.create({
   row: {height: HOME_HEADER_HEIGHT - TOP_DOOR_Y, marginHorizontal: TOP_EDGE},
   seat: {position: 'absolute', top: 0, height: TOP_DOOR},
   words: {position: 'absolute', top: 0, left: 0, right: 0},
+  fade: {position: 'absolute', top: 0, bottom: 0, width: 24, pointerEvents: 'none'},
   door: {position: 'absolute', top: 0, width: TOP_DOOR, height: TOP_DOOR},
   edge: {
     position: 'absolute',

@@ -1,4 +1,4 @@
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {type ColorValue, StyleSheet, type TextStyle, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {Text} from '@/components/Text/Text'
@@ -22,18 +22,16 @@ interface MeasureProps {
 export function PeekMeasure({peek, onWidth}: MeasureProps) {
   const [who, setWho] = useState<number>()
   const [said, setSaid] = useState(peek.words ? undefined : 0)
-  const tell = (a?: number, b?: number) => {
-    if (a !== undefined && b !== undefined) onWidth(Math.ceil(Math.max(a, b)))
-  }
+  const tell = useEffectEvent(onWidth)
+  useEffect(() => {
+    if (who !== undefined && said !== undefined) tell(Math.ceil(Math.max(who, said)))
+  }, [who, said])
   return (
     <View aria-hidden style={styles.unseen}>
       <Text
         numberOfLines={1}
         style={[peekWho, a.self_start]}
-        onLayout={({nativeEvent: {layout}}) => {
-          setWho(layout.width)
-          tell(layout.width, said)
-        }}
+        onLayout={({nativeEvent}) => setWho(nativeEvent.layout.width)}
       >
         {peek.who}
       </Text>
@@ -41,10 +39,7 @@ export function PeekMeasure({peek, onWidth}: MeasureProps) {
         <Text
           numberOfLines={1}
           style={[peekSaid, a.self_start]}
-          onLayout={({nativeEvent: {layout}}) => {
-            setSaid(layout.width)
-            tell(who, layout.width)
-          }}
+          onLayout={({nativeEvent}) => setSaid(nativeEvent.layout.width)}
         >
           {peek.words}
         </Text>

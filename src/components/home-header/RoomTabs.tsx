@@ -5,29 +5,36 @@ import Animated, {
   type SharedValue,
   useAnimatedStyle,
   useDerivedValue,
+  useSharedValue,
 } from 'react-native-reanimated'
+import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {type HomeRoomKey, homeRoom} from '@/state/shell/home-rooms/rooms'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import type {Position} from './Door'
+import {CLUSTER_W} from './handover'
 import {MovingLine, useTabFrames} from './MovingLine'
+import {extentOf} from './motion'
 import {TabStrip} from './TabStrip'
 import {Word} from './Word'
 
 /** The camera lies before the first room. */
 export const CAMERA_IDX = -1
 const HEIGHT = 44
+const FACES_W = CLUSTER_W + 4
 
 interface Props {
   rooms: readonly HomeRoomKey[]
   current: HomeRoomKey
   position: Position
+  /** How far the story faces have come to stand before the rooms, which then make room for them. */
+  flown: SharedValue<number>
   onPick: (room: HomeRoomKey) => void
 }
 
 /** Home's pinned rooms by name, and the line that goes with the pager from one to the next. */
-export function RoomTabs({rooms, current, position, onPick}: Props) {
+export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
   const {at, watchIdx} = position
@@ -39,28 +46,47 @@ export function RoomTabs({rooms, current, position, onPick}: Props) {
   const lineInk = useDerivedValue(() =>
     interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], inks),
   )
+  const rtl = useKitRTL()
+  const seat = useSharedValue(0)
+  const aside = useAnimatedStyle(() => {
+    const needed = Math.min(seat.get(), extentOf(frames.get()))
+    const fitting = needed > 0 ? Math.min(1, (seat.get() - FACES_W) / needed) : 1
+    const k = flown.get()
+    return {
+      transform: [{translateX: ((rtl ? -1 : 1) * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
+    }
+  })
   return (
-    <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={20} height={HEIGHT}>
-      {rooms.map((room, index) => {
-        const label = i18n._(homeRoom(room)!.label)
-        return (
-          <Word
-            key={room}
-            label={label}
-            index={index}
-            at={at}
-            selected={room === current}
-            height={HEIGHT}
-            testID={`homeRoom-${room}`}
-            onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
-            onPress={() => onPick(room)}
-          >
-            <InkedWord label={label} position={position} />
-          </Word>
-        )
-      })}
-      <MovingLine frames={frames} count={count} at={at} color={lineInk} bottom={4} shown={shown} />
-    </TabStrip>
+    <Animated.View onLayout={({nativeEvent}) => seat.set(nativeEvent.layout.width)} style={aside}>
+      <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={20} height={HEIGHT}>
+        {rooms.map((room, index) => {
+          const label = i18n._(homeRoom(room)!.label)
+          return (
+            <Word
+              key={room}
+              label={label}
+              index={index}
+              at={at}
+              selected={room === current}
+              height={HEIGHT}
+              testID={`homeRoom-${room}`}
+              onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
+              onPress={() => onPick(room)}
+            >
+              <InkedWord label={label} position={position} />
+            </Word>
+          )
+        })}
+        <MovingLine
+          frames={frames}
+          count={count}
+          at={at}
+          color={lineInk}
+          bottom={4}
+          shown={shown}
+        />
+      </TabStrip>
+    </Animated.View>
   )
 }
 

@@ -2,14 +2,17 @@ import {useState} from 'react'
 import {type SharedValue, useAnimatedReaction, useDerivedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {exploreScrollY, exploreTabsY} from '@/state/shell/explore/scroll'
+import {TOP_DOOR} from '@/state/shell/stories-flight/tray-metrics'
 
 export const HOME_HEADER_HEIGHT = 52
 /** The height of the explore page's own row of tabs. */
 export const EXPLORE_BAR_H = 44
 
 /** The story faces gather beside the way back: so many, so large, so far apart. */
-export const CLUSTER = {most: 3, size: 28, step: 17}
+export const CLUSTER = {most: 3, size: 26, step: 12}
 export const CLUSTER_W = CLUSTER.size + (CLUSTER.most - 1) * CLUSTER.step
+/** Where the middle of the top row begins: the mark of the way back leaves some of its door free. */
+export const SEAT_AT = TOP_DOOR - 8
 
 /** How much the explore room is the one in front, for what only it shows in the header. */
 export function nearRoom(at: number, index: number): number {

@@ -41,6 +41,18 @@ export function centresOf(tabs: readonly (Frame | undefined)[], count: number) {
   return count > 0 ? centres : undefined
 }
 
+/** From the first tab's edge to the last one's. */
+export function extentOf(tabs: readonly (Frame | undefined)[]): number {
+  'worklet'
+  let [start, end] = [Number.POSITIVE_INFINITY, 0]
+  for (const tab of tabs) {
+    if (!tab) continue
+    start = Math.min(start, tab.x)
+    end = Math.max(end, tab.x + tab.width)
+  }
+  return Math.max(0, end - start)
+}
+
 function awayFromRest(p: number): number {
   'worklet'
   return Math.min(1, 3 * Math.abs(p - Math.round(p)))

@@ -9,9 +9,10 @@ import {
 } from '@/state/shell/stories-flight/cluster'
 import {FLIGHT_HANDOVER, flightK, tabAway, trayDetails} from '@/state/shell/stories-flight/flight'
 
-function isHandedOver(): boolean {
+/** A view follows only the values that it names itself, so they are handed in. */
+function isHandedOver(scrollY: number, away: number): boolean {
   'worklet'
-  return flightK(exploreScrollY.get(), tabAway.get()) > FLIGHT_HANDOVER
+  return flightK(scrollY, away) > FLIGHT_HANDOVER
 }
 
 /** Hands the tray's faces to the flight for as long as the tray is there. It draws nothing. */
@@ -24,11 +25,16 @@ export function FlightFaces({faces}: {faces: readonly ClusterFace[]}): ReactNode
 /** The tray's own faces. They are not seen while the flight draws them. */
 export function FlightAside({children}: {children: ReactNode}) {
   const flies = useClusterFaces().length > 0
-  const aside = useAnimatedStyle(() => ({opacity: flies && isHandedOver() ? 0 : 1}))
-  useAnimatedReaction(isHandedOver, (over, before) => {
-    if (before === null || over === before) return
-    trayDetails.set(over ? 0 : withTiming(1, {duration: 220}))
-  })
+  const aside = useAnimatedStyle(() => ({
+    opacity: flies && isHandedOver(exploreScrollY.get(), tabAway.get()) ? 0 : 1,
+  }))
+  useAnimatedReaction(
+    () => isHandedOver(exploreScrollY.get(), tabAway.get()),
+    (over, before) => {
+      if (before === null || over === before) return
+      trayDetails.set(over ? 0 : withTiming(1, {duration: 220}))
+    },
+  )
   return <Animated.View style={aside}>{children}</Animated.View>
 }
 

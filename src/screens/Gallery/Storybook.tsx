@@ -18,6 +18,7 @@ import {Menus} from './Menus'
 import {Notes} from './Notes'
 import {Notices} from './Notices'
 import {Pagers} from './Pagers'
+import {Panels} from './Panels'
 import {People} from './People'
 import {Placeholders} from './Placeholders'
 import {Section} from './pieces'
@@ -39,6 +40,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Dialogs', Dialogs],
   ['Sheets', Sheets, 'The app’s own sheets, one of each kind.'],
   ['Islands', Islands, 'Drag them, catch them on their way, type in them.'],
+  ['Panels', Panels, 'What opens over every screen, and the tiles that its pages are built of.'],
   ['Notices', Notices],
   ['Toasts', Toasts],
   ['Hints and lists', Hints],

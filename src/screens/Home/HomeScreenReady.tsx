@@ -5,9 +5,10 @@ import {HomeHeaderLayout} from '@/components/home-header/HomeHeaderLayout'
 import {HOME_HEADER_HEIGHT} from '@/components/home-header/handover'
 import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
 import {Loader} from '@/components/Loader/Loader'
-import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
+import {atoms as a, SCREEN_CORNER, ThemeProvider, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSession} from '@/state/session'
+import {cornersFor, homeCameraAt} from '@/state/shell/home-header/camera'
 import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/shell/home-rooms/pager'
 import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/shell/home-rooms/rooms'
 import {towardsWatch, watchWeight} from '@/state/shell/home-rooms/watch-look'
@@ -48,6 +49,11 @@ export function HomeScreenReady({asked}: Props) {
     ),
   }))
 
+  const underCamera = useAnimatedStyle(() => {
+    const {borderRadius, clips} = cornersFor(homeCameraAt.get(), SCREEN_CORNER)
+    return {borderRadius, overflow: clips ? 'hidden' : 'visible'}
+  })
+
   const show = (key: string) => {
     setMoved(true)
     pager.current?.show(rooms.indexOf(key as HomeRoomKey))
@@ -58,7 +64,7 @@ export function HomeScreenReady({asked}: Props) {
   }, [asked])
 
   return (
-    <Animated.View testID="HomeScreen" style={[a.flex_1, ground]}>
+    <Animated.View testID="HomeScreen" style={[a.flex_1, ground, underCamera]}>
       <RoomPager
         ref={pager}
         page={page}

@@ -20,6 +20,8 @@ import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useHeldRoute} from './gated-stack/after-sign-in'
+import {Provider as IntentDialogsProvider} from './intents/dialogs'
+import {useIntentLinks} from './intents/links'
 import {late} from './late'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
@@ -37,6 +39,7 @@ export const PROVIDERS: readonly Provider[] = [
   GestureEventsProvider,
   PolicyUpdateProvider,
   VornPageActiveProvider,
+  IntentDialogsProvider,
 ]
 
 /** What goes on for as long as the app runs. They run inside the navigation container, in this order. */
@@ -48,6 +51,7 @@ export const HOOKS: readonly (() => void)[] = [
   useAccountChange,
   useHeldRoute,
   useDeepLinks,
+  useIntentLinks,
   useLinkMeans,
   useOTAUpdates,
 ]
@@ -57,7 +61,11 @@ export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
   late(() => import('@/components/photo-flight/PhotoFlightLayer'), 'PhotoFlightLayer'),
+  late(() => import('./home-header/HomeCamera'), 'HomeCamera'),
   late(() => import('./spine/SpineHosts'), 'SpineHosts'),
+  late(() => import('./islands/profile/SpineProfileHost'), 'SpineProfileHost'),
+  late(() => import('./islands/sign-in/SignInHost'), 'SignInHost'),
+  late(() => import('./bottom-bar/plus/PlusSheetHost'), 'PlusSheetHost'),
   late(() => import('./modals/ModalsContainer'), 'ModalsContainer'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
@@ -69,6 +77,8 @@ export const HOSTS: readonly ComponentType[] = [
     'InAppBrowserConsentDialog',
   ),
   late(() => import('@/components/open-link/LinkWarningDialog'), 'LinkWarningDialog'),
+  late(() => import('@/components/moderation/report/ReportDialog'), 'GlobalReportDialog'),
+  late(() => import('./intents/VerifyEmailIntentDialog'), 'VerifyEmailIntentDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
   late(() => import('@/components/PolicyNotice/PolicyUpdateOverlay'), 'PolicyUpdateOverlay'),

@@ -1,14 +1,14 @@
-import {type Card, rankIndex, rankOf} from '../deck'
-import {sideOf} from '../seats'
-import {isMyTurn, type RondaView} from '../view'
+import type {Card} from '../deck'
+import {type Seat, sideOf} from '../seats'
+import type {RondaView} from '../view'
 import type {RondaHouseOptions} from './levels'
 import {policy} from './policy'
 import {sampleHands} from './sampling'
-import {outcomeOf, putDown, type ThinTable, thinTable} from './table'
+import {hiddenRanks, outcomeOf, putDown, ranksOf, type ThinTable, thinTable} from './table'
 
 /** The deals that an expert looks at. */
 const SAMPLES = 80
-/** How often a beginner plays without a look at the table. */
+/** How often a beginner plays any card. */
 const CARELESS = 0.25
 
 /** A card of the viewer's hand. */
@@ -18,49 +18,47 @@ export function chooseCard(
 ): Card {
   const {cards} = view.hand
   if (cards.length === 1) return cards[0]
-  const rank = rankFor(view, level, random)
-  return cards.find(card => rankIndex(rankOf(card)) === rank) ?? cards[0]
+  const hidden = hiddenRanks(view.hand)
+  const deal = () => sampleHands(view, hidden, random)
+  const table = thinTable(view, hidden, deal())
+  const choose = {
+    easy: () => greedy(table, random),
+    normal: () => policy(table),
+    expert: () => bestOnAverage(table, deal),
+  }[level]
+  return cards[ranksOf(cards).indexOf(choose())]
 }
 
-function rankFor(view: RondaView, level: RondaHouseOptions['level'], random: () => number) {
-  const {me, hand} = view
-  const own = hand.cards.map(card => rankIndex(rankOf(card)))
-  const table = thinTable(
-    view,
-    hand.counts.map((count, seat) => (seat === me ? own : Array(count).fill(0))),
+/** Takes what brings most now, and never asks what the next player makes of it. */
+function greedy(table: ThinTable, random: () => number): number {
+  const hand = table.hands[table.turn]
+  if (random() < CARELESS) return hand[Math.floor(random() * hand.length)]
+  return bestOf(hand, rank => outcomeOf(table, rank).gain)
+}
+
+/** Plays the batch to its end from many possible deals. */
+function bestOnAverage(table: ThinTable, deal: () => number[][]): number {
+  const {turn: me, hands} = table
+  const deals = Array.from({length: SAMPLES}, () => ({...table, hands: deal()}))
+  return bestOf(hands[me], rank =>
+    deals.reduce((sum, dealt) => sum + playOut(putDown(dealt, rank), me), 0),
   )
-  if (level === 'normal') return policy(table)
-  if (level === 'easy') {
-    if (random() < CARELESS) return own[Math.floor(random() * own.length)]
-    return bestOf(own, rank => outcomeOf(table, rank).gain)
-  }
-  const totals = new Map<number, number>()
-  for (let sample = 0; sample < SAMPLES; sample++) {
-    const dealt = {...table, hands: sampleHands(view, random)}
-    for (const rank of new Set(own)) {
-      totals.set(rank, (totals.get(rank) ?? 0) + playOut(putDown(dealt, rank), me))
-    }
-  }
-  return bestOf(own, rank => totals.get(rank)!)
 }
 
-function playOut(table: ThinTable, me: number): number {
-  if (table.left === 0) {
-    const side = sideOf(me, table.players)
-    const {gains} = table
-    return gains.reduce((s, g, at) => (at === side ? s + g : s - g / (gains.length - 1)), 0)
-  }
-  if (table.turn === me) {
-    let best = -Infinity
-    for (const rank of new Set(table.hands[me]))
-      best = Math.max(best, playOut(putDown(table, rank), me))
-    return best
-  }
-  return playOut(putDown(table, policy(table)), me)
+/** What the seat is ahead by after the batch, when the others play soundly. */
+function playOut(table: ThinTable, me: Seat): number {
+  if (table.left === 0) return lead(table, me)
+  if (table.turn !== me) return playOut(putDown(table, policy(table)), me)
+  return Math.max(...table.hands[me].map(rank => playOut(putDown(table, rank), me)))
+}
+
+function lead({gains, players}: ThinTable, me: Seat): number {
+  const own = gains[sideOf(me, players)]
+  const others = gains.reduce((sum, gain) => sum + gain, -own)
+  return own - others / (gains.length - 1)
 }
 
 function bestOf(ranks: readonly number[], value: (rank: number) => number): number {
-  let best = ranks[0]
-  for (const rank of ranks) if (value(rank) > value(best)) best = rank
-  return best
+  const values = ranks.map(value)
+  return ranks[values.indexOf(Math.max(...values))]
 }

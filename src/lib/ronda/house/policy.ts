@@ -4,17 +4,14 @@ import {CARD, type Outcome, outcomeOf, runFrom, type ThinTable} from './table'
 
 /** The rank that a sound player puts down, who knows only the own hand and the open cards. */
 export function policy(table: ThinTable): number {
-  const hand = table.hands[table.turn]
-  let choice = hand[0]
+  let choice = -1
   let best = -Infinity
-  for (const rank of hand) {
-    if (rank === choice && best > -Infinity) continue
+  for (const rank of table.hands[table.turn]) {
     const outcome = outcomeOf(table, rank)
     const value = outcome.gain + outcome.loss - exposure(table, outcome)
-    if (value > best) {
-      best = value
-      choice = rank
-    }
+    if (value <= best) continue
+    best = value
+    choice = rank
   }
   return choice
 }

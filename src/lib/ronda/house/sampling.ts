@@ -1,24 +1,24 @@
 import {dealSize} from '../deal'
-import {RANKS, rankIndex, rankOf} from '../deck'
+import {rankIndex} from '../deck'
 import type {Seat} from '../seats'
 import type {RondaView} from '../view'
+import {ranksOf} from './table'
 
-/** Cards of each rank that may lie in any other hand or in the stock. */
-export function unseenRanks({hand}: RondaView): number[] {
-  const seen = [...hand.cards, ...hand.table, ...hand.piles.flat()].map(card =>
-    rankIndex(rankOf(card)),
-  )
-  return RANKS.map((_, rank) => 4 - seen.filter(one => one === rank).length)
-}
-
-/** Ranks that the hands may hold, as far as the calls of the batch tell. The viewer's are known. */
-export function sampleHands(view: RondaView, random: () => number): number[][] {
+/**
+ * Ranks that the hands may hold, as far as the calls of the batch tell. The viewer's own are known.
+ * `hidden` counts the cards of each rank that don't lie open.
+ */
+export function sampleHands(
+  view: RondaView,
+  hidden: readonly number[],
+  random: () => number,
+): number[][] {
   const {me, hand} = view
-  const left = unseenRanks(view)
+  const own = ranksOf(hand.cards)
+  const left = [...hidden]
+  for (const rank of own) left[rank]--
   return hand.counts.map((count, seat) =>
-    seat === me
-      ? hand.cards.map(card => rankIndex(rankOf(card)))
-      : sampleHand(view, seat, count, left, random),
+    seat === me ? own : sampleHand(view, seat, count, left, random),
   )
 }
 
@@ -36,33 +36,28 @@ function sampleHand(
     held.push(rank)
   }
   const call = hand.called?.calls.find(one => one.seat === seat)
-  const played = dealSize(rules, hand.deal) - count
   if (call) {
+    const played = dealSize(rules, hand.deal) - count
     const equal = Math.max(0, (call.kind === 'tringa' ? 3 : 2) - played)
     const rank = call.rank
       ? rankIndex(call.rank)
       : drawRank(left, one => left[one] >= equal, random)
     while (held.length < equal && left[rank] > 0) take(rank)
   }
-  while (held.length < count) {
-    const rank = drawRank(left, one => !held.includes(one), random)
-    take(rank)
-  }
+  while (held.length < count) take(drawRank(left, rank => !held.includes(rank), random))
   return held
 }
 
-/** The rank of a card drawn from those that are left, if possible a fitting one. */
+/** The rank of a card drawn from those that are left: a fitting one, if there is any. */
 function drawRank(
   left: readonly number[],
   fits: (rank: number) => boolean,
   random: () => number,
 ): number {
-  const open = left.map((cards, rank) => (fits(rank) ? cards : 0))
-  const from = open.some(cards => cards > 0) ? open : left
-  let place = random() * from.reduce((sum, cards) => sum + cards, 0)
-  for (let rank = 0; rank < from.length; rank++) {
-    place -= from[rank]
-    if (place < 0) return rank
-  }
-  return from.findLastIndex(cards => cards > 0)
+  const fitting = left.map((cards, rank) => (fits(rank) ? cards : 0))
+  const cards = fitting.some(count => count > 0) ? fitting : left
+  let place = Math.floor(random() * cards.reduce((sum, count) => sum + count, 0))
+  let rank = 0
+  for (; place >= cards[rank]; rank++) place -= cards[rank]
+  return rank
 }

@@ -1,6 +1,6 @@
 import {DARBA_POINTS} from '../capture'
-import {RANKS, rankIndex, rankOf} from '../deck'
-import {nextSeat, type Players, type Seat, sideOf, sidesOf} from '../seats'
+import {type Card, RANKS, rankIndex, rankOf} from '../deck'
+import {bySide, nextSeat, type Players, previousSeat, type Seat, sideOf} from '../seats'
 import type {RondaView} from '../view'
 
 /**
@@ -23,7 +23,7 @@ export interface ThinTable {
   laid: number
   catch: Catch | null
   lastCapturer: Seat | null
-  /** Cards of each rank that nobody has seen played. */
+  /** Cards of each rank that don't lie open. */
   hidden: readonly number[]
   /** What each side has gained, in points: see `gain`. */
   gains: readonly number[]
@@ -96,7 +96,7 @@ export function putDown(table: ThinTable, rank: number): ThinTable {
   const lastCapturer = outcome.captured ? turn : table.lastCapturer
   const gains = [...table.gains]
   gains[sideOf(turn, players)] += outcome.gain
-  gains[sideOf(turn + players - 1, players)] -= outcome.loss
+  gains[sideOf(previousSeat(turn, players), players)] -= outcome.loss
   if (lastBatch && left === 1 && lastCapturer !== null) {
     gains[sideOf(lastCapturer, players)] += CARD * sizeOf(outcome.open)
   }
@@ -123,22 +123,34 @@ function sizeOf(open: number): number {
   return size
 }
 
+export const ranksOf = (cards: readonly Card[]) => cards.map(card => rankIndex(rankOf(card)))
+
+/** How many cards of each rank don't lie open. */
+export function hiddenRanks({table, piles}: RondaView['hand']): number[] {
+  const hidden = RANKS.map(() => 4)
+  for (const rank of ranksOf([...table, ...piles.flat()])) hidden[rank]--
+  return hidden
+}
+
 /** The moment of the view, with these ranks in the hands. */
-export function thinTable({rules, hand}: RondaView, hands: ThinTable['hands']): ThinTable {
-  const {table, piles, last, chain, stock, counts, turn, lastCapturer} = hand
-  const seen = [...table, ...piles.flat()].map(card => rankIndex(rankOf(card)))
+export function thinTable(
+  {rules, hand}: RondaView,
+  hidden: readonly number[],
+  hands: ThinTable['hands'],
+): ThinTable {
+  const {table, last, chain, stock, counts, turn, lastCapturer} = hand
   return {
     players: rules.players,
     chainRule: rules.chain,
     lastBatch: stock === 0,
-    open: table.reduce((set, card) => set | (1 << rankIndex(rankOf(card))), 0),
+    open: ranksOf(table).reduce((set, rank) => set | (1 << rank), 0),
     hands,
     turn,
     left: counts.reduce((sum, count) => sum + count, 0),
     laid: last && !last.captured ? rankIndex(rankOf(last.card)) : -1,
     catch: chain && {rank: rankIndex(chain.rank), level: chain.level, cards: chain.cards.length},
     lastCapturer,
-    hidden: RANKS.map((_, rank) => 4 - seen.filter(one => one === rank).length),
-    gains: Array.from({length: sidesOf(rules.players)}, () => 0),
+    hidden,
+    gains: bySide(rules.players, () => 0),
   }
 }

@@ -25,9 +25,15 @@ import {
 } from '@/state/shell/stories-flight/flight'
 import type {RoomPageProps} from '../pages'
 import {ExploreTabBar} from './ExploreTabBar'
-import {between, liftOf, OPENING_H, type PageAt, tabsTopOf} from './opening'
+import {between, OPENING_H, type PageAt, tabsTopOf} from './opening'
 import {type Scroller, TabPage} from './TabPage'
 import {useTabPager} from './useTabPager'
+
+/** What follows a value on the UI thread must name it itself, so the scrolls are handed in. */
+function pageAt(page: number, scrolls: readonly number[], withStories: readonly boolean[]): PageAt {
+  'worklet'
+  return {scrollY: scrolls[page] ?? 0, hasStories: withStories[page] ?? false}
+}
 
 /** Pages that stay as they were left. */
 const KEPT = 5
@@ -49,30 +55,28 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const scrolls = useSharedValue<number[]>([])
   const scrollers = useSharedValue<(Scroller | null)[]>([])
   const withStories = tabs.map(tab => STORY_TABS.includes(tab))
-  const pageAt = (page: number): PageAt => {
-    'worklet'
-    return {scrollY: scrolls.get()[page] ?? 0, hasStories: withStories[page] ?? false}
-  }
   const away = useDerivedValue(() => {
     const t = tabAway.get()
     return Math.max(t * t * (3 - 2 * t), storiesGone.get(), storiesCollapsed.get())
   })
-  const tabsTop = useDerivedValue(() =>
-    between(pos.get(), count, page => tabsTopOf(pageAt(page), away.get())),
-  )
+  const tabsTop = useDerivedValue(() => {
+    const [ys, lifted] = [scrolls.get(), away.get()]
+    return between(pos.get(), count, page => tabsTopOf(pageAt(page, ys, withStories), lifted))
+  })
 
   // The stories belong to the pages about people: over the others they stay as those left them.
   const storyScroll = useSharedValue(0)
   useAnimatedReaction(
     () => {
+      const [ys, left] = [scrolls.get(), storyScroll.get()]
       const scroll = between(pos.get(), count, page => {
-        const at = pageAt(page)
-        return at.hasStories ? at.scrollY : storyScroll.get()
+        const at = pageAt(page, ys, withStories)
+        return at.hasStories ? at.scrollY : left
       })
-      return {scroll, top: tabsTop.get(), front: pageAt(Math.round(pos.get()))}
+      return {scroll, top: tabsTop.get(), stories: withStories[Math.round(pos.get())]}
     },
-    ({scroll, top, front}) => {
-      if (front.hasStories) storyScroll.set(scroll)
+    ({scroll, top, stories}) => {
+      if (stories) storyScroll.set(scroll)
       exploreScrollY.set(scroll)
       exploreTabsY.set(top + scroll)
     },
@@ -86,8 +90,8 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   useEffect(() => exploreContentTop.set(headerHeight), [headerHeight])
 
   const opening = useRef<ComponentRef<typeof View>>(null)
-  const frontScroll = useDerivedValue(() => pageAt(settled).scrollY)
-  const drag = useHeaderDrag(scrollers as never, settled, frontScroll as SharedValue<number>)
+  const frontScroll = useDerivedValue(() => scrolls.get()[settled] ?? 0)
+  const drag = useHeaderDrag(scrollers, settled, frontScroll as SharedValue<number>)
   useWheel(opening, drag.scrollBy)
   const stories = useAnimatedStyle(() => ({
     opacity: 1 - storiesGone.get(),
@@ -114,10 +118,8 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
                   width={width}
                   headerOffset={headerHeight + OPENING_H}
                   pager={pager}
-                  lift={() => {
-                    'worklet'
-                    return liftOf(pageAt(index), away.get())
-                  }}
+                  hasStories={withStories[index]!}
+                  away={away}
                   scrolls={scrolls}
                   scrollers={scrollers}
                 />

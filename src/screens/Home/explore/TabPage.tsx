@@ -13,7 +13,7 @@ import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {type ScrollMoment, useMainScrollHandlers} from '@/state/shell/main-scroll/handlers'
 import {STORIES_TRAVEL} from '@/state/shell/stories-flight/flight'
 import {followRevealScroll} from '@/state/shell/stories-flight/reveal'
-import {storiesSnap} from './opening'
+import {liftOf, storiesSnap} from './opening'
 import {TabContent} from './TabContent'
 import type {useTabPager} from './useTabPager'
 
@@ -26,15 +26,16 @@ interface Props {
   width: number
   headerOffset: number
   pager: ReturnType<typeof useTabPager>
-  /** How far the page is lifted over the row of stories. */
-  lift: () => number
+  hasStories: boolean
+  /** How far the stories are away. */
+  away: SharedValue<number>
   scrolls: SharedValue<number[]>
   scrollers: SharedValue<(Scroller | null)[]>
 }
 
 /** The page of a tab, in its place beside the others. Each keeps its own scroll. */
-export function TabPage({tab, index, isActive, width, headerOffset, lift, ...shared}: Props) {
-  const {pager, scrolls, scrollers} = shared
+export function TabPage({tab, index, isActive, width, headerOffset, ...shared}: Props) {
+  const {pager, hasStories, away, scrolls, scrollers} = shared
   const {pos, jump, rtl} = pager
   const scroller: Scroller = useAnimatedRef()
   const main = useMainScrollHandlers()
@@ -58,14 +59,15 @@ export function TabPage({tab, index, isActive, width, headerOffset, lift, ...sha
   const place = useAnimatedStyle(() => {
     const {page, slot} = jump.get()
     const at = index === page ? slot : index
-    const away = at - pos.get()
+    const beside = at - pos.get()
+    const lift = liftOf({scrollY: scrolls.get()[index] ?? 0, hasStories}, away.get())
     // The page that another stands in for, and all that can't be seen, are out of the way.
-    const isHidden = Math.abs(away) >= 1 || (page >= 0 && index === slot && index !== page)
+    const isHidden = Math.abs(beside) >= 1 || (page >= 0 && index === slot && index !== page)
     return {
       opacity: isHidden ? 0 : 1,
       transform: [
-        {translateX: isHidden ? 2 * width : away * width * (rtl ? -1 : 1)},
-        {translateY: -lift()},
+        {translateX: isHidden ? 2 * width : beside * width * (rtl ? -1 : 1)},
+        {translateY: -lift},
       ],
     }
   })

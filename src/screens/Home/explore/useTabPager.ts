@@ -9,6 +9,7 @@ import {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useKitRTL} from '@/components/kit/direction'
+import {letGoOfPresses} from '@/platform/finger-scroll'
 import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
 import {bindExplorePager, getExploreTab, setExploreTab} from '@/state/shell/explore/tab'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
@@ -35,7 +36,7 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
   const [wanted, setWanted] = useState(settled)
   const pos = useSharedValue(settled)
   const from = useSharedValue(settled)
-  const pulls = useSharedValue<'pages' | 'camera'>('pages')
+  const pulls = useSharedValue<'?' | 'pages' | 'camera'>('?')
   /** A page far away comes in beside the one in front. */
   const jump = useSharedValue({page: -1, slot: -1})
 
@@ -91,8 +92,9 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
   const pan = usePanGesture({
     activeOffsetX: [-SLOP, SLOP],
     failOffsetY: [-SLOP, SLOP],
-    onActivate: ({translationX}) => {
+    onActivate: () => {
       'worklet'
+      scheduleOnRN(letGoOfPresses)
       cancelAnimation(pos)
       const {page} = jump.get()
       if (page >= 0) {
@@ -100,11 +102,14 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
         pos.set(page)
       }
       from.set(pos.get())
-      pulls.set(Math.round(pos.get()) === 0 && way * translationX < 0 ? 'camera' : 'pages')
+      pulls.set('?')
     },
     onUpdate: ({translationX}) => {
       'worklet'
       const moved = way * translationX
+      if (pulls.get() === '?' && moved !== 0) {
+        pulls.set(Math.round(from.get()) === 0 && moved < 0 ? 'camera' : 'pages')
+      }
       if (pulls.get() === 'camera') {
         homeCameraAt.set(Math.min(1, Math.max(0, -moved)))
         return

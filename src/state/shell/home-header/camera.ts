@@ -35,3 +35,9 @@ registerAccountReset('home camera', () => {
   closeHomeCamera()
   busy.set(false)
 })
+
+/** How round the screen's corners are while the camera comes in over it, and whether they clip. */
+export function cornersFor(at: number, corner: number) {
+  'worklet'
+  return {borderRadius: Math.min(1, 8 * at) * corner, clips: at > 0.001}
+}

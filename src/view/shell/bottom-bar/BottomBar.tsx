@@ -20,7 +20,6 @@ import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
-import {getCurrentRoute} from '@/state/shell/routes/state'
 import {V1_SEATS} from '@/state/shell/routes/v1'
 import {useShown} from '../spine/motion'
 import {BAR_SPLIT, barBottom} from '../spine/place'
@@ -32,6 +31,7 @@ import {Badge} from './Badge'
 import {barOpacity, takesTouches} from './look'
 import {pressSeat} from './press'
 import {useHomeRefreshing} from './refresh-mark'
+import {useRouteInFront} from './route-in-front'
 import {SEATS, SeatIcon} from './seats'
 
 const ICON = 22
@@ -48,7 +48,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
   const orders = useOrdersSeatCount()
   const waiting = orders.count
   const refreshing = useHomeRefreshing()
-  const route = getCurrentRoute(state).name
+  const route = useRouteInFront()
   const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home')
 
   const seats = V1_SEATS.map(({key, tab}): TabSeat => {

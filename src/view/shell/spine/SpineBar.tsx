@@ -5,6 +5,7 @@ import Animated, {
   interpolate,
   type SharedValue,
   useAnimatedStyle,
+  useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
 import {SPINE} from '@/components/spine/geometry'
@@ -35,7 +36,7 @@ const FILL = [a.absolute, a.inset_0]
  * The bar at the foot of every screen: its seats tell where one is, and its words are for asking and
  * searching. One side is open, the other a circle; what one gives up, the other takes.
  */
-export function SpineBar({seats, active, over}: Props) {
+export function SpineBar({seats, active, over: page}: Props) {
   const {name, atoms} = useTheme()
   const rtl = useRTL()
   const place = useBarPlace()
@@ -50,6 +51,9 @@ export function SpineBar({seats, active, over}: Props) {
     drags: face === 'seats' || face === 'reply',
     onTurn: next => (next ? toWords() : press()),
   })
+  // What is typed has the theme's own ink and ground, wherever the bar stands.
+  const weight = useDerivedValue(() => (page ? page.weight.get() * (1 - at.get()) : 0))
+  const over = page && {weight, ink: page.ink}
   const sides = useSides(at, width)
   const lift = useOnKeyboard(face === 'field' || face === 'room')
 

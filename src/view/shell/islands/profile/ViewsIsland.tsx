@@ -15,7 +15,7 @@ export function ViewsIsland() {
   const press = useIslandPress()
   const seeAll = () => openFromIsland('profile', 'ProfileViewers', undefined, VIEWS_LANDING)
   return (
-    <View style={[a.align_center, a.gap_md, a.p_2xl]}>
+    <View style={[a.align_center, a.gap_md, a.px_xl, a.pt_2xl, a.pb_lg]}>
       <Eye size="2xl" style={atoms.text} />
       <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
         {t`Who looked at your profile`}
@@ -23,7 +23,13 @@ export function ViewsIsland() {
       <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
         {t`See who came by, and how often.`}
       </Text>
-      <Button label={t`See all`} color="primary" size="large" style={a.w_full} {...press(seeAll)}>
+      <Button
+        label={t`See all`}
+        color="primary"
+        size="large"
+        style={[a.w_full, a.mt_md]}
+        {...press(seeAll)}
+      >
         <ButtonText>{t`See all`}</ButtonText>
       </Button>
     </View>

@@ -150,7 +150,7 @@ function Field({icon: Icon, label, children, ...input}: FieldProps) {
           rtl ? {paddingRight: 18, paddingLeft: 8} : {paddingLeft: 18, paddingRight: 8},
         ]}
       >
-        <Icon size="md" style={{color: quiet}} />
+        <Icon size="md" style={[a.flex_shrink_0, {color: quiet}]} />
         <TextInput
           autoCapitalize="none"
           autoCorrect={false}
@@ -227,7 +227,7 @@ const styles = StyleSheet.create({
   small: {fontSize: 13, lineHeight: 17, textAlign: 'center'},
   fields: {gap: 12, paddingHorizontal: FIELD_INSET},
   field: {height: FIELD_H, alignItems: 'center', gap: 8},
-  input: {flex: 1, height: FIELD_H, paddingVertical: 0},
+  input: {flex: 1, minWidth: 0, height: FIELD_H, paddingVertical: 0},
   go: {
     ...{width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center'},
     backgroundColor: ACCENT_RAMP.primary_600,

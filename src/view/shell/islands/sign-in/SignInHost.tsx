@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
 import {Island} from '@/components/island/Island'
+import {atoms as a} from '@/components/theme'
 import {useSession} from '@/state/session'
 import {closeIslandSignIn, useIslandSignIn} from '@/state/shell/islands/requests'
 import {IslandSignIn} from './IslandSignIn'
@@ -18,7 +20,13 @@ export function SignInHost() {
     >
       {({did}, close) => {
         const account = accounts.find(account => account.did === did)
-        return account && <IslandSignIn account={account} onSignedIn={close} onLeave={close} />
+        return (
+          account && (
+            <View style={a.pt_xl}>
+              <IslandSignIn account={account} onSignedIn={close} onLeave={close} />
+            </View>
+          )
+        )
       }}
     </Island>
   )
