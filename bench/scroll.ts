@@ -52,10 +52,12 @@ async function toolsOf(page: Page) {
   return devtools
 }
 
-const measure = async (page: Page, devtools: Awaited<ReturnType<typeof toolsOf>>) => ({
-  ...(await ride(page, MEASURED)),
-  ...(await weigh(devtools)),
-})
+async function measure(page: Page, devtools: Awaited<ReturnType<typeof toolsOf>>): Promise<Row> {
+  // The browser gives less of the machine to a page that is not in front.
+  await page.bringToFront()
+  await page.waitForTimeout(500)
+  return {...(await ride(page, MEASURED)), ...(await weigh(devtools))}
+}
 
 function summary(rides: Row[]) {
   const sum = (of: (row: Row) => number) => rides.reduce((total, row) => total + of(row), 0)

@@ -9,6 +9,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {useKitRTL} from '@/components/kit/direction'
 import {StoryFace} from '@/components/stories/StoryFace'
+import {useA11y} from '@/state/device/a11y'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {exploreScrollY} from '@/state/shell/explore/scroll'
@@ -128,19 +129,25 @@ function Flying({face, order, k, top, rtl}: FlyingProps) {
   }
   const joins = order < CLUSTER.most
   const late = Math.min(order, 6) * LATER
+  const {reduceMotionEnabled} = useA11y()
   const flight = useAnimatedStyle(() => {
     const own = Math.min(1, Math.max(0, (k.get() - late) / (1 - 6 * LATER)))
-    const eased = own * own * (3 - 2 * own)
-    const scroll = Math.max(0, exploreScrollY.get()) * (1 - eased)
-    const x = (from.x - trayScrollX.get()) * (1 - eased) + to.x * eased
-    const y = from.y * (1 - eased) + to.y * eased - scroll
-    const scale = 1 + (CLUSTER.size / ring - 1) * eased
+    const scroll = Math.max(0, exploreScrollY.get())
+    // They gather first and rise then, so that they cross none of the header's words.
+    const [across, up] = reduceMotionEnabled ? [1, 1] : [own * (2 - own), joins ? own * own : 0]
+    const x = (from.x - trayScrollX.get()) * (1 - across) + to.x * across
+    const y = (from.y - scroll) * (1 - up) + to.y * up
+    const opacity = joins
+      ? reduceMotionEnabled
+        ? Math.max(0, 2 * own - 1)
+        : 1
+      : Math.max(0, 1 - 2.5 * own)
     return {
-      opacity: joins ? 1 : Math.max(0, 1 - 1.5 * own),
+      opacity,
       transform: [
         {translateX: (rtl ? window.width - x : x) - ring / 2},
         {translateY: y - ring / 2},
-        {scale},
+        {scale: 1 + (CLUSTER.size / ring - 1) * across},
       ],
     }
   })

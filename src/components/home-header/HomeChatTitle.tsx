@@ -4,9 +4,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useHomeChatTitle} from '@/state/ask/home-chat-title'
 import {useStage} from '@/state/shell/spine/stage'
-import {TOP_DOOR, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
+import {TOP_DOOR} from '@/state/shell/stories-flight/tray-metrics'
 
-const SIDE = TOP_EDGE + TOP_DOOR + 8
+const SIDE = TOP_DOOR + 8
 
 /** Whether a conversation with the assistant has the header's top row. */
 export function useTitledChat(): string {

@@ -83,12 +83,14 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const edge = useAnimatedStyle(() => ({opacity: headerReveal.get()}))
 
   const {backgroundColor} = theme.atoms.bg
+  // Watch is dark in every theme. What only shows at rest can change with the room in front.
+  const roomTheme = current === 'watch' ? 'dark' : theme.name
   const start = rtl ? 'right' : 'left'
   const end = rtl ? 'left' : 'right'
   const after = endTaken ? 2 * TOP_DOOR : TOP_DOOR
   return (
     <View style={styles.header}>
-      <ThemeProvider theme={current === 'watch' ? 'dark' : theme.name}>
+      <ThemeProvider theme={roomTheme}>
         <Animated.View style={inItsPlace}>
           <TopGround height={top} />
         </Animated.View>
@@ -138,25 +140,27 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
               </View>
             )}
           </View>
-          <View style={[styles.door, {[start]: 0}]}>
-            <Door
-              testID="homeHeaderBack"
-              position={position}
-              label={t`Back`}
-              onPress={goBack}
-              icon={color => <FoldingRules fold={fold} color={color} />}
-            />
-          </View>
-          <View style={[styles.door, {[end]: endTaken ? TOP_DOOR : 0}]}>
-            <ChatBubble
-              position={position}
-              ready={focused && !busy && !open && !isTitled}
-              isRTL={rtl}
-            />
-          </View>
-          <HomeTopRow isRTL={rtl} />
+          <ThemeProvider theme={roomTheme}>
+            <View style={[styles.door, {[start]: 0}]}>
+              <Door
+                testID="homeHeaderBack"
+                position={position}
+                label={t`Back`}
+                onPress={goBack}
+                icon={color => <FoldingRules fold={fold} color={color} />}
+              />
+            </View>
+            <View style={[styles.door, {[end]: endTaken ? TOP_DOOR : 0}]}>
+              <ChatBubble
+                position={position}
+                ready={focused && !busy && !open && !isTitled}
+                isRTL={rtl}
+              />
+            </View>
+            <HomeTopRow isRTL={rtl} position={position} />
+          </ThemeProvider>
+          <HomeChatTitle />
         </View>
-        <HomeChatTitle />
         <Animated.View style={[styles.edge, theme.atoms.bg_contrast_50, edge]} />
       </Animated.View>
       <FlyingFaces at={at} exploreIdx={explore} top={top} />

@@ -5,7 +5,6 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {GlassCircle} from '@/components/glass/buttons'
 import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/components/icons/CalendarClock'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
-import {PressableScale} from '@/components/Link/Press'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAskRoom, useRiding} from '@/state/shell/explore/ask'
 import {useExploreTab} from '@/state/shell/explore/tab'
@@ -18,6 +17,7 @@ import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {useSpineSearch} from '@/state/shell/spine/search'
 import {useStage} from '@/state/shell/spine/stage'
 import {TOP_DOOR} from '@/state/shell/stories-flight/tray-metrics'
+import {Door, type Position} from './Door'
 import {useFollowing} from './follow'
 
 /** Something else has the user's attention: a ride, a room of the assistant, a tab's sentence. */
@@ -37,7 +37,7 @@ export function useEndSeatTaken(): boolean {
 }
 
 /** The seat at the end of the header's top row. */
-export function HomeTopRow({isRTL}: {isRTL: boolean}) {
+export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Position}) {
   const {atoms} = useTheme()
   const busy = useHomeBusy()
   const {open} = useSpineSearch()
@@ -54,7 +54,7 @@ export function HomeTopRow({isRTL}: {isRTL: boolean}) {
       ]}
     >
       <MoreButton shown={onBusiness} isRTL={isRTL} ink={atoms.text.color} />
-      <HomeReminder busy={busy || open} />
+      <HomeReminder busy={busy || open} position={position} />
     </Animated.View>
   )
 }
@@ -98,7 +98,7 @@ export function MoreButton({shown, isRTL, ink}: MoreProps) {
 }
 
 /** A booking begins soon: the way to it. */
-export function HomeReminder({busy}: {busy: boolean}) {
+export function HomeReminder({busy, position}: {busy: boolean; position: Position}) {
   const {t, i18n} = useLingui()
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
@@ -107,22 +107,23 @@ export function HomeReminder({busy}: {busy: boolean}) {
   const time = i18n.date(new Date(soon.starts_at), {hour: 'numeric', minute: '2-digit'})
   const what = soon.service_title ?? t`Your booking`
   return (
-    <PressableScale
-      targetScale={0.9}
-      role="button"
+    <Door
       testID="homeReminder"
-      accessibilityLabel={t`${what} begins at ${time}`}
+      position={position}
+      label={t`${what} begins at ${time}`}
       onPress={() => navigation.push('MyBookingDetail', {bookingId: soon.id})}
-      style={[a.align_center, a.justify_center, {width: TOP_DOOR, height: TOP_DOOR}]}
-    >
-      <CalendarClock width={24} fill={atoms.text.color} />
-      <View
-        style={[
-          styles.dot,
-          {backgroundColor: palette.primary_500, borderColor: atoms.bg.backgroundColor},
-        ]}
-      />
-    </PressableScale>
+      icon={color => (
+        <View>
+          <CalendarClock width={24} fill={color as string} />
+          <View
+            style={[
+              styles.dot,
+              {backgroundColor: palette.primary_500, borderColor: atoms.bg.backgroundColor},
+            ]}
+          />
+        </View>
+      )}
+    />
   )
 }
 
@@ -131,8 +132,8 @@ const styles = StyleSheet.create({
   more: {position: 'absolute', top: 0},
   dot: {
     position: 'absolute',
-    top: 7,
-    right: 7,
+    top: -3,
+    right: -3,
     width: 10,
     height: 10,
     borderRadius: 5,

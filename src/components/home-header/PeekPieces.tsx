@@ -74,14 +74,15 @@ export function PeekWords({peek, width, ink, isRTL}: WordsProps) {
     const away = (1 - peekOpen.get()) * FAR
     return {opacity: peekOpen.get(), transform: [{translateX: isRTL ? -away : away}]}
   })
-  const direction: TextStyle = isRTL ? {writingDirection: 'rtl', textAlign: 'right'} : {}
+  // Names and words keep the direction of their own script.
+  const side: TextStyle = {textAlign: isRTL ? 'right' : 'left'}
   return (
     <Animated.View style={[{width}, sliding]}>
-      <Text numberOfLines={1} style={[peekWho, direction, {color: ink}]}>
+      <Text numberOfLines={1} style={[peekWho, side, {color: ink}]}>
         {peek.who}
       </Text>
       {peek.words !== '' && (
-        <Text numberOfLines={1} style={[peekSaid, direction, atoms.text_contrast_medium]}>
+        <Text numberOfLines={1} style={[peekSaid, side, atoms.text_contrast_medium]}>
           {peek.words}
         </Text>
       )}

@@ -42,6 +42,8 @@ export interface IslandLook {
   slideUp?: boolean
   /** It runs to the screen's sides. */
   bleed?: boolean
+  /** For a short form: the keyboard lifts it as it is, and does not cut it short. */
+  rises?: boolean
   /** How far above its line it rests. */
   seat?: number
   /** What it grows out of, if not the spine's bar. */
@@ -88,6 +90,7 @@ export function SpineIslandShell({
   aboveBar = false,
   slideUp = false,
   bleed = false,
+  rises = false,
   seat = 0,
   origin,
   growsInto,
@@ -115,7 +118,7 @@ export function SpineIslandShell({
   }, [fit, collapsedH, targetH])
 
   const form: IslandForm = {
-    ...{becomesWhole, aboveBar, slideUp, growsInPlace: twoHeights, collapsedH, fullH, seat},
+    ...{becomesWhole, aboveBar, slideUp, rises, growsInPlace: twoHeights, collapsedH, fullH, seat},
     origin: origin ?? bar,
     barBottom: bar.bottom,
     fieldBottom: becomesWhole && !aboveBar ? Math.max(insets.bottom, ISLAND_SIDE) + 4 : bar.bottom,

@@ -53,6 +53,13 @@ test.each<
   ['its upper edge stays over the keyboard', {}, {keyboard: 300}, {height: 120, bottom: 308}],
   ['it is never less than the pill', {}, {keyboard: 600}, {height: 46, bottom: 608}],
   [
+    'a form rises as it is',
+    {rises: true},
+    {targetH: 260, keyboard: 300},
+    {height: 260, bottom: 308},
+  ],
+  ['as far as it can', {rises: true}, {targetH: 500, keyboard: 300}, {height: 456, bottom: 308}],
+  [
     'a whole island begins as what it grows from',
     {...whole, origin: {left: 300, right: 20, bottom: 700, height: 40}},
     {progress: 0},

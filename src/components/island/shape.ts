@@ -26,6 +26,8 @@ export interface IslandForm {
   slideUp: boolean
   /** It has two heights, and rests at either. */
   growsInPlace: boolean
+  /** The keyboard lifts it as it is, and does not cut it short. */
+  rises?: boolean
   collapsedH: number
   fullH: number
   origin?: IslandOrigin
@@ -77,20 +79,6 @@ const raiseFrom = (form: IslandForm, keyboard: number, rest: number) => {
   return keyboard > 0 ? Math.max(0, keyboard + ISLAND_ON_KB_GAP - rest) : 0
 }
 
-export function restHeight(form: IslandForm, at: IslandMoves): number {
-  'worklet'
-  const target = form.growsInPlace ? lerp(form.collapsedH, form.fullH, at.expanded) : at.targetH
-  const by = form.slideUp ? 1 : at.progress
-  if (!form.becomesWhole) {
-    const grown = lerp(SPINE.PILL_H, target, at.progress) + at.lift * at.progress
-    return Math.max(SPINE.PILL_H, grown - keyboardLift(form, at.keyboard))
-  }
-  const start = form.origin?.height ?? SPINE.PILL_H
-  const foot = ISLAND_SIDE + form.seat + raiseFrom(form, at.keyboard, ISLAND_SIDE)
-  const room = form.screenH - form.topInset - 12 - foot
-  return Math.max(start, Math.min(room, lerp(start, target, by))) + at.lift * by
-}
-
 export function restBottom(form: IslandForm, at: IslandMoves): number {
   'worklet'
   if (!form.becomesWhole) {
@@ -100,6 +88,21 @@ export function restBottom(form: IslandForm, at: IslandMoves): number {
   const start = form.origin?.bottom ?? form.barBottom
   const by = form.slideUp ? 1 : at.progress
   return lerp(start, rest, by) + raiseFrom(form, at.keyboard, rest)
+}
+
+export function restHeight(form: IslandForm, at: IslandMoves): number {
+  'worklet'
+  const target = form.growsInPlace ? lerp(form.collapsedH, form.fullH, at.expanded) : at.targetH
+  const by = form.slideUp ? 1 : at.progress
+  if (!form.becomesWhole) {
+    const grown = lerp(SPINE.PILL_H, target, at.progress) + at.lift * at.progress
+    if (form.rises) return Math.min(grown, form.screenH - form.topInset - 12 - restBottom(form, at))
+    return Math.max(SPINE.PILL_H, grown - keyboardLift(form, at.keyboard))
+  }
+  const start = form.origin?.height ?? SPINE.PILL_H
+  const foot = ISLAND_SIDE + form.seat + raiseFrom(form, at.keyboard, ISLAND_SIDE)
+  const room = form.screenH - form.topInset - 12 - foot
+  return Math.max(start, Math.min(room, lerp(start, target, by))) + at.lift * by
 }
 
 /** Corners at a keyboard are less round: there the island ends on a straight edge. */

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
+import {StyleSheet, useWindowDimensions, View, type ViewStyle} from 'react-native'
+import Animated, {type AnimatedStyle, useAnimatedScrollHandler} from 'react-native-reanimated'
 import {StoryAddOutlineIcon} from '@/components/icons/StoryAddOutlineIcon'
 import {useKitRTL} from '@/components/kit/direction'
 import {PressableScale} from '@/components/Link/Press'
@@ -19,7 +19,7 @@ import {
 } from '@/state/shell/stories-flight/tray-metrics'
 import {trayScrollX} from '@/state/shell/stories-flight/tray-scroll'
 import {useStoryAuthors} from '@/state/stories/popular'
-import {Detail, FlightAside, FlightFaces} from './handover'
+import {Detail, FlightFaces, useFlightAside} from './handover'
 import {StoryFace} from './StoryFace'
 import {useOpenStories} from './useOpenStories'
 
@@ -35,6 +35,7 @@ export function StoryTray() {
   const m = storyTrayMetrics(homeRowWidth(useWindowDimensions().width))
   const {authors, isLoading} = useStoryAuthors()
   const open = useOpenStories()
+  const aside = useFlightAside()
   const onScroll = useAnimatedScrollHandler(({contentOffset}) => trayScrollX.set(contentOffset.x))
   const faces: ClusterFace[] = [
     {did: 'you', at: 0, unseen: false, fades: true},
@@ -48,45 +49,51 @@ export function StoryTray() {
   return (
     <View testID="storyTray" style={{height: STORIES_ROW_H}}>
       {authors.length > 0 && <FlightFaces faces={faces} />}
-      <FlightAside>
-        <Animated.ScrollView
-          horizontal
-          aria-label={t`Stories`}
-          showsHorizontalScrollIndicator={false}
-          scrollEventThrottle={16}
-          onScroll={onScroll}
-          style={mirror}
-          contentContainerStyle={{paddingHorizontal: LIST_PAD, paddingTop: TRAY_GAP}}
+      <Animated.ScrollView
+        horizontal
+        aria-label={t`Stories`}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+        style={mirror}
+        contentContainerStyle={{paddingHorizontal: LIST_PAD, paddingTop: TRAY_GAP}}
+      >
+        <Item
+          m={m}
+          mirror={mirror}
+          label={t`You`}
+          name={t`New story`}
+          face={aside.rest}
+          rest={aside.rest}
+          onPress={openHomeCamera}
         >
-          <Item m={m} mirror={mirror} label={t`You`} name={t`New story`} onPress={openHomeCamera}>
-            <StoryFace plain did="you" ring={m.ring} />
-            <CreateBadge m={m} />
+          <StoryFace plain did="you" ring={m.ring} />
+          <CreateBadge m={m} />
+        </Item>
+        {isLoading && !authors.length && <Waiting m={m} />}
+        {authors.map(({face, summary}) => (
+          <Item
+            key={face.did}
+            m={m}
+            mirror={mirror}
+            label={face.displayName || face.handle}
+            name={t`Stories of ${face.displayName || face.handle}`}
+            face={aside.faces}
+            rest={aside.rest}
+            onPress={() => open(face)}
+          >
+            <StoryFace
+              did={face.did}
+              thumb={summary.thumbnailKey ?? undefined}
+              ring={m.ring}
+              seen={!summary.hasUnread}
+            />
           </Item>
-          {isLoading && !authors.length && <Waiting m={m} />}
-          {authors.map(({face, summary}) => (
-            <Item
-              key={face.did}
-              m={m}
-              mirror={mirror}
-              label={firstName(face.displayName || face.handle)}
-              name={t`Stories of ${face.displayName || face.handle}`}
-              onPress={() => open(face)}
-            >
-              <StoryFace
-                did={face.did}
-                thumb={summary.thumbnailKey ?? undefined}
-                ring={m.ring}
-                seen={!summary.hasUnread}
-              />
-            </Item>
-          ))}
-        </Animated.ScrollView>
-      </FlightAside>
+        ))}
+      </Animated.ScrollView>
     </View>
   )
 }
-
-const firstName = (name: string) => name.trim().split(/\s+/)[0]!
 
 interface ItemProps {
   m: TrayMetrics
@@ -94,11 +101,14 @@ interface ItemProps {
   label: string
   /** What a screen reader says. */
   name: string
+  /** How the face and what stands below it leave. */
+  face: AnimatedStyle<ViewStyle>
+  rest: AnimatedStyle<ViewStyle>
   onPress: () => void
   children: ReactNode
 }
 
-function Item({m, mirror, label, name, onPress, children}: ItemProps) {
+function Item({m, mirror, label, name, face, rest, onPress, children}: ItemProps) {
   return (
     <View style={mirror}>
       <PressableScale
@@ -108,17 +118,19 @@ function Item({m, mirror, label, name, onPress, children}: ItemProps) {
         onPress={onPress}
         style={{width: m.slot, paddingHorizontal: m.itemPad}}
       >
-        <View style={{width: m.ring, height: m.ring}}>{children}</View>
-        <Text
-          numberOfLines={1}
-          allowFontScaling={false}
-          style={[
-            a.text_center,
-            {fontSize: m.label, lineHeight: m.labelLine, marginTop: m.suggestGap},
-          ]}
-        >
-          {label}
-        </Text>
+        <Animated.View style={[{width: m.ring, height: m.ring}, face]}>{children}</Animated.View>
+        <Animated.View style={rest}>
+          <Text
+            numberOfLines={1}
+            allowFontScaling={false}
+            style={[
+              a.text_center,
+              {fontSize: m.label, lineHeight: m.labelLine, marginTop: m.suggestGap},
+            ]}
+          >
+            {label}
+          </Text>
+        </Animated.View>
       </PressableScale>
     </View>
   )

@@ -22,12 +22,12 @@ export function FlightFaces({faces}: {faces: readonly ClusterFace[]}): ReactNode
   return null
 }
 
-/** The tray's own faces. They are not seen while the flight draws them. */
-export function FlightAside({children}: {children: ReactNode}) {
+/**
+ * Styles for what stands in the tray. `faces` are not seen while the flight draws them; `rest` is what stays
+ * behind, and fades as they leave.
+ */
+export function useFlightAside() {
   const flies = useClusterFaces().length > 0
-  const aside = useAnimatedStyle(() => ({
-    opacity: flies && isHandedOver(exploreScrollY.get(), tabAway.get()) ? 0 : 1,
-  }))
   useAnimatedReaction(
     () => isHandedOver(exploreScrollY.get(), tabAway.get()),
     (over, before) => {
@@ -35,7 +35,13 @@ export function FlightAside({children}: {children: ReactNode}) {
       trayDetails.set(over ? 0 : withTiming(1, {duration: 220}))
     },
   )
-  return <Animated.View style={aside}>{children}</Animated.View>
+  const faces = useAnimatedStyle(() => ({
+    opacity: flies && isHandedOver(exploreScrollY.get(), tabAway.get()) ? 0 : 1,
+  }))
+  const rest = useAnimatedStyle(() => ({
+    opacity: Math.max(0, 1 - 3 * flightK(exploreScrollY.get(), tabAway.get())),
+  }))
+  return {faces, rest}
 }
 
 interface DetailProps {

@@ -1,10 +1,10 @@
 import {rng} from '@/lib/games/random'
 import {DECK, rankOf} from './deck'
-import {apply, newMatch, pendingReferee} from './engine'
+import {apply, DEFAULT_RULES, newMatch, pendingReferee} from './engine'
 import {RuleError} from './errors'
 import {chooseCard} from './house/house'
 import type {HouseLevel} from './house/levels'
-import {seatsOf, sideOf} from './seats'
+import {bySide, seatsOf, sideOf, sidesOf} from './seats'
 import type {RondaAction, RondaRules, RondaState, RondaStep} from './types'
 import {viewFor} from './view'
 
@@ -34,6 +34,13 @@ export function playMatch({rules, seed}: Game, levels: Levels, check?: StepCheck
     state = step.state
   }
   return {state, actions}
+}
+
+/** One side of a level against the others; the seed says which side. */
+export function levelsFor({rules, seed}: Game, one: HouseLevel, others: HouseLevel) {
+  const players = rules?.players ?? DEFAULT_RULES.players
+  const side = seed % sidesOf(players)
+  return {side, bySide: bySide(players, at => (at === side ? one : others))}
 }
 
 export const replay = ({rules, seed}: Game, actions: readonly RondaAction[]) =>

@@ -12,6 +12,7 @@ import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
+import {Provider as HomeBadgeProvider} from '@/state/shell/home-header/badge'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
 import {Provider as UsedStarterPacksProvider} from '@/state/shell/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
@@ -39,6 +40,7 @@ export const PROVIDERS: readonly Provider[] = [
   GestureEventsProvider,
   PolicyUpdateProvider,
   VornPageActiveProvider,
+  HomeBadgeProvider,
   IntentDialogsProvider,
 ]
 
@@ -62,6 +64,7 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
   late(() => import('@/components/photo-flight/PhotoFlightLayer'), 'PhotoFlightLayer'),
   late(() => import('./home-header/HomeCamera'), 'HomeCamera'),
+  late(() => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   late(() => import('./spine/SpineHosts'), 'SpineHosts'),
   late(() => import('./islands/profile/SpineProfileHost'), 'SpineProfileHost'),
   late(() => import('./islands/sign-in/SignInHost'), 'SignInHost'),

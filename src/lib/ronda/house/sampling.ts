@@ -1,6 +1,7 @@
 import {dealSize} from '../deal'
 import {rankIndex} from '../deck'
 import type {Seat} from '../seats'
+import type {RondaCall} from '../types'
 import type {RondaView} from '../view'
 import {ranksOf} from './table'
 
@@ -14,38 +15,36 @@ export function sampleHands(
   random: () => number,
 ): number[][] {
   const {me, hand} = view
-  const own = ranksOf(hand.cards)
   const left = [...hidden]
-  for (const rank of own) left[rank]--
-  return hand.counts.map((count, seat) =>
-    seat === me ? own : sampleHand(view, seat, count, left, random),
-  )
-}
-
-/** Takes the cards out of those that are left. */
-function sampleHand(
-  {rules, hand}: RondaView,
-  seat: Seat,
-  count: number,
-  left: number[],
-  random: () => number,
-): number[] {
-  const held: number[] = []
-  const take = (rank: number) => {
+  const hands: number[][] = hand.counts.map(() => [])
+  const give = (seat: Seat, rank: number) => {
     left[rank]--
-    held.push(rank)
+    hands[seat].push(rank)
   }
-  const call = hand.called?.calls.find(one => one.seat === seat)
-  if (call) {
-    const played = dealSize(rules, hand.deal) - count
-    const equal = Math.max(0, (call.kind === 'tringa' ? 3 : 2) - played)
+  for (const rank of ranksOf(hand.cards)) give(me, rank)
+  for (const call of hand.called?.calls ?? []) {
+    if (call.seat === me) continue
+    const equal = equalLeft(view, call)
     const rank = call.rank
       ? rankIndex(call.rank)
       : drawRank(left, one => left[one] >= equal, random)
-    while (held.length < equal && left[rank] > 0) take(rank)
+    for (let given = 0; given < equal && left[rank] > 0; given++) give(call.seat, rank)
   }
-  while (held.length < count) take(drawRank(left, rank => !held.includes(rank), random))
-  return held
+  hands.forEach((held, seat) => {
+    while (held.length < hand.counts[seat]) {
+      give(
+        seat,
+        drawRank(left, rank => !held.includes(rank), random),
+      )
+    }
+  })
+  return hands
+}
+
+/** How many of the called cards the seat has still, at the least. */
+function equalLeft({rules, hand}: RondaView, {seat, kind}: RondaCall): number {
+  const played = dealSize(rules, hand.deal) - hand.counts[seat]
+  return Math.max(0, (kind === 'tringa' ? 3 : 2) - played)
 }
 
 /** The rank of a card drawn from those that are left: a fitting one, if there is any. */

@@ -25,7 +25,7 @@ export interface ThinTable {
   lastCapturer: Seat | null
   /** Cards of each rank that don't lie open. */
   hidden: readonly number[]
-  /** What each side has gained, in points: see `gain`. */
+  /** What each side has gained, in points; a card taken counts as `CARD`. */
   gains: readonly number[]
 }
 

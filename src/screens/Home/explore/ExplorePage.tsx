@@ -23,6 +23,7 @@ import {
   storiesGone,
   tabAway,
 } from '@/state/shell/stories-flight/flight'
+import {useStageDriver} from '@/state/shell/stories-flight/stage-driver'
 import type {RoomPageProps} from '../pages'
 import {ExploreTabBar} from './ExploreTabBar'
 import {between, OPENING_H, type PageAt, tabsTopOf} from './opening'
@@ -45,6 +46,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const [width, setWidth] = useState(window.width)
   const tabs = useExploreTabs()
   const count = tabs.length
+  useStageDriver()
   const pager = useTabPager({tabs, width, onBeyond: onNext})
   const {pos, settled, wanted} = pager
   const [recent, setRecent] = useState([settled])
@@ -142,7 +144,13 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
 }
 
 const styles = StyleSheet.create({
-  opening: {position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none'},
+  opening: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: OPENING_H,
+    pointerEvents: 'box-none',
+  },
   stories: {position: 'absolute', top: 0, left: 0, right: 0, height: STORIES_TRAVEL},
   bar: {position: 'absolute', top: 0, left: 0, right: 0},
 })

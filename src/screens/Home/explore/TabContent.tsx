@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import type {Ref} from 'react'
+import type {ComponentProps, Ref} from 'react'
 import {View} from 'react-native'
 import {FeedPage} from '@/components/feed/FeedPage'
+import {Moon_Stroke2_Corner0_Rounded as Night} from '@/components/icons/Moon'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Shop} from '@/components/icons/ShoppingBag'
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
+import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {Empty} from '@/components/notes/Empty'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
@@ -23,8 +25,6 @@ const FEEDS: Record<ExploreTab, FeedDescriptor> = {
   [SUGGESTED]: `feedgen|${DISCOVER_FEED_URI}|suggested`,
   [FOLLOWING]: 'following',
   [EAT]: 'interest|food',
-  [STAYS]: 'interest|journeys',
-  [DO]: 'interest|culture',
 }
 
 interface Props {
@@ -38,14 +38,24 @@ interface Props {
 export function TabContent({tab, ...page}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  if (tab === BUSINESS) {
+  const ask = {label: t`Ask Mirvak`, onPress: () => navigation.navigate('AskMirvak')}
+  const doors: Record<ExploreTab, ComponentProps<typeof Empty>> = {
+    [STAYS]: {
+      icon: Night,
+      sentence: t`Say where you want to sleep, and for how long.`,
+      action: ask,
+    },
+    [DO]: {icon: Ticket, sentence: t`Say what you feel like doing, and when.`, action: ask},
+    [BUSINESS]: {
+      icon: Shop,
+      sentence: t`What you sell, your orders and your money stand in your shop.`,
+      action: {label: t`Open your shop`, onPress: () => navigation.navigate('ShopHome')},
+    },
+  }
+  if (doors[tab]) {
     return (
       <View style={{paddingTop: page.headerOffset + 72}}>
-        <Empty
-          icon={Shop}
-          sentence={t`What you sell, your orders and your money stand in your shop.`}
-          action={{label: t`Open your shop`, onPress: () => navigation.navigate('ShopHome')}}
-        />
+        <Empty {...doors[tab]} />
       </View>
     )
   }

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useLandingReady} from '@/components/island/landing/target'
 import * as Layout from '@/components/Layout'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
@@ -12,6 +13,8 @@ import {aboutOf} from './about'
 export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
+  // An island that opens this page does not wait for more.
+  useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   const isFirst = navigation.getState().routes[0]?.key === route.key
   return (
     <Layout.Screen testID={`coming-${route.name}`} style={atoms.bg}>

@@ -227,7 +227,14 @@ const styles = StyleSheet.create({
   small: {fontSize: 13, lineHeight: 17, textAlign: 'center'},
   fields: {gap: 12, paddingHorizontal: FIELD_INSET},
   field: {height: FIELD_H, alignItems: 'center', gap: 8},
-  input: {flex: 1, minWidth: 0, height: FIELD_H, paddingVertical: 0},
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: FIELD_H,
+    paddingVertical: 0,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
   go: {
     ...{width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center'},
     backgroundColor: ACCENT_RAMP.primary_600,

@@ -17,6 +17,7 @@ export function SignInHost() {
       label={t`Sign in again`}
       testID="signInIsland"
       onClose={closeIslandSignIn}
+      rises
     >
       {({did}, close) => {
         const account = accounts.find(account => account.did === did)

@@ -1,0 +1,47 @@
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+test('the stories wait in the header while a tab has none, and a press there brings them back', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const tab = (name: string) =>
+    page.getByTestId('explorePage').getByRole('tab', {name, exact: true})
+  const story = page.getByRole('button', {name: /^Stories of/}).first()
+  await page.getByRole('tab', {name: 'Explore', exact: true}).click()
+  await story.waitFor()
+  await tab('Stays').click()
+  await page.getByRole('button', {name: 'Ask Mirvak'}).waitFor()
+  await page.getByRole('button', {name: 'Back to the stories'}).click()
+  await expect.poll(() => tab('For you').getAttribute('aria-selected')).toBe('true')
+  await page.getByRole('button', {name: 'Back to the stories'}).waitFor({state: 'hidden'})
+
+  await page.getByRole('button', {name: 'New story'}).click()
+  await page.getByTestId('homeCamera').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('homeCamera').waitFor({state: 'detached'})
+  await story.click()
+  await page.keyboard.press('Escape')
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('the page’s tabs move into the header as they scroll away', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', language: 'ar', path: '/home'})
+  await page.getByTestId('homeRoom-explore').click()
+  await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  const tabs = page.getByTestId('homeHeader').getByRole('tab')
+  const before = await tabs.count()
+  await page.mouse.move(200, 500)
+  await page.mouse.wheel(0, 600)
+  await expect.poll(() => tabs.count()).toBeGreaterThan(before)
+  await close()
+})

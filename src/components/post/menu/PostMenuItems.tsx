@@ -1,0 +1,165 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Bell2_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell2'
+import {Bell2Off_Stroke2_Corner0_Rounded as BellOff} from '@/components/icons/Bell2Off'
+import {ChainLink_Stroke2_Corner0_Rounded as ChainLink} from '@/components/icons/ChainLink'
+import {Clipboard_Stroke2_Corner2_Rounded as Clipboard} from '@/components/icons/Clipboard'
+import {EmojiSad_Stroke2_Corner0_Rounded as Sad} from '@/components/icons/EmojiSad'
+import {EmojiSmile_Stroke2_Corner0_Rounded as Smile} from '@/components/icons/EmojiSmile'
+import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
+import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
+import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
+import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
+import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
+import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
+import {Translate_Stroke2_Corner0_Rounded as Translate} from '@/components/icons/Translate'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import type {IconComponent} from '@/components/icons/template'
+import {useKitRTL} from '@/components/kit/direction'
+import * as Menu from '@/components/Menu'
+import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
+import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {richTextToString} from '@/lib/links/rich-text'
+import {toZudiAppUrl} from '@/lib/links/urls'
+import {copyText} from '@/platform/clipboard'
+import {useLanguagePrefs} from '@/state/preferences'
+import {useSession} from '@/state/session'
+import {CircleCard} from './CircleCard'
+import {usePinnedPostMutation} from './pinned-post'
+import {usePostActions} from './usePostActions'
+import {useTranslate} from './useTranslate'
+
+/** Everything that can be done with a post beside its row of controls. */
+export function PostMenuItems(menu: PostMenuRecord) {
+  const {t} = useLingui()
+  const {hasSession} = useSession()
+  const {primaryLanguage} = useLanguagePrefs()
+  const isArabic = useKitRTL()
+  const translate = useTranslate()
+  const {mutate: pin} = usePinnedPostMutation()
+  const actions = usePostActions(menu)
+  const {post, richText} = menu
+  const text = richTextToString(richText, true)
+  const isPinned = !!post.viewer?.pinned
+
+  const copy = async (what: string, said: string) => {
+    await copyText(what)
+    Toast.show(said)
+  }
+  const pinOrUnpin = () =>
+    pin({postUri: post.uri, postCid: post.cid, action: isPinned ? 'unpin' : 'pin'})
+  return (
+    <Menu.Outer>
+      <View
+        style={[isArabic ? a.flex_row_reverse : a.flex_row, a.justify_center, a.gap_sm, a.pb_md]}
+      >
+        <CircleCard
+          icon={ChainLink}
+          label={t`Copy link`}
+          isArabic={isArabic}
+          onPress={() => void copy(toZudiAppUrl(actions.href), t`Link copied`)}
+        />
+        {!!text && (
+          <>
+            <CircleCard
+              icon={Clipboard}
+              label={t`Copy text`}
+              isArabic={isArabic}
+              onPress={() => void copy(text, t`Text copied`)}
+            />
+            <CircleCard
+              icon={Translate}
+              label={t`Translate`}
+              isArabic={isArabic}
+              onPress={() => void translate(text, primaryLanguage)}
+            />
+          </>
+        )}
+        {hasSession && actions.isOwn && (
+          <CircleCard
+            icon={Pin}
+            label={isPinned ? t`Unpin` : t`Pin`}
+            isArabic={isArabic}
+            onPress={pinOrUnpin}
+          />
+        )}
+      </View>
+      {hasSession && <MemberItems menu={menu} actions={actions} />}
+    </Menu.Outer>
+  )
+}
+
+function MemberItems({
+  menu,
+  actions,
+}: {
+  menu: PostMenuRecord
+  actions: ReturnType<typeof usePostActions>
+}) {
+  const {t} = useLingui()
+  const {open: report} = useGlobalReportDialogControl()
+  const {isOwn, isThreadMuted, isAuthorMuted, isReplyHidden} = actions
+  return (
+    <>
+      {actions.hasFeedback && !isOwn && (
+        <>
+          <Row icon={Smile} label={t`More like this`} onPress={actions.showMore} />
+          <Row icon={Sad} label={t`Less like this`} onPress={actions.showLess} />
+        </>
+      )}
+      <Row
+        icon={isThreadMuted ? Bell : BellOff}
+        label={isThreadMuted ? t`Unmute conversation` : t`Mute conversation`}
+        onPress={() => void actions.toggleThreadMute()}
+      />
+      {actions.canHideReply && (
+        <Row
+          icon={isReplyHidden ? Eye : EyeSlash}
+          label={isReplyHidden ? t`Show this reply again` : t`Hide this reply for everyone`}
+          onPress={() => void actions.toggleReplyVisibility()}
+        />
+      )}
+      {isOwn ? (
+        <Row
+          icon={Trash}
+          label={t`Delete post`}
+          destructive
+          onPress={() => void actions.askToDelete()}
+        />
+      ) : (
+        <>
+          <Row
+            icon={isAuthorMuted ? Speaker : Mute}
+            label={isAuthorMuted ? t`Unmute account` : t`Mute account`}
+            onPress={() => void actions.toggleAuthorMute()}
+          />
+          <Row
+            icon={Flag}
+            label={t`Report post`}
+            destructive
+            onPress={() => report({subject: {...menu.post, $type: 'app.zudi.feed.defs#postView'}})}
+          />
+        </>
+      )}
+    </>
+  )
+}
+
+interface RowProps {
+  icon: IconComponent
+  label: string
+  destructive?: boolean
+  onPress: () => void
+}
+
+function Row({icon, label, destructive = false, onPress}: RowProps) {
+  const {negative_500: red} = useTheme().palette
+  return (
+    <Menu.Item label={label} onPress={onPress}>
+      <Menu.ItemIcon icon={icon} fill={destructive ? () => red : undefined} />
+      <Menu.ItemText style={destructive && {color: red}}>{label}</Menu.ItemText>
+    </Menu.Item>
+  )
+}

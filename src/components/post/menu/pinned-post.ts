@@ -1,0 +1,59 @@
+import {useLingui} from '@lingui/react/macro'
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import * as Toast from '@/components/Toast'
+import {logger} from '@/logger'
+import {updatePostShadow} from '@/state/cache/post-shadow'
+import {RQKEY} from '@/state/queries/post-feed/keys'
+import {useProfileUpdateMutation} from '@/state/queries/profile/edit'
+import {useAgent} from '@/state/session'
+
+interface Change {
+  postUri: string
+  postCid: string
+  action: 'pin' | 'unpin'
+}
+
+/** Puts a post at the top of the user's profile, or takes it down. It shows at once, and never fails. */
+export function usePinnedPostMutation() {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {mutateAsync: updateProfile} = useProfileUpdateMutation()
+
+  return useMutation({
+    async mutationFn({postUri, postCid, action}: Change) {
+      const pinned = action === 'pin'
+      const show = (uri: string, pinned: boolean) => updatePostShadow(queryClient, uri, {pinned})
+      let before: string | undefined
+      show(postUri, pinned)
+      try {
+        const {did} = agent
+        if (!did) throw new Error('Not signed in')
+        const {data: profile} = await agent.getProfile({actor: did})
+        const current = profile.pinnedPost?.uri
+        if (current && current !== postUri) {
+          before = current
+          show(before, false)
+        }
+        await updateProfile({
+          profile,
+          updates: ({pinnedPost: _, ...rest}) =>
+            pinned ? {...rest, pinnedPost: {uri: postUri, cid: postCid}} : rest,
+          checkCommitted: answer => {
+            const now = answer?.data.pinnedPost
+            return pinned ? now?.uri === postUri : !!answer && !now
+          },
+        })
+        Toast.show(pinned ? t`Pinned to your profile` : t`Unpinned from your profile`)
+        for (const filter of ['posts_and_author_threads', 'posts_with_replies']) {
+          void queryClient.invalidateQueries({queryKey: RQKEY(`author|${did}|${filter}`)})
+        }
+      } catch (error) {
+        Toast.show(t`The post could not be pinned`)
+        logger.error('Failed to pin post', {message: String(error)})
+        show(postUri, !pinned)
+        if (before) show(before, true)
+      }
+    },
+  })
+}

@@ -1,0 +1,149 @@
+import {useLingui} from '@lingui/react/macro'
+import {AtUri} from '@/atproto/ids/at-uri'
+import {showNotice} from '@/components/NoticeSheet'
+import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
+import * as Toast from '@/components/Toast'
+import {makeProfileLink} from '@/lib/links/makers'
+import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
+import {logger} from '@/logger'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import {usePostDeleteMutation} from '@/state/queries/post/delete'
+import {useThreadMuteMutationQueue} from '@/state/queries/post/thread-mute'
+import {useProfileMuteMutationQueue} from '@/state/queries/profile/mute'
+import {useMergedThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
+import {useToggleReplyVisibilityMutation} from '@/state/queries/threadgate/mutations'
+import {
+  InvalidInteractionSettingsError,
+  MaxHiddenRepliesError,
+} from '@/state/queries/threadgate/rules'
+import {useSession} from '@/state/session'
+import {navigationRef} from '@/state/shell/navigation/ref'
+import {getCurrentRoute} from '@/state/shell/routes/state'
+
+const isAborted = (error: unknown) => error instanceof Error && error.name === 'AbortError'
+
+/** What can be done with one post, and how it stands now. Every action tells how it went. */
+export function usePostActions(menu: PostMenuRecord) {
+  const {t} = useLingui()
+  const {post, record, postFeedContext, postReqId, logContext, onShowLess} = menu
+  const {metric} = useAnalytics()
+  const {currentAccount} = useSession()
+  const feedback = useFeedFeedbackContext()
+  const author = useProfileShadow(post.author)
+  const [muteAuthor, unmuteAuthor] = useProfileMuteMutationQueue(author)
+  const {mutateAsync: deletePost} = usePostDeleteMutation()
+  const {mutateAsync: toggleReply} = useToggleReplyVisibilityMutation()
+  const hiddenReplies = useMergedThreadgateHiddenReplies(menu)
+
+  const rootUri = record.reply?.root.uri ?? post.uri
+  const [isThreadMuted, muteThread, unmuteThread] = useThreadMuteMutationQueue(post, rootUri)
+  const isAuthorMuted = !!author.viewer?.muted
+  const isOwn = post.author.did === currentAccount?.did
+  const canHideReply = !!record.reply && !isOwn && new AtUri(rootUri).host === currentAccount?.did
+  const isReplyHidden = hiddenReplies.has(post.uri)
+  const href = makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey)
+
+  const event = {uri: post.uri, authorDid: post.author.did, logContext}
+  const measured = {...event, feedDescriptor: feedback.feedDescriptor}
+  const failed = (log: string, error: unknown) => {
+    if (isAborted(error)) return
+    logger.error(log, {message: error})
+    Toast.show(t`That did not work: ${String(error)}`, {type: 'error'})
+  }
+
+  /** The deleted post's own thread is left. */
+  const leaveThread = () => {
+    const {name, params} = getCurrentRoute(navigationRef.getRootState())
+    const at = params as {name: string; rkey: string} | undefined
+    const isMine = at && [currentAccount?.handle, currentAccount?.did].includes(at.name)
+    if (name !== 'PostThread' || !isMine) return
+    if (makeProfileLink(post.author, 'post', at.rkey) === href && navigationRef.canGoBack()) {
+      navigationRef.goBack()
+    }
+  }
+
+  return {
+    ...{author, isOwn, isThreadMuted, isAuthorMuted, canHideReply, isReplyHidden, href},
+    hasFeedback: feedback.enabled,
+
+    async toggleAuthorMute() {
+      try {
+        await (isAuthorMuted ? unmuteAuthor() : muteAuthor())
+        Toast.show(isAuthorMuted ? t`Account unmuted` : t`Account muted`)
+      } catch (error) {
+        failed(isAuthorMuted ? 'Failed to unmute account' : 'Failed to mute account', error)
+      }
+    },
+
+    async toggleThreadMute() {
+      try {
+        await (isThreadMuted ? unmuteThread() : muteThread())
+        metric(isThreadMuted ? 'post:unmute' : 'post:mute', measured)
+        Toast.show(
+          isThreadMuted
+            ? t`You will hear of this conversation again`
+            : t`You will hear no more of this conversation`,
+        )
+      } catch (error) {
+        failed('Failed to toggle thread mute', error)
+      }
+    },
+
+    async toggleReplyVisibility() {
+      if (!canHideReply) return
+      const action = isReplyHidden ? 'show' : 'hide'
+      try {
+        await toggleReply({postUri: rootUri, replyUri: post.uri, action})
+        if (action === 'hide') metric('thread:click:hideReplyForEveryone')
+        Toast.show(isReplyHidden ? t`The reply shows again` : t`The reply is hidden`)
+      } catch (error) {
+        if (error instanceof MaxHiddenRepliesError) {
+          Toast.show(t`You can hide up to ${MAX_HIDDEN_REPLIES} replies`)
+        } else if (error instanceof InvalidInteractionSettingsError) {
+          Toast.show(t`The settings of this conversation can't be changed`)
+        } else {
+          Toast.show(t`The reply could not be changed`)
+          logger.error(`Failed to ${action} reply`, {safeMessage: (error as Error).message})
+        }
+      }
+    },
+
+    showMore() {
+      const {sendInteraction} = feedback
+      const request = {item: post.uri, feedContext: postFeedContext, reqId: postReqId}
+      sendInteraction({...request, event: 'app.zudi.feed.defs#requestMore'})
+      metric('post:showMore', measured)
+      Toast.show(t`Thank you, the feed will follow`)
+    },
+
+    showLess() {
+      const {sendInteraction} = feedback
+      const request = {item: post.uri, feedContext: postFeedContext, reqId: postReqId}
+      sendInteraction({...request, event: 'app.zudi.feed.defs#requestLess'})
+      metric('post:showLess', measured)
+      if (onShowLess) onShowLess({item: post.uri, feedContext: postFeedContext ?? ''})
+      else Toast.show(t`Thank you, the feed will follow`)
+    },
+
+    async askToDelete() {
+      const answer = await showNotice({
+        title: t`Delete this post?`,
+        body: t`It goes for everybody, and can't be brought back.`,
+        actions: [
+          {key: 'delete', label: t`Delete`},
+          {key: 'keep', label: t`Keep it`, tone: 'strong'},
+        ],
+      })
+      if (answer !== 'delete') return
+      try {
+        await deletePost({uri: post.uri})
+        Toast.show(t`Post deleted`)
+        leaveThread()
+      } catch (error) {
+        failed('Failed to delete post', error)
+      }
+    },
+  }
+}

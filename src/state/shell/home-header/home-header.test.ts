@@ -1,0 +1,74 @@
+import {renderHook} from '@testing-library/react'
+import {expect, test, vi} from 'vitest'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import {closeHomeCamera, homeCameraAt, isHomeCameraOpen, openHomeCamera} from './camera'
+import {doorOpen, driveMerge, pillShown, setMergeLabel, useMergeLabel} from './pill'
+import {soonestOf} from './soon'
+import {waitingOf} from './waiting-chats'
+
+const convo = (id: string, sentAt: string, more: Partial<ConvoView> = {}): ConvoView => ({
+  id,
+  rev: '1',
+  muted: false,
+  unreadCount: 1,
+  members: [
+    {did: 'did:plc:me', handle: 'me.test'},
+    {did: `did:plc:${id}`, handle: `${id}.test`, displayName: id === 'omar' ? ' Omar ' : ''},
+  ],
+  lastMessage: {
+    $type: 'chat.zudi.convo.defs#messageView',
+    id: 'm',
+    rev: '1',
+    text: `from ${id}`,
+    sender: {did: `did:plc:${id}`},
+    sentAt,
+  },
+  ...more,
+})
+
+test('what waits are the unread conversations, and the newest of them speaks', () => {
+  const convos = [
+    convo('lea', '2025-01-01'),
+    convo('omar', '2025-01-03'),
+    convo('read', '2025-01-09', {unreadCount: 0}),
+    convo('muted', '2025-01-09', {muted: true}),
+  ]
+  expect(waitingOf(convos, 'did:plc:me')).toEqual({
+    total: 2,
+    newest: {convoId: 'omar', who: 'Omar', words: 'from omar', avatar: undefined},
+  })
+  expect(waitingOf(convos.slice(0, 1), 'did:plc:me').newest?.who).toBe('lea.test')
+  expect(waitingOf(convos.slice(2), 'did:plc:me')).toEqual({total: 0, newest: null})
+})
+
+test('a booking counts as soon for the two hours before it', () => {
+  const at = (id: string, starts_at: string) => ({id, starts_at})
+  const now = Date.parse('2025-01-01T18:00:00Z')
+  const bookings = [
+    at('past', '2025-01-01T17:59:00Z'),
+    at('later', '2025-01-01T20:01:00Z'),
+    at('second', '2025-01-01T20:00:00Z'),
+    at('first', '2025-01-01T19:00:00Z'),
+  ]
+  expect(soonestOf(bookings, now)?.id).toBe('first')
+  expect(soonestOf(bookings.slice(0, 2), now)).toBeUndefined()
+})
+
+test('the pill merges into its door once, and takes its words along as it leaves', () => {
+  setMergeLabel('Ride')
+  driveMerge(true)
+  expect([pillShown.get(), doorOpen.get()]).toEqual([0, 1])
+  driveMerge(false)
+  expect([pillShown.get(), doorOpen.get()]).toEqual([1, 0])
+  expect(renderHook(useMergeLabel).result.current).toBeNull()
+})
+
+test('a camera that is pulled part-way in goes where it is told, open or not', async () => {
+  homeCameraAt.set(0.4)
+  closeHomeCamera()
+  await vi.waitFor(() => expect(homeCameraAt.get()).toBe(0))
+  openHomeCamera()
+  expect([isHomeCameraOpen(), homeCameraAt.get()]).toEqual([true, 0])
+  openHomeCamera()
+  await vi.waitFor(() => expect(homeCameraAt.get()).toBe(1))
+})

@@ -1,0 +1,47 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {afterEach, expect, test} from 'vitest'
+import {Text} from '@/components/Text/Text'
+import {Provider, useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
+import {DrawerLayout} from './DrawerLayout'
+import {DRAWER_CONTENT, drawerWidth} from './drawer-content'
+
+afterEach(cleanup)
+
+test('a drawer leaves some of the screen free', () => {
+  expect(drawerWidth({width: 360, height: 800})).toBe(288)
+  expect(drawerWidth({width: 1024, height: 1366})).toBe(400)
+})
+
+const shell = {setOpen: (_open: boolean) => {}, isOpen: false}
+function Shell() {
+  shell.setOpen = useSetDrawerOpen()
+  shell.isOpen = useIsDrawerOpen()
+  return null
+}
+
+test('the shell opens the drawer, and a press beside it closes it', async () => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  const view = () =>
+    render(
+      <I18nProvider i18n={i18n}>
+        <Provider>
+          <Shell />
+          <DrawerLayout />
+        </Provider>
+      </I18nProvider>,
+    )
+  view()
+  act(() => shell.setOpen(true))
+  expect(shell.isOpen).toBe(false)
+  cleanup()
+
+  DRAWER_CONTENT['studio-menu'] = () => <Text>Orders</Text>
+  view()
+  act(() => shell.setOpen(true))
+  screen.getByText('Orders')
+  fireEvent.click(screen.getByLabelText('Close menu'))
+  expect(shell.isOpen).toBe(false)
+  await waitFor(() => expect(screen.queryByText('Orders')).toBeNull())
+})
