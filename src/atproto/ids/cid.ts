@@ -1,5 +1,5 @@
+import {sha256} from '@/platform/sha256'
 import type {BlobRef} from '../lexicon/repo'
-import {sha256} from './sha256'
 
 const DIGITS = 'abcdefghijklmnopqrstuvwxyz234567'
 /** Version 1, DAG-CBOR, SHA-256, 32 bytes. */

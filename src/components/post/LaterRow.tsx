@@ -24,7 +24,7 @@ interface Props {
 export function LaterRow({isUrgent, height, children}: Props) {
   const [step, setStep] = useState(isUrgent ? STEPS : 0)
   useEffect(() => {
-    if (step < STEPS) return takeTurn(() => setStep(step + 1), step === 0)
+    if (step < STEPS) return takeTurn(() => setStep(step + 1))
   }, [step])
   return (
     <View style={step < STEPS && [a.overflow_hidden, {height}]}>

@@ -10,6 +10,7 @@ import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useModerationOpts} from '@/state/moderation/options'
 import {PostControls} from './controls/PostControls'
+import {PostMenuButton} from './controls/PostMenuButton'
 import {postHrefOf, useOpenPost} from './open-post'
 import {PostBars} from './PostBars'
 import {PostContent} from './PostContent'
@@ -89,6 +90,16 @@ function PostInner({
         moderation={moderation}
         timestamp={post.indexedAt}
         postHref={postHrefOf(post)}
+        end={
+          <PostMenuButton
+            testID="postDropdownBtn"
+            post={post}
+            record={record}
+            richText={richText}
+            timestamp={post.indexedAt}
+            logContext="Post"
+          />
+        }
       />
       {record.reply && <PostRepliedToUri uri={record.reply.parent.uri} />}
       <PostContent

@@ -9,6 +9,7 @@ import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import type {FeedDisplaySlice} from '@/state/queries/post-feed/types'
 import {PostControls} from './controls/PostControls'
+import {PostMenuButton} from './controls/PostMenuButton'
 import {useReport} from './controls/useReport'
 import {AtStep} from './LaterRow'
 import {postHrefOf, useOpenPost} from './open-post'
@@ -52,6 +53,7 @@ type InnerProps = Omit<PostFeedItemProps, 'post'> & {post: Shadow<PostView>; ric
 
 function FeedItemInner({
   post,
+  record,
   richText,
   reason,
   feedContext,
@@ -65,6 +67,7 @@ function FeedItemInner({
   isParentBlocked,
   isParentNotFound,
   rootPost,
+  onShowLess,
 }: InnerProps) {
   const {author, uri} = post
   const openPost = useOpenPost()
@@ -74,6 +77,7 @@ function FeedItemInner({
     openPost(post, {event, moderation, served: {feedContext, reqId}})
   }
   const openAuthor = () => report('clickthroughAuthor')
+  const threadgateRecord = rootPost.threadgate?.record as Threadgate | undefined
   const isRepost = reason?.$type === 'app.zudi.feed.defs#reasonRepost'
   const via = isRepost && reason.uri && reason.cid ? {uri: reason.uri, cid: reason.cid} : undefined
   return (
@@ -103,6 +107,22 @@ function FeedItemInner({
         timestamp={post.indexedAt}
         postHref={postHrefOf(post)}
         onOpenAuthor={openAuthor}
+        end={
+          <AtStep step={3}>
+            <PostMenuButton
+              testID="postDropdownBtn"
+              post={post}
+              record={record}
+              richText={richText}
+              timestamp={post.indexedAt}
+              postFeedContext={feedContext}
+              postReqId={reqId}
+              threadgateRecord={threadgateRecord}
+              onShowLess={onShowLess && (less => onShowLess(less.item, less.feedContext))}
+              logContext="FeedItem"
+            />
+          </AtStep>
+        }
       />
       {showReplyTo && (parentAuthor || isParentBlocked || isParentNotFound) && (
         <PostRepliedTo
@@ -118,7 +138,7 @@ function FeedItemInner({
         postEmbed={post.embed}
         postAuthor={author}
         onOpenEmbed={() => report('clickthroughEmbed')}
-        threadgateRecord={rootPost.threadgate?.record as Threadgate | undefined}
+        threadgateRecord={threadgateRecord}
       />
       <AtStep step={3}>
         <PostBars post={post} />

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
@@ -28,6 +29,8 @@ interface Props {
   timestamp: string
   /** Runs before the author's name opens the profile. */
   onOpenAuthor?: () => void
+  /** Stands at the end of the line. */
+  end?: ReactNode
   style?: StyleProp<ViewStyle>
 }
 
@@ -40,6 +43,7 @@ export function PostMeta({
   postHref,
   timestamp,
   onOpenAuthor,
+  end,
   style,
 }: Props) {
   const profile = useProfileShadow(author)
@@ -90,6 +94,9 @@ export function PostMeta({
       )}
       <Text style={[a.text_sm, atoms.text_contrast_medium, styles.time]}>·</Text>
       <PostTime timestamp={timestamp} onPress={toPost.onPress} />
+      {end && (
+        <View style={[styles.end, rtl ? {marginRight: 'auto'} : {marginLeft: 'auto'}]}>{end}</View>
+      )}
     </View>
   )
 }
@@ -127,4 +134,6 @@ const styles = StyleSheet.create({
   // The handle gives way first.
   handle: {flexShrink: 100},
   time: {flexShrink: 0},
+  // A finger needs more height than the line has.
+  end: {flexShrink: 0, marginVertical: -10},
 })

@@ -2,7 +2,7 @@ import {DARBA_POINTS, resolvePlay} from './capture'
 import {type Card, rankOf} from './deck'
 import {RuleError} from './errors'
 import {addPoints, addTo, checkWin} from './score'
-import {bySide, nextSeat, type Seat, sideOf} from './seats'
+import {bySide, nextSeat, type Seat, type Side, sideOf} from './seats'
 import type {DutyOutcome, RondaCapture, RondaHand, RondaState, RondaStep} from './types'
 
 /** What a king earns as the last card of a hand, and what an ace or a miss costs. */
@@ -44,7 +44,7 @@ export function playCard(state: RondaState, seat: Seat, card: Card): RondaStep {
 }
 
 /** The captured cards change hands. */
-function take(hand: RondaHand, capture: RondaCapture, seat: Seat, side: number): RondaHand {
+function take(hand: RondaHand, capture: RondaCapture, seat: Seat, side: Side): RondaHand {
   const {taken, stolen, from, darba, missa} = capture
   const piles = hand.piles.map((pile, at) => {
     const kept = at === from ? pile.filter(card => !stolen.includes(card)) : pile
@@ -59,15 +59,21 @@ function take(hand: RondaHand, capture: RondaCapture, seat: Seat, side: number):
   }
 }
 
-function judgeDealer(step: RondaStep, seat: Seat, card: Card, captured: boolean): RondaStep {
-  const {players} = step.state.rules
+function judgeDealer(
+  {state, events}: RondaStep,
+  seat: Seat,
+  card: Card,
+  captured: boolean,
+): RondaStep {
+  const {players} = state.rules
   const own = sideOf(seat, players)
   const outcome = dutyOutcome(card, captured)
-  const earns = (side: number) =>
+  const earns = (side: Side) =>
     outcome === 'king' ? side === own : outcome !== 'plain' && side !== own
+  const judged: RondaStep = {state, events: [...events, {type: 'duty', seat, card, outcome}]}
   return bySide(players, earns).reduce(
-    (sum, earned, side) => addPoints(sum, side, earned ? DUTY_POINTS : 0, 'duty'),
-    {...step, events: [...step.events, {type: 'duty', seat, card, outcome}]} as RondaStep,
+    (step, earned, side) => addPoints(step, side, earned ? DUTY_POINTS : 0, 'duty'),
+    judged,
   )
 }
 

@@ -1,11 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import type {StyleProp, ViewStyle} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {Post, PostView} from '@/atproto/lexicon/feed'
+import {RichText} from '@/atproto/rich-text/rich-text'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
+import {IS_MIRVAK_V1} from '@/env/scope'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {toZudiAppUrl} from '@/lib/links/urls'
+import {openSpineShare} from '@/state/shell/spine/island-bus'
 import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
 interface Props {
@@ -15,7 +18,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** Sends the post's address out of the app. */
+/** Leads to all the ways in which the post can be sent. */
 export function ShareMenuButton({post, big, onShare, style}: Props) {
   const {t} = useLingui()
   const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
@@ -27,10 +30,16 @@ export function ShareMenuButton({post, big, onShare, style}: Props) {
       accessibilityLabel={t`Share`}
       onPress={() => {
         onShare?.()
-        void shareUrl(url)
+        if (IS_MIRVAK_V1) openSpineShare({post, richText: richTextOf(post)})
+        else void shareUrl(url)
       }}
     >
       <PostControlButtonIcon icon={Share} />
     </PostControlButton>
   )
+}
+
+function richTextOf({record}: PostView) {
+  const {text, facets} = record as Post
+  return new RichText({text, facets})
 }

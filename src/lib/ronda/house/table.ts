@@ -134,18 +134,18 @@ export function hiddenRanks({table, piles}: RondaView['hand']): number[] {
 
 /** The moment of the view, with these ranks in the hands. */
 export function thinTable(
-  {rules, hand}: RondaView,
+  {me, rules, hand}: RondaView,
   hidden: readonly number[],
   hands: ThinTable['hands'],
 ): ThinTable {
-  const {table, last, chain, stock, counts, turn, lastCapturer} = hand
+  const {table, last, chain, stock, counts, lastCapturer} = hand
   return {
     players: rules.players,
     chainRule: rules.chain,
     lastBatch: stock === 0,
     open: ranksOf(table).reduce((set, rank) => set | (1 << rank), 0),
     hands,
-    turn,
+    turn: me,
     left: counts.reduce((sum, count) => sum + count, 0),
     laid: last && !last.captured ? rankIndex(rankOf(last.card)) : -1,
     catch: chain && {rank: rankIndex(chain.rank), level: chain.level, cards: chain.cards.length},

@@ -1,22 +1,15 @@
 import {useLingui} from '@lingui/react/macro'
-import {useWindowDimensions} from 'react-native'
 import {Island} from '@/components/island/Island'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
-import {CommentsIslandContent} from './CommentsIslandContent'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
 import type {PostSummons} from './summons'
 
-/** A post's menu, its ways to be shared and its comments, each in an island that grows out of the bar. */
+/** A post's menu and its ways to be shared, each in an island that grows out of the bar. */
 export function PostIslands() {
   const {t} = useLingui()
-  const window = useWindowDimensions()
-  const insets = useSafeAreaInsets()
   const summons = useSpineComments() as PostSummons | null
   const onClose = closeSpineComments
-  const contentHeight = Math.round(window.height * 0.6)
-  const expandedHeight = window.height - insets.top - insets.bottom
   return (
     <>
       <Island
@@ -37,21 +30,6 @@ export function PostIslands() {
       >
         {({post, richText}, close) => (
           <SpineShareIsland post={post} richText={richText} onClose={close} />
-        )}
-      </Island>
-      <Island
-        of={summons && !summons.kind ? summons : null}
-        name="comments"
-        label={t`Comments`}
-        testID="commentsIsland"
-        onClose={onClose}
-        height={contentHeight}
-        fullHeight={expandedHeight}
-      >
-        {({postUri, post, autoFocusComposer}) => (
-          <CommentsIslandContent
-            {...{postUri, post, autoFocusComposer, contentHeight, expandedHeight}}
-          />
         )}
       </Island>
     </>

@@ -1,8 +1,11 @@
 import {useState} from 'react'
 import {View} from 'react-native'
+import type {Post} from '@/atproto/lexicon/feed'
+import {RichText} from '@/atproto/rich-text/rich-text'
 import type {DialogControl} from '@/components/Dialog'
 import {absentDialog} from '@/components/Dialog/registry'
 import {IslandEmbedContext, MenuContext} from '@/components/Menu/context'
+import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
 import {PostMenuItems} from '@/components/post/menu/PostMenuItems'
 import {atoms as a} from '@/components/theme'
 import type {PostMenuSummons} from './summons'
@@ -12,7 +15,7 @@ interface Props extends Pick<PostMenuSummons, 'post' | 'menu'> {
 }
 
 /** A post's menu. Its items close the island as they would close their own sheet. */
-export function SpinePostMenuIsland({post, menu, onClose}: Props) {
+export function SpinePostMenuIsland({post, menu = menuOf(post), onClose}: Props) {
   const [ref] = useState(() => ({current: absentDialog}))
   const control: DialogControl = {
     id: 'post-menu-island',
@@ -30,4 +33,13 @@ export function SpinePostMenuIsland({post, menu, onClose}: Props) {
       </IslandEmbedContext>
     </MenuContext>
   )
+}
+
+function menuOf(post: PostMenuSummons['post']): PostMenuRecord {
+  const record = post.record as Post
+  const {text, facets} = record
+  return {
+    ...{testID: 'postMenu', post, record, timestamp: post.indexedAt, logContext: 'Post'},
+    richText: new RichText({text, facets}),
+  }
 }

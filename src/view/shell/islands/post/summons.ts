@@ -6,7 +6,8 @@ import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
 export interface PostMenuSummons {
   kind: 'post-menu'
   post: PostMenuRecord['post']
-  menu: PostMenuRecord
+  /** Whoever has no more to tell than the post leaves it out. */
+  menu?: PostMenuRecord
 }
 
 export interface ShareSummons {

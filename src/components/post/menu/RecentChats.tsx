@@ -1,0 +1,155 @@
+import {useLingui} from '@lingui/react/macro'
+import {StackActions} from '@react-navigation/native'
+import {useQuery} from '@tanstack/react-query'
+import {Pressable, ScrollView, View} from 'react-native'
+import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
+import type {ChatProfileViewBasic} from '@/atproto/lexicon/chat'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import * as Dialog from '@/components/Dialog'
+import {useIslandPress} from '@/components/island/press'
+import {useKitRTL} from '@/components/kit/direction'
+import {personName} from '@/components/studio-kit/names'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, tokens, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {useProfileShadow} from '@/state/cache/profile-shadow'
+import {useModerationOpts} from '@/state/moderation/options'
+import {CONVO_LIST_ROOT, STALE} from '@/state/queries'
+import {useAgent} from '@/state/session'
+import {navigationRef} from '@/state/shell/navigation/ref'
+
+const MOST = 10
+
+function useRecentChats() {
+  const agent = useAgent()
+  return useQuery({
+    queryKey: [CONVO_LIST_ROOT, 'recent'],
+    staleTime: STALE.MINUTES.ONE,
+    enabled: !!agent.did,
+    async queryFn() {
+      const {data} = await agent.call(
+        'chat.zudi.convo.listConvos',
+        {status: 'accepted', limit: 20},
+        {headers: DM_SERVICE_HEADERS},
+      )
+      return data.convos.slice(0, MOST)
+    },
+  })
+}
+
+/** The people that the user writes with: one tap takes the post into their conversation. */
+export function RecentChats({postUri}: {postUri: string}) {
+  const {metric} = useAnalytics()
+  const {close} = Dialog.useDialogContext()
+  const agent = useAgent()
+  const rtl = useKitRTL()
+  const moderationOpts = useModerationOpts()
+  const {data: chats} = useRecentChats()
+  if (!moderationOpts) return null
+
+  const open = (conversation: string) =>
+    close(() => {
+      metric('share:press:recentDm')
+      const params = {conversation, embed: postUri}
+      navigationRef.dispatch(StackActions.push('MessagesConversation', params))
+    })
+  return (
+    <View style={{marginHorizontal: -tokens.space.md}}>
+      <ScrollView
+        horizontal
+        nestedScrollEnabled
+        showsHorizontalScrollIndicator={false}
+        style={{minHeight: 98}}
+        contentContainerStyle={[
+          rtl ? a.flex_row_reverse : a.flex_row,
+          a.gap_sm,
+          a.px_md,
+          {minWidth: '100%'},
+        ]}
+      >
+        {chats?.length
+          ? chats.map(({id, members, muted}) => {
+              const partner = members.find(({did}) => did !== agent.did)
+              if (!partner || partner.handle === 'missing.invalid' || muted) return null
+              return (
+                <RecentChatItem
+                  key={id}
+                  profile={partner}
+                  moderationOpts={moderationOpts}
+                  onPress={() => open(id)}
+                />
+              )
+            })
+          : [1, 2, 3, 4, 5].map(key => <ConvoSkeleton key={key} />)}
+      </ScrollView>
+      {chats?.length === 0 && <NoConvos />}
+    </View>
+  )
+}
+
+interface ItemProps {
+  profile: ChatProfileViewBasic
+  moderationOpts: ModerationOpts
+  onPress: () => void
+}
+
+function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
+  const {i18n, t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const press = useIslandPress()
+  // The chat service gives the same view under a name of its own.
+  const profile = useProfileShadow(view as ProfileViewBasic)
+  const name = personName(i18n, profile)
+  const {viewer} = profile
+  const isBlocked = !!(viewer?.blocking || viewer?.blockedBy)
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t`Send to ${name}`}
+      disabled={isBlocked}
+      {...press(onPress)}
+      style={({pressed}) => [
+        a.align_center,
+        a.gap_sm,
+        {width: 80},
+        (pressed || isBlocked) && {opacity: isBlocked ? 0.4 : 0.6},
+      ]}
+    >
+      <UserAvatar
+        size={72}
+        avatar={profile.avatar}
+        name={name}
+        moderation={moderateProfile(profile, moderationOpts).ui('avatar')}
+      />
+      <Text emoji numberOfLines={1} style={[a.text_xs, a.text_center, text_contrast_medium]}>
+        {name}
+      </Text>
+    </Pressable>
+  )
+}
+
+function ConvoSkeleton() {
+  const {bg_contrast_50} = useTheme().atoms
+  return (
+    <View style={[a.align_center, a.gap_sm, {width: 80, height: 95}]}>
+      <View style={[a.rounded_full, bg_contrast_50, {width: 72, height: 72}]} />
+      <View style={[a.rounded_xs, bg_contrast_50, {width: 72, height: 10}]} />
+    </View>
+  )
+}
+
+function NoConvos() {
+  const {t} = useLingui()
+  const {text_contrast_high, bg_contrast_25} = useTheme().atoms
+  return (
+    <View style={[a.absolute, a.inset_0, a.align_center, a.justify_center, a.px_2xl]}>
+      <View style={[a.absolute, a.inset_0, bg_contrast_25, {opacity: 0.5}]} />
+      <Text style={[a.text_sm, a.font_semi_bold, a.text_center, text_contrast_high]}>
+        {t`Whoever you write with will show here.`}
+      </Text>
+    </View>
+  )
+}
