@@ -53,7 +53,7 @@ export function ChatBubble({position, ready, isRTL}: Props) {
             pill,
           ]}
         >
-          <View style={[styles.face, isRTL ? {marginRight: FACE_SIDE} : {marginLeft: FACE_SIDE}]}>
+          <View style={[styles.face, isRTL ? styles.fromRight : styles.fromLeft]}>
             <PeekFace avatar={peek.avatar} name={peek.who} />
           </View>
           <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
@@ -88,4 +88,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   face: {width: PEEK_LEAD - FACE_SIDE},
+  fromLeft: {marginLeft: FACE_SIDE, alignItems: 'flex-start'},
+  fromRight: {marginRight: FACE_SIDE, alignItems: 'flex-end'},
 })

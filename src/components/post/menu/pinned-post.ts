@@ -1,4 +1,5 @@
-import {useLingui} from '@lingui/react/macro'
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import * as Toast from '@/components/Toast'
 import {logger} from '@/logger'
@@ -15,7 +16,6 @@ interface Change {
 
 /** Puts a post at the top of the user's profile, or takes it down. It shows at once, and never fails. */
 export function usePinnedPostMutation() {
-  const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
   const {mutateAsync: updateProfile} = useProfileUpdateMutation()
@@ -44,12 +44,12 @@ export function usePinnedPostMutation() {
             return pinned ? now?.uri === postUri : !!answer && !now
           },
         })
-        Toast.show(pinned ? t`Pinned to your profile` : t`Unpinned from your profile`)
+        Toast.show(i18n._(pinned ? msg`Pinned to your profile` : msg`Unpinned from your profile`))
         for (const filter of ['posts_and_author_threads', 'posts_with_replies']) {
           void queryClient.invalidateQueries({queryKey: RQKEY(`author|${did}|${filter}`)})
         }
       } catch (error) {
-        Toast.show(t`The post could not be pinned`)
+        Toast.show(i18n._(msg`The post could not be pinned`))
         logger.error('Failed to pin post', {message: String(error)})
         show(postUri, !pinned)
         if (before) show(before, true)

@@ -1,6 +1,8 @@
+import {View} from 'react-native'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {Context as DialogContext} from '@/components/Dialog'
 import {SharePostDialogInner} from '@/components/post/menu/SharePostDialogInner'
+import {atoms as a} from '@/components/theme'
 import type {ShareSummons} from './summons'
 
 interface Props extends Pick<ShareSummons, 'post' | 'richText'> {
@@ -22,7 +24,9 @@ export function SpineShareIsland({post, onClose}: Props) {
   }
   return (
     <DialogContext value={dialog}>
-      <SharePostDialogInner post={post} />
+      <View style={[a.px_md, a.pt_xl, a.pb_md]}>
+        <SharePostDialogInner post={post} />
+      </View>
     </DialogContext>
   )
 }
