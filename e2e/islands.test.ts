@@ -82,6 +82,26 @@ test('a profile’s island follows the finger, settles, and goes when it is thro
   await close()
 })
 
+test('a post is sent to a friend, and an own one is deleted, from the islands of the bar', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const own = page.getByTestId('feedItem-by-amina.mirvak.test').first()
+  await own.getByRole('button', {name: 'Post options'}).tap()
+  await page.getByRole('menuitem', {name: 'Delete post'}).tap()
+  await page.getByTestId('postMenuIsland').waitFor({state: 'detached'})
+  await press(page, 'Delete')
+  await page.getByText('Post deleted').waitFor()
+  expect(sandbox.requests.findLast(({path}) => path.endsWith('deleteRecord'))).toBeTruthy()
+
+  await page.getByTestId('postShareBtn').first().tap()
+  await page
+    .getByRole('button', {name: /^Send to/})
+    .first()
+    .tap()
+  await page.getByTestId('coming-MessagesConversation').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('an account is blocked and reported without leaving its island', async () => {
   const {page, problems, close} = await gallery()
   await openPanel(page, 'Somebody’s profile')

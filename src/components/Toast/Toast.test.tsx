@@ -51,6 +51,19 @@ test('a caller that keeps an id takes exactly its own view away', async () => {
   expect(screen.getByText('Table 8')).toBeTruthy()
 })
 
+test('an id that is shown anew gets a fresh toast with its whole time', async () => {
+  const banner = (words: string, duration?: number) =>
+    act(() => Toast.api.custom(<PlainText>{words}</PlainText>, {id: 'turn', duration}))
+  banner('Your turn')
+  act(() => Toast.api.dismiss('turn'))
+  banner('Your turn again')
+  await act(() => new Promise(resolve => setTimeout(resolve, 400)))
+  expect(screen.queryByText('Your turn')).toBeNull()
+  expect(screen.getByText('Your turn again')).toBeTruthy()
+  banner('Last call', 60)
+  await gone('Last call')
+})
+
 test('an action does its work and lets the toast go', async () => {
   const undo = vi.fn()
   show(

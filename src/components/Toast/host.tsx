@@ -25,6 +25,8 @@ export interface HostOptions {
 }
 
 interface Shown extends HostOptions {
+  /** Never used twice: an id may be shown anew while its last toast still leaves. */
+  key: number
   view: ReactNode
   leaving?: boolean
 }
@@ -33,11 +35,13 @@ interface Shown extends HostOptions {
 const MOST = 3
 
 const toasts = createStore<Shown[]>([])
+let lastKey = 0
 
 /** The host's own interface, for callers that keep a toast's id themselves. */
 export const api = {
   custom(view: ReactNode, options: HostOptions) {
-    toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view}])
+    const key = ++lastKey
+    toasts.set(all => [...all.filter(({id}) => id !== options.id), {...options, view, key}])
     const staying = toasts.get().filter(({leaving}) => !leaving)
     for (const {id} of staying.slice(0, -MOST)) api.dismiss(id)
   },
@@ -46,7 +50,7 @@ export const api = {
   },
 }
 
-const remove = (toast: Shown) => toasts.set(all => all.filter(({id}) => id !== toast.id))
+const remove = (toast: Shown) => toasts.set(all => all.filter(({key}) => key !== toast.key))
 
 interface OutletProps {
   /** The toasts' clocks stand still while the app is not in front. */
@@ -62,7 +66,7 @@ export function Outlet({pauseWhenPageIsHidden = false, gap = 0}: OutletProps) {
   const at = (place: ToastPosition) =>
     all
       .filter(({position = 'top-center'}) => position === place)
-      .map(toast => <Toast key={toast.id} toast={toast} paused={paused} />)
+      .map(toast => <Toast key={toast.key} toast={toast} paused={paused} />)
   return (
     <View style={styles.outlet}>
       <View style={[styles.top, {gap, top: insets.top + 8}]}>{at('top-center')}</View>

@@ -24,6 +24,7 @@ function useReading() {
 
 const round = a.rounded_full
 
+/** Has a post's own measures, so that nothing moves when the posts come. */
 export function PostLoadingPlaceholder({style}: Props) {
   const {row, start, gap} = useReading()
   const control = (key: string): ReactNode => (

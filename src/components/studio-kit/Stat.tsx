@@ -96,7 +96,8 @@ export function Stat({
       )}
     </>
   )
-  const accessibilityLabel = `${label}: ${shown}`
+  const spoken = `${label}: ${shown}`
+  const accessibilityLabel = typeof sub === 'string' && sub ? `${spoken}, ${sub}` : spoken
   if (!press)
     return (
       <View accessible accessibilityLabel={accessibilityLabel} style={style}>

@@ -57,7 +57,7 @@ export function PostMenuItems(menu: PostMenuRecord) {
       >
         <CircleCard
           icon={ChainLink}
-          label={t`Copy link`}
+          label={t`Link`}
           isArabic={isArabic}
           onPress={() => void copy(toZudiAppUrl(actions.href), t`Link copied`)}
         />
@@ -65,7 +65,7 @@ export function PostMenuItems(menu: PostMenuRecord) {
           <>
             <CircleCard
               icon={Clipboard}
-              label={t`Copy text`}
+              label={t`Copy`}
               isArabic={isArabic}
               onPress={() => void copy(text, t`Text copied`)}
             />

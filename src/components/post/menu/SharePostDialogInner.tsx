@@ -53,8 +53,8 @@ export function SharePostDialogInner({post}: {post: PostView}) {
           {gap: 16},
         ]}
       >
-        <Action icon={ChainLink} label={t`Copy link`} onPress={() => void copy()} />
-        <Action icon={ShareIcon} label={t`Share via…`} onPress={() => void shareUrl(url)} />
+        <Action icon={ChainLink} label={t`Link`} onPress={() => void copy()} />
+        <Action icon={ShareIcon} label={t`More…`} onPress={() => void shareUrl(url)} />
         {hasSession && (
           <Action
             icon={Bookmark}
