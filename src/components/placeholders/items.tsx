@@ -1,5 +1,5 @@
 import {type ReactNode, useState} from 'react'
-import {type StyleProp, View, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Heart2_Filled_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {s} from '@/components/legacy/styles'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -93,7 +93,7 @@ export function FeedLoadingPlaceholder({
   return (
     <View
       style={[
-        {padding: 16, borderTopWidth: showTopBorder ? 1 : 0},
+        {padding: 16, borderTopWidth: showTopBorder ? StyleSheet.hairlineWidth : 0},
         atoms.border_contrast_low,
         style,
       ]}
