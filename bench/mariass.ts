@@ -1,9 +1,7 @@
-import {fork} from 'node:child_process'
-import {once} from 'node:events'
-import {availableParallelism} from 'node:os'
 import {fileURLToPath} from 'node:url'
 import type {HouseLevel} from '../src/lib/mariass/house/levels'
 import {checkStep, choiceTimes, playMatch, replay} from '../src/lib/mariass/referee'
+import {onEveryCore, playShare, spread} from './games/cores'
 import {onPhoneEngine} from './phone/engine'
 
 /** Some matches of the first level against the second, sides swapped from one to the next. */
@@ -21,13 +19,8 @@ const RUNS: Run[] = (['billet', 'turnike'] as const).flatMap(mode => [
   {name: `${mode}: easy, with claims`, levels: ['easy', 'easy'], mode, sly: true, matches: 3000},
 ])
 
-interface Tally {
-  won: number
-  hands: number
-}
-
 /** Every match is checked step by step and replayed from its seed. */
-function play({levels, mode, sly}: Run, seeds: number[]): Tally {
+function play({levels, mode, sly}: Run, seeds: number[]) {
   const tally = {won: 0, hands: 0}
   for (const seed of seeds) {
     const side = seed % 2
@@ -44,38 +37,16 @@ function play({levels, mode, sly}: Run, seeds: number[]): Tally {
   return tally
 }
 
-/** Shares a run's matches out among as many processes as there are cores. */
-async function shareOut(run: Run): Promise<Tally> {
-  const cores = availableParallelism()
-  const seeds = Array.from({length: run.matches}, (_, seed) => seed)
-  const parts = await Promise.all(
-    Array.from({length: cores}, async (_, core) => {
-      const helper = fork(fileURLToPath(import.meta.url))
-      helper.send({run, seeds: seeds.filter(seed => Math.floor(seed / 2) % cores === core)})
-      const [tally] = await Promise.race([once(helper, 'message'), once(helper, 'exit')])
-      helper.disconnect()
-      if (typeof tally !== 'object' || tally === null) throw new Error(`${run.name} failed`)
-      return tally as Tally
-    }),
-  )
-  const sum = (field: keyof Tally) => parts.reduce((total, part) => total + part[field], 0)
-  return {won: sum('won'), hands: sum('hands')}
-}
-
-function spread(times: number[]) {
-  const at = (share: number) => `${times[Math.floor(times.length * share)].toFixed(1)} ms`
-  return {choices: times.length, median: at(0.5), '99 %': at(0.99), longest: at(1 - 1e-9)}
-}
-
 const PHONE_SCRIPT = `
   import {choiceTimes} from './src/lib/mariass/referee'
   print(JSON.stringify(choiceTimes(3, Date.now)))
 `
 
 async function run() {
+  const file = fileURLToPath(import.meta.url)
   const rows: Record<string, Record<string, string | number>> = {}
   for (const run of RUNS) {
-    const {won, hands} = await shareOut(run)
+    const {won, hands} = await onEveryCore<Run, ReturnType<typeof play>>(file, run)
     rows[run.name] = {
       matches: run.matches,
       'won by the first': `${((100 * won) / run.matches).toFixed(1)} %`,
@@ -91,8 +62,5 @@ async function run() {
   })
 }
 
-if (process.send) {
-  process.once('message', ({run, seeds}: {run: Run; seeds: number[]}) => {
-    process.send!(play(run, seeds))
-  })
-} else if (process.argv[1] === fileURLToPath(import.meta.url)) void run()
+if (process.send) playShare(play)
+else if (process.argv[1] === fileURLToPath(import.meta.url)) void run()

@@ -1,6 +1,14 @@
 import {fileURLToPath} from 'node:url'
 import {checkStep, choiceTimes, playMatch, replay, WAYS} from '../src/lib/sig/engine/referee'
+import {onEveryCore, playShare, spread} from './games/cores'
 import {onPhoneEngine} from './phone/engine'
+
+/** Matches of a level against the one below it, sides swapped from one to the next. */
+interface Run {
+  way: string
+  level: number
+  matches: number
+}
 
 const MATCHES = 1000
 /** The starts that people can choose, and tables of partners. */
@@ -12,34 +20,29 @@ const LADDER = [
   'walkers, open start',
 ]
 
-const percent = (won: number) => `${((100 * won) / MATCHES).toFixed(1)} %`
-
 /** Every match is checked step by step and replayed from its seed. */
-function ladder({rules, seats}: (typeof WAYS)[number], level: number) {
-  let won = 0
-  let passes = 0
-  for (let seed = 0; seed < MATCHES; seed++) {
+function play({way, level}: Run, seeds: number[]) {
+  const {rules, seats} = WAYS.find(({name}) => name === way)!
+  const tally = {won: 0, turns: 0}
+  for (const seed of seeds) {
     const side = seed % 2
     const levels: [number, number] = side === 0 ? [level, level - 1] : [level - 1, level]
     const game = {rules, seats, seed}
-    const match = playMatch(game, levels, checkStep)
-    if (JSON.stringify(replay(game, match.actions)) !== JSON.stringify(match.state)) {
+    const {state, actions} = playMatch(game, levels, (before, action, step) => {
+      checkStep(before, action, step)
+      if (step.state.turn !== before.turn) tally.turns++
+    })
+    if (JSON.stringify(replay(game, actions)) !== JSON.stringify(state)) {
       throw new Error(`seed ${seed}: the replay differs`)
     }
-    if (match.state.winner === side) won++
-    passes += match.passes
+    if (state.winner === side) tally.won++
   }
-  return {won, turns: Math.round(passes / MATCHES)}
+  return tally
 }
 
 /** The largest board with every piece free: the most there is to think about. */
 const CLOCKED = {edition: 2, oct31: true, sharib: true, holes: 21} as const
 const CLOCKED_MATCHES = 6
-
-function spread(times: number[]) {
-  const at = (share: number) => `${times[Math.floor(times.length * share)].toFixed(1)} ms`
-  return {choices: times.length, median: at(0.5), '99 %': at(0.99), longest: at(1 - 1e-9)}
-}
 
 /** The same choices on the phone's script engine. */
 const PHONE_SCRIPT = `
@@ -47,16 +50,20 @@ const PHONE_SCRIPT = `
   print(JSON.stringify(choiceTimes(${JSON.stringify(CLOCKED)}, ${CLOCKED_MATCHES}, Date.now)))
 `
 
-export async function run() {
+async function run() {
+  const file = fileURLToPath(import.meta.url)
+  const levelUp = (way: string, level: number) =>
+    onEveryCore<Run, ReturnType<typeof play>>(file, {way, level, matches: MATCHES})
+  const percent = (won: number) => `${((100 * won) / MATCHES).toFixed(1)} %`
   console.log(`A level against the one below, ${MATCHES} matches each, sides swapped:`)
   const rows: Record<string, Record<string, string | number>> = {}
-  for (const way of WAYS.filter(({name}) => LADDER.includes(name))) {
-    const first = ladder(way, 1)
-    const second = ladder(way, 2)
-    rows[way.name] = {
+  for (const way of LADDER) {
+    const first = await levelUp(way, 1)
+    const second = await levelUp(way, 2)
+    rows[way] = {
       '1 beats 0': percent(first.won),
       '2 beats 1': percent(second.won),
-      turns: second.turns,
+      turns: Math.round(second.turns / MATCHES),
     }
   }
   console.table(rows)
@@ -68,4 +75,5 @@ export async function run() {
   })
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) void run()
+if (process.send) playShare(play)
+else if (process.argv[1] === fileURLToPath(import.meta.url)) void run()

@@ -1,6 +1,7 @@
 import {type Browser, chromium, type Page} from 'playwright-core'
 import {type Sandbox, startSandbox} from '../sandbox/server'
 import {findChromium} from '../scripts/chromium.mjs'
+import {webFolder} from '../scripts/run.mjs'
 
 export interface PhoneOptions {
   /** A seeded account, by its short name; nobody is signed in without it. */
@@ -15,7 +16,7 @@ export interface PhoneOptions {
 }
 
 /** Where the built app lies, or the address of a running development server. */
-const app = process.env.APP_PAGE ?? 'dist/web'
+const app = process.env.APP_PAGE ?? webFolder
 
 let browser: Promise<Browser> | undefined
 

@@ -5,6 +5,8 @@ const {values} = parseArgs({
   options: {
     port: {type: 'string', default: '8290'},
     app: {type: 'string', default: 'dist/web'},
+    // Where the app is opened when a development server shows it.
+    page: {type: 'string'},
     posts: {type: 'string', default: '0'},
   },
 })
@@ -14,7 +16,7 @@ const options = {port: Number(values.port), app: values.app, posts: Number(value
 startSandbox(options).then(
   ({address, accounts}) => {
     const {handle, password} = accounts.amina
-    console.log(`\n  ${address}\n\n  Sign in as ${handle} with ${password}\n`)
+    console.log(`\n  ${values.page ?? address}\n\n  Sign in as ${handle} with ${password}\n`)
   },
   (error: NodeJS.ErrnoException) => {
     if (error.code !== 'EADDRINUSE') throw error

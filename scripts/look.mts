@@ -8,7 +8,7 @@
  *   --out look.png    where the picture goes; with several, a name is put before its end
  *   --steps file.mjs  a module whose default export gets ({page, sandbox, shot, settle}) to use the app
  *
- * It opens the built app in dist/web, or the development server named in APP_PAGE.
+ * It opens the app that `npm start` built last, or the development server named in APP_PAGE.
  */
 import {resolve} from 'node:path'
 import {pathToFileURL} from 'node:url'

@@ -12,10 +12,14 @@ export const root = resolve(fileURLToPath(import.meta.url), '../..')
 const bin = join(root, 'node_modules/.bin')
 const windows = process.platform === 'win32'
 
-const quiet = {
+const games = process.env.APP_EDITION === 'games'
+
+const settings = {
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
   EXPO_NO_DOTENV: '1',
+  // A phone tells which application it runs, a browser can't.
+  ...(games && {EXPO_PUBLIC_APPLICATION_ID: 'com.mirvak.games'}),
 }
 
 /** Starts a command of the project's own tools; the installed Node comes before the machine's. */
@@ -25,7 +29,7 @@ export function start(command, args = [], {env = {}, ...options} = {}) {
     stdio: 'inherit',
     shell: windows,
     ...options,
-    env: {...process.env, ...quiet, PATH: bin + delimiter + process.env.PATH, ...env},
+    env: {...process.env, ...settings, PATH: bin + delimiter + process.env.PATH, ...env},
   })
 }
 
@@ -75,7 +79,6 @@ function* files(path) {
   for (const name of readdirSync(path).sort()) yield* files(join(path, name))
 }
 
-const games = process.env.APP_EDITION === 'games'
 export const webFolder = join(root, 'dist', games ? 'web-games' : 'web')
 
 /** Builds the app for the browser, again only when something it is made of has changed. */
@@ -83,6 +86,7 @@ export async function buildWeb() {
   const parts = [
     'src',
     'assets',
+    'public',
     'index.ts',
     'app.config.ts',
     'babel.config.js',
@@ -92,9 +96,9 @@ export async function buildWeb() {
   const sources = parts
     .flatMap(part => [...files(join(root, part))])
     .filter(file => !/\.test\.tsx?$/.test(file))
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+  const given = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   const wanted = hashOf([
-    JSON.stringify(settings),
+    JSON.stringify(given),
     ...sources.flatMap(file => [file.slice(root.length), readFileSync(file)]),
   ])
   const mark = join(webFolder, '.built')

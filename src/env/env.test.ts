@@ -32,3 +32,13 @@ test('the serving page comes before the build, and an empty setting turns a serv
   expect(env.APP_METADATA).toBe('abcdefg (prod)')
   expect(env.MIRVAK_API_URL).toBe('http://localhost:8290')
 })
+
+test('the sandbox may listen on other ports, and a setting of the build comes before it', async () => {
+  vi.stubEnv('EXPO_PUBLIC_SANDBOX_PORT', '8300')
+  vi.stubEnv('EXPO_PUBLIC_MIRVAK_API_URL', 'https://api.example')
+  const env = await startWith(undefined)
+  expect([env.MIRVAK_API_URL, env.MIRVAK_WS_URL]).toEqual([
+    'https://api.example',
+    'ws://localhost:8300/ws',
+  ])
+})

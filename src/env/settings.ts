@@ -61,34 +61,38 @@ const build: Record<string, string | undefined> = {
   ZUDI_VIDEO_FEED_URI: process.env.EXPO_PUBLIC_ZUDI_VIDEO_FEED_URI,
 }
 
+/** The sandbox listens on five ports in a row; `npm run dev -- --port` moves them. */
+const firstPort = Number(process.env.EXPO_PUBLIC_SANDBOX_PORT ?? 8290)
+const at = (place: number) => `localhost:${firstPort + place}`
+
 /** The sandbox's own values, for a build without settings. */
 const sandbox: Record<string, string> = {
-  DEV_ENV_APPVIEW: 'http://localhost:8293',
+  DEV_ENV_APPVIEW: `http://${at(3)}`,
   DISCOVER_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/discover',
-  GEOCODER_URL: 'http://localhost:8290/geocoder',
-  GEOLOCATION_URL: 'http://localhost:8290',
-  GIF_PROXY: 'http://localhost:8290/gif',
-  GROWTHBOOK_API_HOST: 'http://localhost:8290',
+  GEOCODER_URL: `http://${at(0)}/geocoder`,
+  GEOLOCATION_URL: `http://${at(0)}`,
+  GIF_PROXY: `http://${at(0)}/gif`,
+  GROWTHBOOK_API_HOST: `http://${at(0)}`,
   HANDLE_SUFFIX: '.mirvak.test',
-  IMAGE_CDN: 'http://localhost:8290/img',
-  LINK_META_URL: 'http://localhost:8290/link-meta',
-  METRICS_API_HOST: 'http://localhost:8290',
-  MIRVAK_API_URL: 'http://localhost:8290',
-  MIRVAK_APPVIEW_SERVICE: 'http://localhost:8294',
+  IMAGE_CDN: `http://${at(0)}/img`,
+  LINK_META_URL: `http://${at(0)}/link-meta`,
+  METRICS_API_HOST: `http://${at(0)}`,
+  MIRVAK_API_URL: `http://${at(0)}`,
+  MIRVAK_APPVIEW_SERVICE: `http://${at(4)}`,
   MIRVAK_FEED_GENERATOR_DID: 'did:plc:uwnmw3psjzz3zovesytybuvu',
   MIRVAK_LABELER_DID: 'did:plc:gvffrzuxim3uei6tvjfetq2m',
-  MIRVAK_SERVICE: 'http://localhost:8291',
-  MIRVAK_STREAMING_API_URL: 'http://localhost:8290',
-  MIRVAK_WS_URL: 'ws://localhost:8290/ws',
+  MIRVAK_SERVICE: `http://${at(1)}`,
+  MIRVAK_STREAMING_API_URL: `http://${at(0)}`,
+  MIRVAK_WS_URL: `ws://${at(0)}/ws`,
   PHONE_EMAIL_DOMAIN: 'phone.mirvak.test',
-  PUBLIC_APPVIEW: 'http://localhost:8293',
+  PUBLIC_APPVIEW: `http://${at(3)}`,
   PUBLIC_APPVIEW_DID: 'did:web:api.zudi.test',
   RIZAZAD_PROXY_DID: 'did:web:api.zudi.test',
-  VIDEO_CDN: 'http://localhost:8290/video',
+  VIDEO_CDN: `http://${at(0)}/video`,
   VIDEO_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/video',
-  VIDEO_SERVICE: 'http://localhost:8290',
+  VIDEO_SERVICE: `http://${at(0)}`,
   VIDEO_SERVICE_DID: 'did:web:video.zudi.test',
-  ZUDI_SERVICE: 'http://localhost:8292',
+  ZUDI_SERVICE: `http://${at(2)}`,
 }
 
 /** A setting given as an empty text is empty: that is how a service is turned off. */

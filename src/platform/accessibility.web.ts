@@ -28,5 +28,6 @@ export function announce(text: string) {
 
 export function focusReader(view: RefObject<HostInstance | null>) {
   const element = view.current as unknown as HTMLElement | null
-  element?.focus?.({preventScroll: true})
+  // A field in it that has taken the focus already keeps it.
+  if (!element?.contains(document.activeElement)) element?.focus?.({preventScroll: true})
 }

@@ -1,4 +1,5 @@
 import {preview} from './preview'
+import {keepTabInside} from './tab-key'
 
 export const onBackButton = preview.onBack
 
@@ -13,4 +14,5 @@ if (typeof document !== 'undefined') {
     },
     true,
   )
+  document.addEventListener('keydown', keepTabInside, true)
 }

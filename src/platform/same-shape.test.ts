@@ -15,6 +15,7 @@ type Phone = [
   typeof import('./back-button'),
   typeof import('./clipboard'),
   typeof import('./contacts'),
+  typeof import('./drag-moments'),
   typeof import('./fast-store'),
   typeof import('./file-digest'),
   typeof import('./finger-scroll'),
@@ -48,6 +49,7 @@ type Browser = [
   typeof import('./back-button.web'),
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
+  typeof import('./drag-moments.web'),
   typeof import('./fast-store.web'),
   typeof import('./file-digest.web'),
   typeof import('./finger-scroll.web'),
@@ -77,7 +79,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(31 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(32 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

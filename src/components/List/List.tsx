@@ -8,6 +8,7 @@ import {
 import {type ComponentType, Fragment, type ReactElement, type Ref} from 'react'
 import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
+import {useDragMoments} from '@/platform/drag-moments'
 import {useListScroll} from './useListScroll'
 import {useStable} from './useStable'
 
@@ -63,7 +64,9 @@ export function List<Item>({
   windowSize: _windowSize,
   ...rest
 }: ListProps<Item>): ReactElement {
-  const onScroll = useAnimatedScrollHandler(useListScroll({onScrolledDownChange, onPullToLeave}))
+  const handlers = useListScroll({onScrolledDownChange, onPullToLeave})
+  const onScroll = useAnimatedScrollHandler(handlers)
+  const moments = useDragMoments(handlers)
   const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {
     for (const {item, isViewable} of changed) if (isViewable) onItemSeen?.(item)
   })
@@ -75,6 +78,7 @@ export function List<Item>({
     onViewableItemsChanged: seen,
     maintainVisibleContentPosition: STAY,
     progressViewOffset: headerOffset,
+    ...moments,
     ...rest,
     keyExtractor,
     renderItem: recycles ? renderItem : fresh,

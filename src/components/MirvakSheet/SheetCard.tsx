@@ -5,7 +5,6 @@ import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useA11y} from '@/state/device/a11y'
 import {SheetCardHead} from './head'
 import {useSheetInk} from './ink'
 import type {MirvakSheetProps} from './MirvakSheet'
@@ -59,12 +58,11 @@ export function SheetCard({
   }))
 
   const card = useRef<HostInstance>(null)
-  const {screenReaderEnabled} = useA11y()
   useEffect(() => {
-    if (!open || !screenReaderEnabled) return
+    if (!open) return
     const timer = setTimeout(() => focusReader(card), 400)
     return () => clearTimeout(timer)
-  }, [open, screenReaderEnabled])
+  }, [open])
 
   const {place} = motion
   const scrim = useAnimatedStyle(() => {

@@ -198,6 +198,7 @@ function Toggle({
       <Switch
         value={value}
         disabled={disabled}
+        focusable={false}
         onValueChange={onChange}
         thumbColor="#FFFFFF"
         trackColor={{true: on, false: transparentifyColor(quiet, 0.4)}}

@@ -1,4 +1,5 @@
 import {rng} from '@/lib/games/random'
+import {playToEnd, refusalOf, timeChoices} from '@/lib/games/referee'
 import {DECK} from './deck'
 import {apply, newMatch} from './engine'
 import {RuleError} from './errors'
@@ -26,21 +27,10 @@ export interface Players {
 
 type StepCheck = (before: MariassState, action: MariassAction, step: MariassStep) => void
 
-const STEPS_MAX = 20_000
-
 export function playMatch({rules, seed}: Game, players: Players, check?: StepCheck) {
   const random = rng(seed ^ 0x4d41)
-  const actions: MariassAction[] = []
-  let {state} = newMatch(rules, seed)
-  while (state.phase !== 'matchOver') {
-    if (actions.length === STEPS_MAX) throw new Error(`seed ${seed}: the match does not end`)
-    const action = nextAction(state, players, random)
-    const step = apply(state, action)
-    check?.(state, action, step)
-    actions.push(action)
-    state = step.state
-  }
-  return {state, actions}
+  const choose = (state: MariassState) => nextAction(state, players, random)
+  return playToEnd(newMatch(rules, seed).state, choose, apply, check)
 }
 
 export const replay = ({rules, seed}: Game, actions: readonly MariassAction[]) =>
@@ -115,29 +105,18 @@ function cardsOf({hands, stock, trick, tricks, turned, fullDeal}: MariassHand) {
 }
 
 /** The code with which the rules refuse an action, or null. */
-export function refusal(state: MariassState, action: MariassAction): string | null {
-  try {
-    apply(state, action)
-    return null
-  } catch (error) {
-    if (error instanceof RuleError) return error.code
-    throw error
-  }
-}
+export const refusal = (state: MariassState, action: MariassAction) =>
+  refusalOf(RuleError, () => apply(state, action))
 
 /** How long the strongest house players take for each choice, sorted, in milliseconds. */
 export function choiceTimes(matches: number, clock: () => number): number[] {
-  const times: number[] = []
+  const random = rng(matches)
   const players = {levels: ['expert', 'expert'], sly: true} as const
-  for (let seed = 0; seed < matches; seed++) {
-    const random = rng(seed)
-    let {state} = newMatch({}, seed)
-    while (state.phase !== 'matchOver') {
-      const started = clock()
-      const action = nextAction(state, players, random)
-      if (action.type === 'bid' || action.type === 'play') times.push(clock() - started)
-      state = apply(state, action).state
-    }
-  }
-  return times.sort((a, b) => a - b)
+  return timeChoices(
+    Array.from({length: matches}, (_, seed) => newMatch({}, seed).state),
+    state => nextAction(state, players, random),
+    apply,
+    ({type}) => type === 'bid' || type === 'play',
+    clock,
+  )
 }

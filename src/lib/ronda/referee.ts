@@ -1,4 +1,5 @@
 import {rng} from '@/lib/games/random'
+import {playToEnd, refusalOf, timeChoices} from '@/lib/games/referee'
 import {DECK, rankOf} from './deck'
 import {apply, DEFAULT_RULES, newMatch, pendingReferee} from './engine'
 import {RuleError} from './errors'
@@ -19,21 +20,10 @@ export interface Game {
 export type Levels = readonly HouseLevel[]
 type StepCheck = (before: RondaState, action: RondaAction, step: RondaStep) => void
 
-const STEPS_MAX = 20_000
-
 export function playMatch({rules, seed}: Game, levels: Levels, check?: StepCheck) {
   const random = rng(seed ^ 0x524f)
-  const actions: RondaAction[] = []
-  let {state} = newMatch(rules, seed)
-  while (state.phase !== 'matchOver') {
-    if (actions.length === STEPS_MAX) throw new Error(`seed ${seed}: the match does not end`)
-    const action = nextAction(state, levels, random)
-    const step = apply(state, action)
-    check?.(state, action, step)
-    actions.push(action)
-    state = step.state
-  }
-  return {state, actions}
+  const choose = (state: RondaState) => nextAction(state, levels, random)
+  return playToEnd(newMatch(rules, seed).state, choose, apply, check)
 }
 
 /** One side of a level against the others; the seed says which side. */
@@ -91,15 +81,8 @@ export function checkStep(before: RondaState, action: RondaAction, step: RondaSt
 }
 
 /** The code with which the rules refuse an action, or null. */
-export function refusal(state: RondaState, action: RondaAction): string | null {
-  try {
-    apply(state, action)
-    return null
-  } catch (error) {
-    if (error instanceof RuleError) return error.code
-    throw error
-  }
-}
+export const refusal = (state: RondaState, action: RondaAction) =>
+  refusalOf(RuleError, () => apply(state, action))
 
 /** How long the strongest house players take for each choice, sorted, in milliseconds. */
 export function choiceTimes(
@@ -107,16 +90,12 @@ export function choiceTimes(
   matches: number,
   clock: () => number,
 ): number[] {
-  const times: number[] = []
-  for (let seed = 0; seed < matches; seed++) {
-    const random = rng(seed)
-    let {state} = newMatch(rules, seed)
-    while (state.phase !== 'matchOver') {
-      const started = clock()
-      const action = nextAction(state, ['expert', 'expert', 'expert'], random)
-      if (action.type === 'play') times.push(clock() - started)
-      state = apply(state, action).state
-    }
-  }
-  return times.sort((a, b) => a - b)
+  const random = rng(matches)
+  return timeChoices(
+    Array.from({length: matches}, (_, seed) => newMatch(rules, seed).state),
+    state => nextAction(state, ['expert', 'expert', 'expert'], random),
+    apply,
+    ({type}) => type === 'play',
+    clock,
+  )
 }

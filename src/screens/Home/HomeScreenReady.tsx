@@ -12,6 +12,7 @@ import {cornersFor, homeCameraAt} from '@/state/shell/home-header/camera'
 import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/shell/home-rooms/pager'
 import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/shell/home-rooms/rooms'
 import {towardsWatch, watchWeight} from '@/state/shell/home-rooms/watch-look'
+import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import {PageShell} from './PageShell'
 import {ROOM_PAGES} from './pages'
 import {QuietPage} from './QuietPage'
@@ -58,6 +59,12 @@ export function HomeScreenReady({asked}: Props) {
     setMoved(true)
     pager.current?.show(rooms.indexOf(key as HomeRoomKey))
   }
+  // The header may have slid away with the page before.
+  const setMinimalShellMode = useSetMinimalShellMode()
+  useEffect(() => {
+    if (room) setMinimalShellMode(false)
+  }, [room, setMinimalShellMode])
+
   const showAsked = useEffectEvent(show)
   useEffect(() => {
     if (asked?.room) showAsked(asked.room)

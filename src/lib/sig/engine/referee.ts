@@ -1,4 +1,5 @@
 import {rng} from '@/lib/games/random'
+import {playToEnd, refusalOf, timeChoices} from '@/lib/games/referee'
 import {applySig, type NewSigGame, newSigGame, type SigStep} from './engine'
 import {SigError} from './errors'
 import {chooseRedouf, chooseSigMove} from './house'
@@ -9,38 +10,21 @@ import type {SigAction, SigSeat, SigState} from './types'
 
 /** Lets house players play whole matches and checks every step: for the tests and the benchmark. */
 
-export interface PlayedMatch {
-  state: SigState
-  actions: SigAction[]
-  passes: number
-}
-
-const STEPS_MAX = 20_000
 /** The same choices on every machine: nobody is cut short by a clock. */
 const NO_HURRY = {budget: Number.POSITIVE_INFINITY, now: () => 0}
 
 export function playMatch(
   game: NewSigGame & {seed: number},
   levels: [number, number],
-  check: (before: SigState, action: SigAction, step: SigStep) => void = () => {},
-): PlayedMatch {
-  let state = newSigGame(game)
+  check?: (before: SigState, action: SigAction, step: SigStep) => void,
+) {
   const random = rng(game.seed ^ 0x5157)
-  const actions: SigAction[] = []
-  let passes = 0
-  while (state.phase !== 'over') {
-    if (actions.length === STEPS_MAX) throw new Error(`seed ${game.seed}: the match does not end`)
-    const action = houseAction(state, levels[state.seats[state.turn].team], random)
-    const step = applySig(state, action)
-    check(state, action, step)
-    passes += step.events.filter(event => event.type === 'pass').length
-    actions.push(action)
-    state = step.state
-  }
-  return {state, actions, passes}
+  const choose = (state: SigState) =>
+    houseAction(state, levels[state.seats[state.turn].team], random)
+  return playToEnd(newSigGame(game), choose, applySig, check)
 }
 
-export function houseAction(state: SigState, level: number, random: () => number): SigAction {
+function houseAction(state: SigState, level: number, random: () => number): SigAction {
   const seat = state.turn
   if (state.phase !== 'moving') return chooseRedouf(state) ?? {type: 'throw', seat}
   const {piece, steps, back} = chooseSigMove(state, level, random, NO_HURRY)!
@@ -92,30 +76,22 @@ export function choiceTimes(
   matches: number,
   clock: () => number,
 ): number[] {
-  const times: number[] = []
-  for (let seed = 0; seed < matches; seed++) {
-    let state = newSigGame({rules, seed})
-    while (state.phase !== 'over') {
-      const started = clock()
-      const move = chooseSigMove(state, 2)
-      if (move) times.push(clock() - started)
+  return timeChoices(
+    Array.from({length: matches}, (_, seed) => newSigGame({rules, seed})),
+    (state): SigAction => {
       const seat = state.turn
-      state = applySig(state, move ? {type: 'move', seat, ...move} : {type: 'throw', seat}).state
-    }
-  }
-  return times.sort((a, b) => a - b)
+      const move = chooseSigMove(state, 2)
+      return move ? {type: 'move', seat, ...move} : {type: 'throw', seat}
+    },
+    applySig,
+    ({type}) => type === 'move',
+    clock,
+  )
 }
 
 /** The code with which the rules refuse an action, or null. */
-export function refusal(state: SigState, action: SigAction): string | null {
-  try {
-    applySig(state, action)
-    return null
-  } catch (error) {
-    if (error instanceof SigError) return error.code
-    throw error
-  }
-}
+export const refusal = (state: SigState, action: SigAction) =>
+  refusalOf(SigError, () => applySig(state, action))
 
 const seatsOf = (...sides: [number, number]): SigSeat[] =>
   ([0, 1] as const).flatMap(team => Array.from({length: sides[team]}, () => ({team, house: true})))

@@ -17,6 +17,7 @@ import {useExploreTabs} from '@/state/shell/explore/list'
 import {exploreContentTop, exploreScrollY, exploreTabsY} from '@/state/shell/explore/scroll'
 import {setTabsPassed} from '@/state/shell/explore/tab'
 import {STORY_TABS} from '@/state/shell/explore/tabs'
+import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import {
   STORIES_TRAVEL,
   storiesCollapsed,
@@ -53,6 +54,12 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   if (recent[0] !== wanted) {
     setRecent([wanted, ...recent.filter(page => page !== wanted)].slice(0, KEPT))
   }
+
+  // The header may have slid away with the page before.
+  const setMinimalShellMode = useSetMinimalShellMode()
+  useEffect(() => {
+    if (wanted >= 0) setMinimalShellMode(false)
+  }, [wanted, setMinimalShellMode])
 
   const scrolls = useSharedValue<number[]>([])
   const scrollers = useSharedValue<(Scroller | null)[]>([])

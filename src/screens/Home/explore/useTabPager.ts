@@ -108,7 +108,11 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
       'worklet'
       const moved = way * translationX
       if (pulls.get() === '?' && moved !== 0) {
-        pulls.set(Math.round(from.get()) === 0 && moved < 0 ? 'camera' : 'pages')
+        const isCamera = Math.round(from.get()) === 0 && moved < 0
+        pulls.set(isCamera ? 'camera' : 'pages')
+        // The page that the finger pulls in is there before it can be seen whole.
+        const next = Math.round(from.get()) + Math.sign(moved)
+        if (!isCamera && next >= 0 && next <= last) scheduleOnRN(setWanted, next)
       }
       if (pulls.get() === 'camera') {
         homeCameraAt.set(Math.min(1, Math.max(0, -moved)))

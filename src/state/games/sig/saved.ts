@@ -65,10 +65,13 @@ function fromOld(raw: unknown, {sides}: SigSettings, savedAt: number) {
 const isSidePair = (value: unknown): value is [string, string] =>
   Array.isArray(value) && value.length === 2 && value.every(name => typeof name === 'string')
 
+const isPlace = (value: unknown) => Number.isInteger(value) && Number(value) >= 0
+
 /** Older matches did not keep whose hand comes next. */
 function readHands(state: SigState): SigState {
   if (state.rules.oct31) return state
-  const hands = Array.isArray(state.hands) ? state.hands : undefined
+  const kept = Array.isArray(state.hands) && state.hands.length === 2 && state.hands.every(isPlace)
+  const hands = kept ? state.hands : undefined
   return {...state, hands: nextHands({...state, hands})}
 }
 

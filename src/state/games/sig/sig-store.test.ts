@@ -129,6 +129,9 @@ test('the older form is brought up to date', () => {
   const {state, names} = save()
   const {hands: _, ...older} = state
   const raw = {state: older, names, settings: {table: 'teams'}, savedAt: 9}
+  for (const hands of [0, [], [1, null], ['x', -1]]) {
+    expect(readSaved({...raw, state: {...older, hands}})?.state.hands).toEqual([0, 0])
+  }
   expect(readSaved(raw)).toMatchObject({
     v: 1,
     key: 9,

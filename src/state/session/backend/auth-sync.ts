@@ -17,11 +17,14 @@ export function useMirvakAuthSync() {
   }, [did])
 }
 
+let lastSynced: string | undefined
+
 function syncAuth(did: string | undefined) {
   const client = getMirvakApiClient()
   const socket = getMirvakWebSocketClient()
-  const previous = client.getCurrentDid()
-  if (previous !== did) {
+  const previous = lastSynced
+  lastSynced = did
+  if (client.getCurrentDid() !== did) {
     client.clearAuth()
     socket.forgetAccount()
   }

@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, View, type ViewStyle} from 'react-native'
 import {GestureDetector, useCompetingGestures} from 'react-native-gesture-handler'
 import Animated, {
   interpolate,
@@ -31,6 +31,8 @@ interface Props {
 }
 
 const FILL = [a.absolute, a.inset_0]
+/** In a browser: fingers that go sideways are the bar's, and scroll nothing. */
+const SIDEWAYS = {touchAction: 'pan-y'} as ViewStyle
 
 /**
  * The bar at the foot of every screen: its seats tell where one is, and its words are for asking and
@@ -91,7 +93,7 @@ export function SpineBar({seats, active, over: page}: Props) {
         testID="spineBar"
         style={[styles.bar, {left, width, bottom}, elsewhere && a.pointer_events_none, bar]}
       >
-        <Animated.View style={[FILL, content]}>
+        <Animated.View style={[FILL, SIDEWAYS, content]}>
           <Animated.View style={[styles.side, glass.lift, start, sides.seats]}>
             <View style={styles.clip}>
               {glass.ground}
