@@ -47,6 +47,8 @@ test('a header that has something else to do closes it early, for good', async (
   act(() => result.current.onMeasured(60))
   await pass(500)
   rerender({ready: false})
+  await pass(60)
+  rerender({ready: true})
   await pass(250)
   expect([peekOpen.get(), result.current.peek]).toEqual([0, null])
 })

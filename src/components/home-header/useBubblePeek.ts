@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Easing, withDelay, withSequence, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {
@@ -43,7 +43,9 @@ export function useBubblePeek({ready, maxWide}: Options) {
     return () => clearTimeout(timer)
   }, [ready, newestId])
 
+  const isAborted = useRef(false)
   const end = useEffectEvent(() => {
+    isAborted.current = false
     setPeek(null)
     setMeasured(0)
   })
@@ -68,8 +70,10 @@ export function useBubblePeek({ready, maxWide}: Options) {
   })
   useEffect(() => {
     if (!peek || !isMeasured) return
-    if (ready) open()
-    else abort()
+    // Once it has begun to close it does not open again, even if the header is free at once.
+    isAborted.current ||= !ready
+    if (isAborted.current) abort()
+    else open()
   }, [peek, isMeasured, ready])
   // Whoever leaves the header must not leave it half open.
   useEffect(() => () => peekOpen.set(0), [])

@@ -9,6 +9,7 @@ import {validate} from '@/lib/records/check'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useModerationOpts} from '@/state/moderation/options'
+import {openSpineComments} from '@/state/shell/spine/island-bus'
 import {PostControls} from './controls/PostControls'
 import {PostMenuButton} from './controls/PostMenuButton'
 import {postHrefOf, useOpenPost} from './open-post'
@@ -110,7 +111,12 @@ function PostInner({
         postAuthor={author}
       />
       <PostBars post={post} />
-      <PostControls post={post} logContext="Post" onPressReply={() => open()} style={CONTROLS} />
+      <PostControls
+        post={post}
+        logContext="Post"
+        onPressReply={() => openSpineComments({postUri: post.uri, post})}
+        style={CONTROLS}
+      />
     </PostFrame>
   )
 }

@@ -8,6 +8,7 @@ import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvat
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import type {FeedDisplaySlice} from '@/state/queries/post-feed/types'
+import {openSpineComments} from '@/state/shell/spine/island-bus'
 import {PostControls} from './controls/PostControls'
 import {PostMenuButton} from './controls/PostMenuButton'
 import {useReport} from './controls/useReport'
@@ -148,7 +149,7 @@ function FeedItemInner({
           reqId={reqId}
           via={via}
           logContext="FeedItem"
-          onPressReply={() => open()}
+          onPressReply={() => openSpineComments({postUri: post.uri, post})}
           style={CONTROLS}
         />
         {feedContext && <DiscoverDebug feedContext={feedContext} />}

@@ -45,7 +45,8 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
   return (
     <Animated.ScrollView
       ref={row}
-      onLayout={({nativeEvent}) => setColumn(nativeEvent.layout.width)}
+      // Under another screen it has no width in a browser, and would lose its page.
+      onLayout={({nativeEvent}) => setColumn(nativeEvent.layout.width || column)}
       horizontal
       pagingEnabled
       showsHorizontalScrollIndicator={false}

@@ -3,6 +3,7 @@ import {IS_DEV} from '@/env'
 import {invalidatePreferences} from '@/state/queries/preferences/query'
 import {useAgent, useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
+import {usePatchOtherRequiredData} from './network-cache'
 
 const HOUR = 60 * 60 * 1000
 /** A birth date stands for this long before it can be changed again. */
@@ -29,11 +30,13 @@ export function useIsBirthdateUpdateAllowed(): boolean {
 export function useBirthdateMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
+  const patchOtherRequiredData = usePatchOtherRequiredData()
   return useMutation({
     mutationFn: async ({birthDate}: {birthDate: Date}) => {
       const did = agent.assertDid
       await agent.setPersonalDetails({birthDate})
       await invalidatePreferences(queryClient)
+      patchOtherRequiredData({birthdate: birthDate.toISOString()})
       snoozeBirthdateUpdateAllowedForDid(did)
     },
   })

@@ -67,6 +67,7 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   late(() => import('./spine/SpineHosts'), 'SpineHosts'),
   late(() => import('./islands/post/PostIslands'), 'PostIslands'),
+  late(() => import('./islands/post/CommentsIsland'), 'CommentsIsland'),
   late(() => import('./islands/profile/SpineProfileHost'), 'SpineProfileHost'),
   late(() => import('./islands/sign-in/SignInHost'), 'SignInHost'),
   late(() => import('./bottom-bar/plus/PlusSheetHost'), 'PlusSheetHost'),

@@ -327,6 +327,13 @@ describe('redouf', () => {
     expect(tamenka(state, 1)).toBe(false)
   })
 
+  test('leaves the shared piece to the partner once the seat frees more', () => {
+    const {state, events} = roll(applySig(waiting(['sig', 'bagra', 'three']), declare).state, 3)
+    expect(events).toContainEqual({type: 'redouf-split', by: 0, for: 1, kept: [10], mine: [9, 8]})
+    expect([10, 9, 8].map(id => state.pieces[id].owners)).toEqual([[1], [0], [0]])
+    expect(state).toMatchObject({redouf: [], rode: [0, 1], backInPlay: [1]})
+  })
+
   test('counts only for what is thrown after it', () => {
     const thrown = roll(waiting(['sig', 'three']), 1).state
     const {state} = roll(applySig(thrown, declare).state, 1)
@@ -341,6 +348,29 @@ describe('redouf', () => {
     expect(refusal(applySig(before, declare).state, declare)).toBe('redouf-once')
     expect(refusal({...before, ...moving([3])}, declare)).toBe('redouf-when')
   })
+})
+
+test('a seat that loses its last piece falls into tamenka, and no longer counts as brought back', () => {
+  const game = newSigGame({rules: WALKERS, seats: sides(0, 0, 1)})
+  const enemy = pathIndex(1, pathCell(0, 20, 12), 12)
+  const state = withPieces(
+    game,
+    [
+      [0, 20],
+      [1, 14],
+      [12, enemy - 5],
+    ],
+    {
+      ...moving([5]),
+      turn: 2,
+      backInPlay: [1],
+    },
+  )
+  state.pieces[0].owners = [1]
+  state.pieces[1].owners = [0]
+  const step = applySig(state, {type: 'move', seat: 2, piece: 12, steps: 5})
+  expect(step.events).toContainEqual({type: 'tamenka', seat: 1})
+  expect(step.state).not.toHaveProperty('backInPlay')
 })
 
 describe('the end', () => {

@@ -15,7 +15,13 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {onBackButton} from '@/platform/back-button'
 import {useA11y} from '@/state/device/a11y'
 import {useRTL} from '@/state/language/direction'
-import {dropHubPage, type HubEntry, pushHubPage, useHubEntries} from '@/state/shell/hub/entries'
+import {
+  dropHubPage,
+  type HubEntry,
+  hubEntries,
+  pushHubPage,
+  useHubEntries,
+} from '@/state/shell/hub/entries'
 import {type HubPageContext, HubPageProvider} from '@/state/shell/hub/page'
 import {askWindowMinimizeStore} from '@/state/shell/spine/minimize'
 import {CornerCircle} from './CornerCircle'
@@ -57,7 +63,8 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
 
   const backLanded = (to: number) => {
     setLanded(to)
-    dropHubPage()
+    // A page that was pushed in the same moment stays.
+    if (hubEntries().length === to + 2) dropHubPage()
   }
   const back = () => {
     if (top === 0) return
@@ -65,19 +72,22 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
     slideTo(top - 1, backLanded)
   }
 
-  const pressCorner = () => {
+  const leavePage = () => {
     const minimize = askWindowMinimizeStore.get()
     if (minimize) minimize.press()
-    else if (landed === 0) onHistory?.()
     else (overrides.current.get(top) ?? back)()
+  }
+  const pressCorner = () => {
+    if (landed === 0 && !askWindowMinimizeStore.get()) onHistory?.()
+    else leavePage()
   }
   // The back button leaves the page before it closes the island.
   const isDeep = top > 0
-  const leavePage = useEffectEvent(pressCorner)
+  const goBack = useEffectEvent(leavePage)
   useEffect(() => {
     if (!isDeep) return
     return onBackButton(() => {
-      leavePage()
+      goBack()
       return true
     })
   }, [isDeep])

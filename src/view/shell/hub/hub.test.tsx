@@ -80,6 +80,14 @@ test('the first page has no way back, and a page that comes meanwhile stays', as
   expect(names()).toEqual(['home', 'ride', 'eat'])
 })
 
+test('the back button leaves a page that is still on its way in', async () => {
+  open('ride')
+  await wait(100)
+  fireEvent.keyDown(document.body, {key: 'Escape'})
+  await wait(1000)
+  expect([names(), onHistory.mock.calls.length]).toEqual([['home'], 0])
+})
+
 test('pages wait at the reading end, and step back a little when they are covered', () => {
   expect([2, 1.5, 1, 0].map(at => Math.round(layerShift(1, at, 100, false)))).toEqual([
     -28, -14, 0, 100,

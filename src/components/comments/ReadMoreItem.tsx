@@ -1,0 +1,64 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable} from 'react-native'
+import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
+import {useIslandPress} from '@/components/island/press'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {HITSLOP_10} from '@/lib/constants'
+import {useRTL} from '@/state/language/direction'
+import type {ReadMoreItem as Item} from '@/state/queries/usePostThread/types'
+import {indentOf} from './indent'
+
+const INSET = 38
+
+interface Props {
+  item: Item
+  onReveal: (item: Item) => void
+}
+
+/** Stands for the replies to a comment that were not loaded, until it is pressed. */
+export function ReadMoreItem({item, onReveal}: Props) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  const rtl = useRTL()
+  const press = useIslandPress()
+  const [isPressed, setPressed] = useState(false)
+  const {moreReplies} = item
+  const label = t`${plural(moreReplies, {one: 'Show one more reply', other: 'Show # more replies'})}`
+  const start = indentOf(item.depth)
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={isPressed}
+      hitSlop={HITSLOP_10}
+      {...press(() => {
+        setPressed(true)
+        onReveal(item)
+      })}
+      style={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.align_center,
+        a.gap_xs,
+        a.py_sm,
+        rtl ? {marginRight: start, paddingRight: INSET} : {marginLeft: start, paddingLeft: INSET},
+      ]}
+    >
+      {isPressed ? (
+        <Loader size="sm" fill={palette.primary_500} />
+      ) : (
+        <>
+          <Text style={[a.text_xs, a.font_bold, {color: palette.primary_500}]}>{label}</Text>
+          <Chevron
+            width={12}
+            fill={palette.primary_500}
+            style={rtl && {transform: [{scaleX: -1}]}}
+          />
+        </>
+      )}
+    </Pressable>
+  )
+}

@@ -1,0 +1,98 @@
+import {type QueryClient, queryOptions, useQuery, useQueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import type {Threadgate} from '@/atproto/lexicon/feed'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {useModerationOpts} from '@/state/moderation/options'
+import {STALE} from '@/state/queries'
+import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
+import {getPostThreadV2ViaAppview} from '@/state/queries/usePostThread/fetchThreadV2'
+import {withMutes} from '@/state/queries/usePostThread/muted'
+import {mergeOwnRepliesIntoThread} from '@/state/queries/usePostThread/own-replies'
+import {sortAndAnnotateThreadItems} from '@/state/queries/usePostThread/sort-and-annotate'
+import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
+import type {AnyThreadItem, ReadMoreItem, ThreadPostItem} from '@/state/queries/usePostThread/types'
+import {useAgent} from '@/state/session'
+
+export const COMMENTS_THREAD_ROOT = 'comments-dialog-thread'
+export const commentsThreadKey = (anchor: string) => [COMMENTS_THREAD_ROOT, anchor]
+
+const BELOW = 10
+const READ_MORE = 'readMore:'
+
+export type CommentItem = ThreadPostItem | ReadMoreItem
+
+const ask = (queryClient: QueryClient, agent: Agent, anchor: string) =>
+  withMutes(
+    queryClient,
+    agent,
+    getPostThreadV2ViaAppview(
+      {anchor, below: BELOW, branchingFactor: BELOW, sort: 'hotness'},
+      agent.did,
+    ),
+  )
+
+const threadOptions = (queryClient: QueryClient, agent: Agent, anchor: string) =>
+  queryOptions({
+    queryKey: commentsThreadKey(anchor),
+    staleTime: STALE.MINUTES.ONE,
+    gcTime: STALE.MINUTES.FIVE,
+    async queryFn() {
+      const answer = await ask(queryClient, agent, anchor)
+      const thread = await mergeOwnRepliesIntoThread({thread: answer.thread ?? [], below: BELOW})
+      return {...answer, thread}
+    },
+  })
+
+interface Shown {
+  moderationOpts: ModerationOpts
+  threadgateHiddenReplies: ReadonlySet<string>
+}
+
+/** A thread as comments: the posts and the rows that stand for what was not loaded. */
+function commentsOf(thread: readonly AnyThreadItem[], shown: Shown): CommentItem[] {
+  const {threadItems} = sortAndAnnotateThreadItems(thread, {
+    view: 'tree',
+    skipModerationHandling: true,
+    ...shown,
+  })
+  return threadItems.filter(
+    (item): item is CommentItem => item.type === 'threadPost' || item.type === 'readMore',
+  )
+}
+
+export function useCommentsThread(anchor: string | undefined) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const moderationOpts = useModerationOpts()
+  const hiddenReplies = useMergeThreadgateHiddenReplies()
+  const threadQuery = useQuery({
+    ...threadOptions(queryClient, agent, anchor ?? ''),
+    enabled: Boolean(anchor && moderationOpts),
+  })
+  const {data} = threadQuery
+  const record: Threadgate | undefined = data?.threadgate && getThreadgateRecord(data.threadgate)
+  const shown = moderationOpts && {
+    moderationOpts,
+    threadgateHiddenReplies: hiddenReplies(record),
+  }
+  const threadData =
+    data && shown ? {items: commentsOf(data.thread, shown), threadgate: data.threadgate} : null
+
+  /** The replies behind a row that stands for them; none when they can't be loaded. */
+  const reveal = async (item: ReadMoreItem): Promise<CommentItem[]> => {
+    if (!shown) return []
+    try {
+      const {thread} = await ask(queryClient, agent, item.key.slice(READ_MORE.length))
+      return commentsOf(thread ?? [], shown).filter(
+        found => found.type === 'readMore' || found.depth > 0,
+      )
+    } catch {
+      return []
+    }
+  }
+  return {threadQuery, threadData, reveal}
+}
+
+/** Has the comments ready by the time their panel opens. */
+export const prefetchCommentsThread = (queryClient: QueryClient, agent: Agent, anchor: string) =>
+  queryClient.prefetchQuery(threadOptions(queryClient, agent, anchor))
