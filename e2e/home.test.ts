@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -43,5 +44,41 @@ test('the page’s tabs move into the header as they scroll away', async () => {
   await page.mouse.move(200, 500)
   await page.mouse.wheel(0, 600)
   await expect.poll(() => tabs.count()).toBeGreaterThan(before)
+  await close()
+})
+
+test('a slow drag never leaves the stories half-way, and the header comes back with the next tab', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('homeRoom-explore').click()
+  await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  const explore = page.getByTestId('explorePage')
+  const topOf = async (name: string) =>
+    Math.round((await explore.getByRole('tab', {name, exact: true}).boundingBox())!.y)
+  const header = async () => Math.round((await page.getByTestId('homeHeader').boundingBox())!.y)
+  const rest = await topOf('For you')
+  const hand = await finger(page)
+  await hand.drag([180, 600], [180, 550])
+  expect(await topOf('For you')).toBeLessThan(rest - 20)
+  await hand.lift()
+  await expect.poll(() => topOf('For you')).toBe(rest)
+
+  await hand.drag([180, 700], [180, 300])
+  await hand.lift()
+  await expect.poll(header).toBeLessThan(-30)
+  await hand.drag([300, 500], [60, 500])
+  await hand.lift()
+  await expect.poll(header).toBe(0)
+  await close()
+})
+
+test('back from a thread leads to the room that one came from', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('postText').first().click()
+  await page.getByTestId('threadReplyTo').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('homeHeader').waitFor()
+  // A pager that has lost its page says so after it is laid out again.
+  await page.waitForTimeout(600)
+  expect(await page.getByTestId('homeRoom-foryou').getAttribute('aria-selected')).toBe('true')
   await close()
 })

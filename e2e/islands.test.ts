@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
 
 let sandbox: Sandbox
@@ -44,39 +45,19 @@ async function atRest(page: Page, id: string) {
   return last
 }
 
-async function finger(page: Page) {
-  const devtools = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    devtools.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: y === undefined ? [] : [{x: 180, y}],
-    })
-  return {
-    async drag(from: number, to: number) {
-      await send('touchStart', from)
-      for (let step = 1; step <= 8; step++) {
-        await send('touchMove', from + ((to - from) * step) / 8)
-        await page.waitForTimeout(16)
-      }
-    },
-    lift: () => send('touchEnd'),
-  }
-}
-
 test('a profile’s island follows the finger, settles, and goes when it is thrown down', async () => {
   const {page, problems, close} = await gallery({width: 360, height: 640})
   await openPanel(page, 'Somebody’s profile')
   await page.getByRole('button', {name: 'Mute account'}).waitFor()
   const rest = await atRest(page, 'profileIsland')
   const hand = await finger(page)
-  await hand.drag(rest + 20, rest + 80)
+  await hand.drag([180, rest + 20], [180, rest + 80])
   expect(Math.abs((await topOf(page, 'profileIsland')) - rest - 60)).toBeLessThan(12)
-  await page.waitForTimeout(200)
   await hand.lift()
   await expect.poll(() => topOf(page, 'profileIsland')).toBe(rest)
 
-  await hand.drag(rest + 20, rest + 300)
-  await hand.lift()
+  await hand.drag([180, rest + 20], [180, rest + 300])
+  await hand.lift({flick: true})
   await page.getByTestId('profileIsland').waitFor({state: 'detached'})
   expect(problems).toEqual([])
   await close()

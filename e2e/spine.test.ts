@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -61,6 +62,25 @@ test('the bar stands over the keyboard, in both reading directions', async () =>
     expect([rest.x, rest.x + rest.width]).toEqual([12, 348])
     await close()
   }
+})
+
+test('a finger turns the bar, which goes back when it is let go too early', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await ask(page).waitFor()
+  const {y} = (await page.getByTestId('spineBar').boundingBox())!
+  const end = async () => (await ask(page).boundingBox())?.width ?? 0
+  const rest = await end()
+  const hand = await finger(page)
+  await hand.drag([280, y + 20], [180, y + 20])
+  expect(await end()).toBeGreaterThan(rest + 60)
+  await hand.lift()
+  await expect.poll(end).toBe(rest)
+  await hand.drag([300, y + 20], [60, y + 20])
+  await hand.lift()
+  await expect
+    .poll(() => field(page).evaluate(input => input === document.activeElement))
+    .toBe(true)
+  await close()
 })
 
 test('the bar turns without drawing anything anew', async () => {

@@ -1,4 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {PagedList} from '@/components/List/PagedList'
+import {PersonRow} from '@/components/people/PersonRow'
 import {
   PostFeedLoadingPlaceholder,
   ProfileCardFeedLoadingPlaceholder,
@@ -7,8 +9,6 @@ import {Post} from '@/components/post/Post'
 import {useLikedByQuery} from '@/state/queries/my-accounts/liked-by'
 import {usePostRepostedByQuery} from '@/state/queries/my-accounts/reposted-by'
 import {usePostQuotesQuery} from '@/state/queries/post/quotes'
-import {PagedList} from './PagedList'
-import {PersonRow} from './PersonRow'
 import {useRecordByDid} from './useRecordByDid'
 
 interface Props {

@@ -83,6 +83,7 @@ export const HOSTS: readonly ComponentType[] = [
   ),
   late(() => import('@/components/open-link/LinkWarningDialog'), 'LinkWarningDialog'),
   late(() => import('@/components/moderation/report/ReportDialog'), 'GlobalReportDialog'),
+  late(() => import('@/screens/Moderation/MutedWordsDialog'), 'MutedWordsDialog'),
   late(() => import('./intents/VerifyEmailIntentDialog'), 'VerifyEmailIntentDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),

@@ -24,6 +24,15 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/FindContacts/FindContactsSettingsScreen'),
     'FindContactsSettingsScreen',
   ),
+  Moderation: late(() => import('@/screens/Moderation/ModerationScreen'), 'ModerationScreen'),
+  ModerationMutedAccounts: late(
+    () => import('@/screens/Moderation/account-lists'),
+    'ModerationMutedAccounts',
+  ),
+  ModerationBlockedAccounts: late(
+    () => import('@/screens/Moderation/account-lists'),
+    'ModerationBlockedAccounts',
+  ),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   RouteList: late(() => import('./main-navigator/RouteListScreen'), 'RouteListScreen'),

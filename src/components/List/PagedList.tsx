@@ -1,9 +1,9 @@
 import {type ReactElement, type ReactNode, useState} from 'react'
-import {List} from '@/components/List/List'
-import {ListFooter} from '@/components/List/ListFooter'
-import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {List} from './List'
+import {ListFooter} from './ListFooter'
+import {ListMaybePlaceholder} from './ListMaybePlaceholder'
 
 interface Props<Item> {
   items: Item[]
