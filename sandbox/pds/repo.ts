@@ -88,9 +88,12 @@ const applyWrites = account(call => {
   return {results}
 })
 
+/** A server asks the network for a record of a repository that lives elsewhere. */
 const getRecord = open(call => {
   const {input, world} = call
-  const uri = `at://${repoOf(call).did}/${input.text('collection')}/${input.text('rkey')}`
+  const repo = input.text('repo')
+  const did = world.accounts.find(repo)?.did ?? repo
+  const uri = `at://${did}/${input.text('collection')}/${input.text('rkey')}`
   const stored = world.repos.get(uri)
   if (!stored) throw new XrpcError('RecordNotFound', `Could not locate record: ${uri}`)
   return {uri, cid: stored.cid, value: stored.value}

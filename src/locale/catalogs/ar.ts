@@ -8,6 +8,7 @@ import {messages as screensGallery} from './screens/Gallery/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
+import {messages as screensModeration} from './screens/Moderation/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
@@ -26,6 +27,7 @@ export const messages = {
   ...screensHome,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensModeration,
   ...screensOnboarding,
   ...screensPostPeople,
   ...screensPostThread,

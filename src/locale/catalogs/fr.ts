@@ -8,6 +8,7 @@ import {messages as screensGallery} from './screens/Gallery/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
+import {messages as screensModeration} from './screens/Moderation/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
@@ -26,6 +27,7 @@ export const messages = {
   ...screensHome,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensModeration,
   ...screensOnboarding,
   ...screensPostPeople,
   ...screensPostThread,

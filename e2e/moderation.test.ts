@@ -1,0 +1,45 @@
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+test('a comment is written from the feed, and a muted word takes its posts away', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  const letter = page.getByText(/a box of books/).first()
+  await page.getByText('Home', {exact: true}).first().click()
+  await letter.waitFor()
+
+  await page
+    .getByRole('button', {name: /^Reply/})
+    .first()
+    .click()
+  await page.getByTestId('commentInput').fill('The goat is innocent.')
+  await page.getByTestId('commentSend').click()
+  await expect.poll(() => page.getByTestId('commentInput').inputValue(), {timeout: 9000}).toBe('')
+  await page.getByText('The goat is innocent.').first().waitFor({state: 'attached'})
+  await close()
+
+  const again = await openPhone(sandbox, {as: 'amina', path: '/moderation'})
+  await again.page.getByText('Muted words and tags').first().click()
+  await again.page.getByLabel('Word or tag').fill('letter')
+  await again.page.getByRole('button', {name: 'Mute it'}).click()
+  await again.page.getByRole('button', {name: 'Unmute letter'}).waitFor()
+  await again.close()
+
+  const after = await openPhone(sandbox, {as: 'amina'})
+  await after.page.getByText('Home', {exact: true}).first().click()
+  await after.page
+    .getByTestId(/^postItem-by-/)
+    .first()
+    .waitFor()
+  expect(await after.page.getByText(/a box of books/).count()).toBe(0)
+  await after.close()
+})
