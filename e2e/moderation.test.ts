@@ -37,7 +37,7 @@ test('a comment is written from the feed, and a muted word takes its posts away'
   const after = await openPhone(sandbox, {as: 'amina'})
   await after.page.getByText('Home', {exact: true}).first().click()
   await after.page
-    .getByTestId(/^postItem-by-/)
+    .getByTestId(/^feedItem-by-/)
     .first()
     .waitFor()
   expect(await after.page.getByText(/a box of books/).count()).toBe(0)

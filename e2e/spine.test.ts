@@ -68,13 +68,13 @@ test('a finger turns the bar, which goes back when it is let go too early', asyn
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
   await ask(page).waitFor()
   const {y} = (await page.getByTestId('spineBar').boundingBox())!
-  const end = async () => (await ask(page).boundingBox())?.width ?? 0
-  const rest = await end()
+  const start = async () => (await ask(page).boundingBox())?.x ?? 0
+  const rest = await start()
   const hand = await finger(page)
   await hand.drag([280, y + 20], [180, y + 20])
-  expect(await end()).toBeGreaterThan(rest + 60)
+  expect(await start()).toBeLessThan(rest - 60)
   await hand.lift()
-  await expect.poll(end).toBe(rest)
+  await expect.poll(start).toBe(rest)
   await hand.drag([300, y + 20], [60, y + 20])
   await hand.lift()
   await expect

@@ -35,7 +35,9 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
         steps.open()
       },
     }
+    const isAwaited = ref.current.isAwaited?.()
     ref.current = handle
+    if (isAwaited) handle.open()
     return () => {
       if (ref.current === handle) ref.current = absentDialog
     }

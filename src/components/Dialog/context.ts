@@ -1,6 +1,6 @@
 import {createContext, type RefObject, useContext, useEffect, useId, useRef, useState} from 'react'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
-import {absentDialog, type DialogHandle, useDialogStateContext} from './registry'
+import {absentDialog, awaitedDialog, type DialogHandle, useDialogStateContext} from './registry'
 
 export interface DialogControl {
   id: string
@@ -33,10 +33,14 @@ Context.displayName = 'DialogContext'
 
 export const useDialogContext = () => useContext(Context)
 
-/** What a view opens and closes the dialog with that it declares beside it. */
-export function useDialogControl(): DialogControl {
+/**
+ * What a view opens and closes the dialog with that it declares beside it. A dialog that `loadsLater`
+ * opens as soon as it is there.
+ */
+export function useDialogControl({loadsLater = false} = {}): DialogControl {
   const id = useId()
-  const ref = useRef<DialogHandle>(absentDialog)
+  const [absent] = useState(() => (loadsLater ? awaitedDialog() : absentDialog))
+  const ref = useRef<DialogHandle>(absent)
   const {activeDialogs} = useDialogStateContext()
   useEffect(() => {
     const dialogs = activeDialogs.current

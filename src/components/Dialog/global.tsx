@@ -11,7 +11,7 @@ export interface StatefulControl<T> {
 
 /** A control that tells its dialog what it was opened for. */
 export function useStatefulDialogControl<T>(initialValue?: T): StatefulControl<T> {
-  const control = useDialogControl()
+  const control = useDialogControl({loadsLater: true})
   const [value, setValue] = useState(initialValue)
   return {
     control,
@@ -46,8 +46,8 @@ Controls.displayName = 'GlobalDialogControlsContext'
 
 /** Holds the controls of the dialogs that any screen may open. */
 export function Provider({children}: {children?: ReactNode}) {
-  const mutedWordsDialogControl = useDialogControl()
-  const signinDialogControl = useDialogControl()
+  const mutedWordsDialogControl = useDialogControl({loadsLater: true})
+  const signinDialogControl = useDialogControl({loadsLater: true})
   const inAppBrowserConsentControl = useStatefulDialogControl<string>()
   const emailDialogControl = useStatefulDialogControl<Request>()
   const linkWarningDialogControl = useStatefulDialogControl<{href: string; displayText: string}>()

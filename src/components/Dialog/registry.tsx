@@ -5,10 +5,27 @@ export interface DialogHandle {
   /** The callback runs once the dialog has closed. */
   close(callback?: () => void): void
   isOpen?(): boolean
+  /** It was to be opened before it was mounted. */
+  isAwaited?(): boolean
 }
 
 /** Where no dialog is mounted, there is nothing to open or to close. */
 export const absentDialog: DialogHandle = {open() {}, close() {}}
+
+/** For dialogs that load after the first screen: a press that comes before them is not lost. */
+export function awaitedDialog(): DialogHandle {
+  let isAwaited = false
+  return {
+    open() {
+      isAwaited = true
+    },
+    close(callback) {
+      isAwaited = false
+      callback?.()
+    },
+    isAwaited: () => isAwaited,
+  }
+}
 
 type ActiveDialogs = RefObject<Map<string, RefObject<DialogHandle>>>
 
