@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -67,6 +67,7 @@ test('the bar stands over the keyboard, in both reading directions', async () =>
 test('a finger turns the bar, which goes back when it is let go too early', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
   await ask(page).waitFor()
+  await settle(page)
   const {y} = (await page.getByTestId('spineBar').boundingBox())!
   const start = async () => (await ask(page).boundingBox())?.x ?? 0
   const rest = await start()
