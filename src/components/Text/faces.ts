@@ -10,23 +10,46 @@ import {Vazirmatn_400Regular} from '@expo-google-fonts/vazirmatn/400Regular'
 import {Vazirmatn_500Medium} from '@expo-google-fonts/vazirmatn/500Medium'
 import {Vazirmatn_600SemiBold} from '@expo-google-fonts/vazirmatn/600SemiBold'
 import {Vazirmatn_700Bold} from '@expo-google-fonts/vazirmatn/700Bold'
-import {useFonts} from 'expo-font'
+import {loadAsync, useFonts} from 'expo-font'
+import {useEffect, useState} from 'react'
+import {logger} from '@/logger'
+import {useRTL} from '@/state/language/direction'
 
-const FACES = {
+const LATIN = {
   'Inter-Regular': Inter_400Regular,
-  'Inter-Italic': Inter_400Regular_Italic,
   'Inter-Medium': Inter_500Medium,
-  'Inter-MediumItalic': Inter_500Medium_Italic,
   'Inter-SemiBold': Inter_600SemiBold,
-  'Inter-SemiBoldItalic': Inter_600SemiBold_Italic,
   'Inter-Bold': Inter_700Bold,
-  'Inter-BoldItalic': Inter_700Bold_Italic,
-  // Arabic, with Latin letters that go with Inter's.
+}
+/** With Latin letters that go with Inter's. */
+const ARABIC = {
   'Vazirmatn-Regular': Vazirmatn_400Regular,
   'Vazirmatn-Medium': Vazirmatn_500Medium,
   'Vazirmatn-SemiBold': Vazirmatn_600SemiBold,
   'Vazirmatn-Bold': Vazirmatn_700Bold,
 }
+const ITALIC = {
+  'Inter-Italic': Inter_400Regular_Italic,
+  'Inter-MediumItalic': Inter_500Medium_Italic,
+  'Inter-SemiBoldItalic': Inter_600SemiBold_Italic,
+  'Inter-BoldItalic': Inter_700Bold_Italic,
+}
 
-/** Loads the app's faces. For the start-up alone: no view waits for fonts of its own. */
-export const DO_NOT_USE = () => useFonts(FACES)
+/**
+ * Loads the app's faces. For the start-up alone: no view waits for fonts of its own. The first screen
+ * waits for the faces of its own script; the others are there by the time somebody's words need them.
+ */
+export function DO_NOT_USE() {
+  const rtl = useRTL()
+  const [first] = useState(() => (rtl ? ARABIC : LATIN))
+  const answer = useFonts(first)
+  const [hasFirst, error] = answer
+  const isOver = hasFirst || error !== null
+  useEffect(() => {
+    if (!isOver) return
+    loadAsync({...LATIN, ...ARABIC, ...ITALIC}).catch(e => {
+      logger.warn('fonts: some faces could not be loaded', {safeMessage: String(e)})
+    })
+  }, [isOver])
+  return answer
+}
