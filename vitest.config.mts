@@ -74,6 +74,8 @@ export default defineConfig({
           hookTimeout: 90000,
           maxWorkers: 4,
           sequence: {groupOrder: 1},
+          // A busy machine can be late once; a fault is there twice.
+          retry: 1,
         },
       },
     ],

@@ -53,13 +53,19 @@ test('whoever mistypes is told so in one line, and then sees what they came for'
   expect(await page.getByTestId('loggedOut').count()).toBe(0)
 })
 
+const hasFocus = (label: string) =>
+  expect
+    .poll(() => page.getByLabel(label, {exact: true}).evaluate(it => it === document.activeElement))
+    .toBe(true)
+
 test('the keyboard alone signs in, by phone number', async () => {
   await open()
   await page.getByRole('button', {name: 'Sign in', exact: true}).focus()
   await page.keyboard.press('Enter')
-  await page.getByLabel('Password', {exact: true}).waitFor()
+  await hasFocus('Name, e-mail or phone number')
   await page.keyboard.type('00212 600-000104')
   await page.keyboard.press('Enter')
+  await hasFocus('Password')
   await page.keyboard.type('salam-salam')
   await page.keyboard.press('Enter')
   await page.getByRole('tablist').waitFor()

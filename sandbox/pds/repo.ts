@@ -1,7 +1,7 @@
 import {nextTid} from '@/atproto/ids/tid'
 import type {Write, WriteResult} from '@/atproto/lexicon/repo'
 import {XrpcError} from '../http/errors'
-import {account, type Call, type Family, open} from '../http/xrpc'
+import {account, type Call, type Family, guest, open} from '../http/xrpc'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
 import {checkRecord} from './record-rules'
@@ -88,11 +88,10 @@ const applyWrites = account(call => {
   return {results}
 })
 
-/** A server asks the network for a record of a repository that lives elsewhere. */
-const getRecord = open(call => {
-  const {input, world} = call
-  const repo = input.text('repo')
-  const did = world.accounts.find(repo)?.did ?? repo
+/** For its own accounts a server asks the network for records of repositories that live elsewhere. */
+const getRecord = guest(call => {
+  const {input, world, viewer} = call
+  const {did} = (viewer && world.accounts.find(input.text('repo'))) || repoOf(call)
   const uri = `at://${did}/${input.text('collection')}/${input.text('rkey')}`
   const stored = world.repos.get(uri)
   if (!stored) throw new XrpcError('RecordNotFound', `Could not locate record: ${uri}`)

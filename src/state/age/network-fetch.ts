@@ -15,7 +15,12 @@ import {
   serverStateKey,
 } from './network-cache'
 import {logger, MIRVAK_AGE_POLICY} from './policy'
-import {type AgeConfig, getBirthdateStringFromAge, isLegacyBirthdateBug, type Place} from './regions'
+import {
+  type AgeConfig,
+  getBirthdateStringFromAge,
+  isLegacyBirthdateBug,
+  type Place,
+} from './regions'
 
 type WithAgent = {agent: Agent}
 
