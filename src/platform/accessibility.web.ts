@@ -28,6 +28,20 @@ export function announce(text: string) {
 
 export function focusReader(view: RefObject<HostInstance | null>) {
   const element = view.current as unknown as HTMLElement | null
+  if (!element) return
+  const before = document.activeElement as HTMLElement | null
   // A field in it that has taken the focus already keeps it.
-  if (!element?.contains(document.activeElement)) element?.focus?.({preventScroll: true})
+  if (element.contains(before)) return
+  element.focus?.({preventScroll: true})
+  giveBack(element, before)
+}
+
+/** As on the phone, the focus goes back to the control that opened a view once that view is gone. */
+function giveBack(view: HTMLElement, control: HTMLElement | null) {
+  const observer = new MutationObserver(() => {
+    if (view.isConnected) return
+    observer.disconnect()
+    if (document.activeElement === document.body) control?.focus?.({preventScroll: true})
+  })
+  observer.observe(document.body, {childList: true, subtree: true})
 }
