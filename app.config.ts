@@ -37,7 +37,7 @@ const config: ExpoConfig = {
         image: './assets/icon-foreground.png',
         imageWidth: 160,
         backgroundColor: '#FFFFFF',
-        dark: {image: './assets/icon-foreground.png', backgroundColor: '#000000'},
+        dark: {backgroundColor: '#000000'},
       },
     ],
     'expo-secure-store',
