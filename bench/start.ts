@@ -1,8 +1,10 @@
 import {execFileSync} from 'node:child_process'
+import {setTimeout} from 'node:timers/promises'
 import {closeBrowser, openPhone} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
 
-const ROUNDS = 11
+const ROUNDS = 15
+const SETTLED_MS = 1000
 /** The first drawn screen may take so many times as long as a line of text on the same stack. */
 const MOST = 1.5
 
@@ -33,8 +35,9 @@ async function measure(app: string, testID: string, as?: string) {
   await page.addInitScript(watch(testID))
   const rounds: Frame[] = []
   for (let round = 0; round < ROUNDS; round++) {
-    await page.reload()
-    await page.waitForFunction('globalThis.firstFrame')
+    await page.reload({waitUntil: 'commit'})
+    // The page is left alone meanwhile: each question to it would take part of its start.
+    await setTimeout(SETTLED_MS)
     rounds.push(await page.evaluate<Frame>('globalThis.firstFrame'))
   }
   await close()

@@ -6,16 +6,18 @@ import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
 import {useKitRTL} from '@/components/kit/direction'
 import {PressableScale} from '@/components/Link/Press'
+import {late} from '@/components/late'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
 import {IS_GAMES_APP} from '@/env'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {Login} from '@/screens/Login/Login'
-import {Signup} from '@/screens/Signup/Signup'
 import {useActiveStarterPack} from '@/state/shell/logged-out/starter-pack'
 import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {firstScreen, LoggedOutScreenState} from './screen-state'
 import {SplashScreen} from './welcome/SplashScreen'
 
+const Login = late(() => import('@/screens/Login/Login'), 'Login')
+const Signup = late(() => import('@/screens/Signup/Signup'), 'Signup')
 const GamesSplash = lazy(() => import('./games/VerOrudor'))
 const LandingScreen = lazy(() => import('@/screens/StarterPack/landing/LandingScreen'))
 const Splash = IS_GAMES_APP ? GamesSplash : SplashScreen
@@ -39,6 +41,12 @@ export function LoggedOut({onClose}: {onClose?: () => void}) {
     setIsOnAuthForm(isOnForm)
     return () => setIsOnAuthForm(false)
   }, [isOnForm, setIsOnAuthForm])
+
+  // They are there by the time somebody presses.
+  const drawn = useDrawn()
+  useEffect(() => {
+    if (drawn) for (const form of [Login, Signup]) form.preload().catch(() => undefined)
+  }, [drawn])
 
   const toSplash = () => {
     clearRequestedAccount()

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
-import {Loader} from '@/components/Loader/Loader'
+import {LateLoader} from '@/components/Loader/LateLoader'
 import {atoms as a} from '@/components/theme'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useRTL} from '@/state/language/direction'
@@ -18,7 +18,7 @@ export function Body({today, now}: {today: TodayState; now: Date}) {
     case 'loading':
       return (
         <View style={[a.align_center, a.py_5xl]}>
-          <Loader size="lg" />
+          <LateLoader size="lg" />
         </View>
       )
     case 'failed':

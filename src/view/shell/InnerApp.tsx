@@ -10,6 +10,7 @@ import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
 import {onBackButton} from '@/platform/back-button'
 import {setScreenReader} from '@/state/analytics/navigation'
 import {QueryProvider} from '@/state/queries/QueryProvider'
@@ -83,13 +84,9 @@ function Screens({initialState}: {initialState?: LinkState}) {
   )
 }
 
-/** They come once the first screen is drawn: nothing floats over it before. */
+/** Nothing floats over the first screen before it is drawn. */
 function Hosts() {
-  const [drawn, setDrawn] = useState(false)
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => setTimeout(() => setDrawn(true)))
-    return () => cancelAnimationFrame(frame)
-  }, [])
+  const drawn = useDrawn()
   if (!drawn) return null
   return HOSTS.map((Host, i) => (
     <Apart key={i}>

@@ -1,7 +1,7 @@
 import {Suspense} from 'react'
+import {late} from '@/components/late'
 import {IS_GAMES_APP, IS_NATIVE} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {late} from './late'
 import {MirvakV1Navigator} from './main-navigator/MirvakV1Navigator'
 
 const Games = late(() => import('./legacy-navigators/GamesNavigator'), 'GamesNavigator')

@@ -14,8 +14,21 @@ function shownBy({routes}: LinkState): RouteName {
   return state ? shownBy(state as LinkState) : (name as RouteName)
 }
 
-/** Finds out where the app starts, and loads what is shown there while the account is still taken up. */
-export async function findStart(): Promise<LinkState | undefined> {
+let begun: Promise<LinkState | undefined> | undefined
+
+/** Begins to load the first screen while the rest of the start-up is still under way. */
+export function beginStart() {
+  begun = loadStart()
+}
+
+/** Where the app starts. What is shown there has been loaded by then. */
+export function findStart(): Promise<LinkState | undefined> {
+  const found = begun ?? loadStart()
+  begun = undefined
+  return found
+}
+
+async function loadStart(): Promise<LinkState | undefined> {
   const state = await getStartState()
   const name = state ? shownBy(state) : FIRST
   const seen = readLastActiveAccount() || routeOf(name)?.access === 'everyone'

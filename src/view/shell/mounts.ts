@@ -1,5 +1,6 @@
 import type {ComponentType} from 'react'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
+import {late} from '@/components/late'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
 import {
   Outlet as PolicyUpdateOutlet,
@@ -23,7 +24,6 @@ import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useHeldRoute} from './gated-stack/after-sign-in'
 import {Provider as IntentDialogsProvider} from './intents/dialogs'
 import {useIntentLinks} from './intents/links'
-import {late} from './late'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 

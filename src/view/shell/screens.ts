@@ -1,7 +1,7 @@
 import type {ComponentType} from 'react'
+import {late} from '@/components/late'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import type {RouteName} from '@/state/shell/routes/table'
-import {late} from './late'
 
 /** The screen of each route. One that is not listed opens a page that tells what it is for. */
 const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {

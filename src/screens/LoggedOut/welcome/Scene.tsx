@@ -4,6 +4,7 @@ import Svg, {Circle, Defs, Ellipse, RadialGradient, Stop} from 'react-native-svg
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {STAR_BASE, STAR_BLOBS} from '@/components/star/star'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
 import type {WelcomeGeometry} from './geometry'
 import {Strip} from './Strip'
 import {STRANDS, STRANDS_BOX} from './strands'
@@ -20,6 +21,8 @@ interface Props {
 export function Scene({geometry, t, risen}: Props) {
   const {palette, scheme} = useTheme()
   const {cx, orbY, orbR, floorR, travel} = geometry
+  // The first stroke comes later than the first frame.
+  const drawn = useDrawn()
   const star = useAnimatedStyle(() => {
     const left = 1 - risen.get()
     return {
@@ -43,9 +46,10 @@ export function Scene({geometry, t, risen}: Props) {
         viewBox={STRANDS_BOX}
         style={{position: 'absolute', left: cx - floorR, top: orbY - floorR}}
       >
-        {STRANDS.map((strand, at) => (
-          <Strip key={at} strand={strand} t={t} color={palette.contrast_100} />
-        ))}
+        {drawn &&
+          STRANDS.map((strand, at) => (
+            <Strip key={at} strand={strand} t={t} color={palette.contrast_100} />
+          ))}
       </Svg>
       <Animated.View style={[a.absolute, {left: cx - orbR, top: orbY - orbR}, star]}>
         <AskMirvakMark size={2 * orbR} />

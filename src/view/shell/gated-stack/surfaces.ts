@@ -1,4 +1,4 @@
-import {late} from '../late'
+import {late} from '@/components/late'
 
 /** The surface for guests gets `onClose` where there is something open to go back to. */
 export const LoggedOut = late(() => import('@/screens/LoggedOut/LoggedOut'), 'LoggedOut')

@@ -1,4 +1,5 @@
 import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {useDrawn} from '@/components/useDrawn'
 import {useSession} from '@/state/session'
 import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/shell/logged-out/view'
@@ -16,6 +17,7 @@ const Tab = createBottomTabNavigator()
 /** The main edition: five seats, each a stack that starts at its seat's first screen. */
 export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
   // Over the sign-in and the queue there is no bar: none of its seats would open.
+  const drawn = useDrawn()
   const {hasSession, currentAccount} = useSession()
   const {showLoggedOut} = useLoggedOutView()
   const isNewcomer = useIsNewcomer(currentAccount?.did)
@@ -25,7 +27,7 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
       initialRouteName="HomeTab"
       backBehavior="initialRoute"
       screenOptions={{headerShown: false, animation: 'shift'}}
-      tabBar={props => (barless ? null : <BottomBar {...props} />)}
+      tabBar={props => (barless || !drawn ? null : <BottomBar {...props} />)}
       layout={layout}
     >
       <Tab.Screen name="HomeTab" getComponent={() => TodayNavigator} options={{lazy: false}} />
