@@ -5,6 +5,7 @@
  *   --theme dark      light, dim or dark; `--theme all` takes the three
  *   --lang ar         en, fr or ar; `--lang all` takes the three
  *   --size 360x640    the phone's size (390x844)
+ *   --edition games   the games edition in place of the main one
  *   --out look.png    where the picture goes; with several, a name is put before its end
  *   --steps file.mjs  a module whose default export gets ({page, sandbox, shot, settle}) to use the app
  *
@@ -22,6 +23,7 @@ const {values, positionals} = parseArgs({
     theme: {type: 'string', default: 'light'},
     lang: {type: 'string', default: 'en'},
     size: {type: 'string', default: '390x844'},
+    edition: {type: 'string', default: 'main'},
     out: {type: 'string', default: 'look.png'},
     steps: {type: 'string'},
   },
@@ -33,6 +35,7 @@ const languages = each(values.lang, ['en', 'fr', 'ar'])
 const steps = values.steps && (await import(pathToFileURL(resolve(values.steps)).href)).default
 
 const sandbox = await openSandbox()
+if (values.edition === 'games') sandbox.settings.APPLICATION_ID = 'com.mirvak.games'
 for (const theme of themes as PhoneOptions['theme'][])
   for (const language of languages as PhoneOptions['language'][]) {
     const several = themes.length * languages.length > 1

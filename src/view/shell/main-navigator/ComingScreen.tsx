@@ -1,17 +1,22 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {useLandingReady} from '@/components/island/landing/target'
 import * as Layout from '@/components/Layout'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useSession} from '@/state/session'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {type RouteName, routeOf} from '@/state/shell/routes/table'
 import {aboutOf} from './about'
 
 /** Stands at a route until its screen is there, and says what it will be. */
 export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
-  const {i18n} = useLingui()
+  const {t, i18n} = useLingui()
+  const {hasSession} = useSession()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
   const {atoms} = useTheme()
   // An island that opens this page does not wait for more.
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
@@ -31,6 +36,18 @@ export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
         <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
           {i18n._(aboutOf(route.name))}
         </Text>
+        {!hasSession && (
+          <Button
+            testID="comingSignIn"
+            label={t`Sign in`}
+            size="large"
+            color="primary"
+            onPress={() => setShowLoggedOut(true)}
+            style={a.mt_lg}
+          >
+            <ButtonText>{t`Sign in`}</ButtonText>
+          </Button>
+        )}
       </View>
     </Layout.Screen>
   )
