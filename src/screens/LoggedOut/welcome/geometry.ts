@@ -15,8 +15,7 @@ const FLOOR_RADIUS = 158
 /** Where the parts of the welcome stand in a window. */
 export function welcomeGeometry({width, height, insetTop, insetBottom}: Window) {
   const column = Math.min(width, WIDEST)
-  // A low window has no room for a star of full size above its words.
-  const s = Math.min(column / DESIGN_WIDTH, Math.max(0.6, height / 760))
+  const s = column / DESIGN_WIDTH
   const domeY = height + insetBottom
   const orbY = Math.round(height * ORB_HEIGHT)
   return {
