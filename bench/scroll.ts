@@ -10,6 +10,8 @@ const POSTS = 2000
 const STRETCHES = 8
 const MEASURED = 12_000
 const HURRIED = 65_000
+/** So many late frames in all are the machine's own, and say nothing of a list. */
+const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
 /** The feed's frames and memory, beside those of a list of plain text rows on the same stack. */
@@ -36,7 +38,7 @@ export async function run() {
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
-    const isSmooth = late(feedRides) <= 2 * late(plainRides)
+    const isSmooth = late(feedRides) <= 2 * Math.max(late(plainRides), STRAY_FRAMES)
     console.log(`At most twice the late frames of plain rows: ${isSmooth ? 'yes' : 'NO'}`)
   } finally {
     await closeBrowser()

@@ -82,6 +82,8 @@ export const startUriToStarterPackUri = (path: string) => path.replace('/start/'
 
 /** Turns an address of the network's web client into the app's path; any other text stays as it is. */
 export function convertZudiAppUrlIfNeeded(url: string): string {
+  // Every row of a feed asks for several of its own paths, each time it is drawn.
+  if (isRelativeUrl(url)) return url
   if (hasHostOf(url, ZUDI_SHORT_LINK_URL)) return `/starter-pack-short${new URL(url).pathname}`
   if (!isZudiAppUrl(url)) return url
   const {pathname, search} = new URL(url)
