@@ -1,0 +1,116 @@
+import type {Agent} from '@/atproto/agent'
+import {AtUri} from '@/atproto/ids/at-uri'
+import type {GeneratorView, PostView} from '@/atproto/lexicon/feed'
+import type {ListView, StarterPackView} from '@/atproto/lexicon/graph'
+import type {StrongRef} from '@/atproto/lexicon/repo'
+import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
+import {createGIFDescription} from '@/lib/link-meta/gif-description'
+import {getLinkMeta} from '@/lib/link-meta/link-meta'
+import {resolveShortLink} from '@/lib/link-meta/short-links'
+import {isSameOrigin, isZudiAppUrl} from '@/lib/links/urls'
+import {encodeImage} from '@/platform/photos'
+
+/** What a card for a web page or a GIF is made of. Its picture is a file on this phone. */
+export interface ResolvedCard {
+  uri: string
+  title: string
+  description: string
+  thumb?: {source: {path: string; mime: string}}
+}
+
+/** What an address leads to on the network. */
+type RecordView =
+  | {kind: 'post'; view: PostView}
+  | {kind: 'feed'; view: GeneratorView}
+  | {kind: 'list'; view: ListView}
+  | {kind: 'starter-pack'; view: StarterPackView}
+
+export type ResolvedLink =
+  ({type: 'external'} & ResolvedCard) | ({type: 'record'; record: StrongRef} & RecordView)
+
+/** A GIF as the search for them gives it. */
+export interface Gif {
+  url: string
+  title?: string
+  /** The address of a still picture of it. */
+  preview?: string
+}
+
+/** Finds out what a pasted address leads to. Rejects where it leads nowhere. */
+export async function resolveLink(agent: Agent, address: string): Promise<ResolvedLink> {
+  const isShort = isSameOrigin(address, ZUDI_SHORT_LINK_URL)
+  const link = isShort ? await resolveShortLink(address) : address
+  const uri = recordUriOf(link)
+  if (uri) {
+    const found = await readRecord(agent, uri)
+    return {type: 'record', record: {uri: found.view.uri, cid: found.view.cid}, ...found}
+  }
+  const {url, title = '', description = '', image, error} = await getLinkMeta(agent, link)
+  if (error) throw new Error(error)
+  return {type: 'external', uri: url, title, description, thumb: await toThumb(image)}
+}
+
+export async function resolveGif(_agent: Agent, gif: Gif): Promise<ResolvedCard> {
+  const uri = new URL(gif.url).toString()
+  const {title = '', preview} = gif
+  return {uri, title, description: createGIFDescription(title), thumb: await toThumb(preview)}
+}
+
+const PATHS: [path: RegExp, collection: string][] = [
+  [/^\/profile\/([^/]+)\/post\/([^/]+)\/?$/, 'app.zudi.feed.post'],
+  [/^\/profile\/([^/]+)\/feed\/([^/]+)\/?$/, 'app.zudi.feed.generator'],
+  [/^\/profile\/([^/]+)\/lists\/([^/]+)\/?$/, 'app.zudi.graph.list'],
+  [/^\/(?:start|starter-pack)\/([^/]+)\/([^/]+)\/?$/, 'app.zudi.graph.starterpack'],
+]
+
+/** The record behind a page of the network's web client, or behind an address of the network itself. */
+function recordUriOf(link: string): AtUri | undefined {
+  if (link.startsWith('at://')) return new AtUri(link)
+  if (!isZudiAppUrl(link)) return
+  const {pathname} = new URL(link)
+  for (const [path, collection] of PATHS) {
+    const [, name, rkey] = path.exec(pathname) ?? []
+    if (name && rkey) return new AtUri(`at://${name}/${collection}/${rkey}`)
+  }
+}
+
+async function readRecord(agent: Agent, {host, collection, rkey}: AtUri): Promise<RecordView> {
+  const did = host.startsWith('did:') ? host : (await agent.resolveHandle({handle: host})).data.did
+  const uri = `at://${did}/${collection}/${rkey}`
+  switch (collection) {
+    case 'app.zudi.feed.post': {
+      const {data} = await agent.call('app.zudi.feed.getPosts', {uris: [uri]})
+      const [view] = data.posts
+      if (!view) throw new Error('Post not found')
+      return {kind: 'post', view}
+    }
+    case 'app.zudi.feed.generator': {
+      const {data} = await agent.call('app.zudi.feed.getFeedGenerator', {feed: uri})
+      return {kind: 'feed', view: data.view}
+    }
+    case 'app.zudi.graph.list': {
+      const {data} = await agent.call('app.zudi.graph.getList', {list: uri, limit: 1})
+      return {kind: 'list', view: data.list}
+    }
+    case 'app.zudi.graph.starterpack': {
+      const {data} = await agent.call('app.zudi.graph.getStarterPack', {starterPack: uri})
+      return {kind: 'starter-pack', view: data.starterPack}
+    }
+    default:
+      throw new Error(`Nothing can be shown of ${uri}`)
+  }
+}
+
+/** Wide enough for a card on any phone. */
+const THUMB_WIDTH = 1000
+
+/** A card can do without its picture. */
+async function toThumb(image: string | undefined): Promise<ResolvedCard['thumb']> {
+  if (!image) return
+  try {
+    const {path, mime} = await encodeImage(image, {width: THUMB_WIDTH, quality: 0.85})
+    return {source: {path, mime}}
+  } catch {
+    return
+  }
+}
