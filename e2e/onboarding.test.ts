@@ -21,16 +21,20 @@ const press = (name: string) => button(name).click()
 const write = (label: string, text: string) => page.getByLabel(label, {exact: true}).fill(text)
 const isShown = (text: string) => page.getByText(text, {exact: true}).first().waitFor()
 
-/** Makes an account, up to the first question of onboarding. */
-async function signUp() {
+async function openSignUp() {
   phone = await openPhone(sandbox, {reducedMotion: true})
   page = phone.page
   await press('Create account')
-  await write('E-mail address', 'rim@mail.com')
   await write('Password, 8 characters or more', 'salam-salam')
   // Typed as fast as a keyboard can, from one field into the next.
   await page.getByLabel('Date of birth: Day').focus()
   await page.keyboard.type('07031995')
+}
+
+/** Makes an account, up to the first question of onboarding. */
+async function signUp() {
+  await openSignUp()
+  await write('E-mail address', 'rim@mail.com')
   await press('Next')
   await write('Name', 'rim')
   await press('Create account')
@@ -45,6 +49,25 @@ const asked = (method: string) =>
   sandbox.requests.filter(one => one.method === 'POST' && one.path.endsWith(method))
 // biome-ignore lint/suspicious/noExplicitAny: whatever the app sent
 const sent = (method: string) => asked(method).at(-1)?.body as any
+
+test('whoever turns to e-mail while a code is checked stays there', async () => {
+  await openSignUp()
+  await page.getByRole('radio', {name: 'Phone number'}).click()
+  await write("Phone number with the country's code", '+212 611 22 33 44')
+  await press('Next')
+  await write('Code that we sent you', sandbox.outbox.at(-1)!.code!)
+  sandbox.faults.next('/api/v1/users/phone/verify', {delayMs: 1500})
+  const checked = page.waitForResponse(/phone.verify/)
+  await press('Next')
+  await page.getByRole('radio', {name: 'E-mail'}).click()
+  await (await checked).finished()
+  await write('E-mail address', 'rim@mail.com')
+  await press('Next')
+  await write('Name', 'rim')
+  await press('Create account')
+  await isShown('What should people call you?')
+  expect(sent('createAccount').email).toBe('rim@mail.com')
+})
 
 test('the keyboard alone leads a newcomer to a home with something to read', async () => {
   await signUp()
@@ -70,21 +93,24 @@ test('the keyboard alone leads a newcomer to a home with something to read', asy
   })
 })
 
-test('a name that could not be saved is kept for another try', async () => {
+test('what could not be saved is tried again, and nothing is done twice', async () => {
   await signUp()
+  // The app was closed halfway: its next start goes on with the welcome.
+  await page.reload()
   await write('Your name', 'Rim')
   await press('Next')
-  sandbox.faults.next('com.atproto.repo.putRecord', {status: 503})
+  sandbox.faults.next('com.atproto.repo.putRecord', {status: 503, times: 2})
+  sandbox.faults.next('com.atproto.repo.applyWrites', {status: 503})
   for (const question of ['Where are you?', 'What do you like?', 'Do you run a business?']) {
     await isShown(question)
     await press('Skip')
   }
-  await isShown('The service is having trouble. Please try again in a little while.')
+  await press('Try again')
   await press('Try again')
   await page.getByRole('tablist').waitFor()
   expect(sent('putRecord').record.displayName).toBe('Rim')
-  // What had worked the first time was not done again.
-  expect(asked('applyWrites')).toHaveLength(1)
+  expect(asked('putRecord')).toHaveLength(3)
+  expect(asked('applyWrites')).toHaveLength(2)
 })
 
 test('a newcomer finds friends in the address book and follows them in one go', async () => {

@@ -55,15 +55,7 @@ export const APPVIEW: Family[] = [
 ]
 
 /** Answered by the data servers alone. */
-export const HOSTING: Family[] = [
-  accountSettings,
-  chats,
-  files,
-  preferences,
-  repo,
-  session,
-  signUp,
-]
+export const HOSTING: Family[] = [accountSettings, chats, files, preferences, repo, session, signUp]
 
 type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 

@@ -4,6 +4,7 @@ import {Faults} from './controls/faults'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
+import {ageCheck} from './outside/age-check'
 import {geocoder} from './outside/geocoder'
 import {media} from './outside/media'
 import {smallServices} from './outside/small'
@@ -51,6 +52,7 @@ export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {
   backend.route('/_sandbox', controls({faults, requests, outbox: world.outbox, accounts}))
   backend.route('/', smallServices())
   backend.route('/', geocoder())
+  backend.route('/age-check', ageCheck(world))
   backend.route('/', media(world))
   if (app) backend.route('/', appPage(app, settings))
 

@@ -1,6 +1,8 @@
 import {XrpcError} from '../http/errors'
 import {account, type Family, guest} from '../http/xrpc'
+import {PUBLIC_APPVIEW_DID} from '../world/identities'
 import {perWorld} from '../world/per-world'
+import type {World} from '../world/world'
 
 /** One region with rules, so that both branches can be tried; everywhere else nothing is asked. */
 const regions = [
@@ -26,6 +28,12 @@ const regions = [
 type State = {status: string; access: string; lastInitiatedAt?: string}
 const states = perWorld(() => new Map<string, State>())
 
+/** What the provider reports of an account once its check has ended. */
+export function endAgeCheck(world: World, did: string, isAdult: boolean) {
+  const ended = isAdult ? {status: 'assured', access: 'full'} : {status: 'blocked', access: 'none'}
+  states(world).set(did, {...states(world).get(did), ...ended})
+}
+
 const getState = account(({world, viewer, input}) => {
   input.text('countryCode')
   return {
@@ -34,14 +42,18 @@ const getState = account(({world, viewer, input}) => {
   }
 })
 
-const begin = account(({world, viewer, input}) => {
+const begin = account(({world, viewer, input, claims}) => {
+  if (claims?.aud !== PUBLIC_APPVIEW_DID) {
+    throw new XrpcError('InvalidToken', 'Only a token made for this service and method will do')
+  }
   const email = input.text('email')
   if (!email.includes('@')) throw new XrpcError('InvalidEmail', 'Invalid email')
   input.text('language')
   input.text('countryCode')
   const state = {status: 'pending', access: 'unknown', lastInitiatedAt: new Date().toISOString()}
   states(world).set(viewer, state)
-  world.outbox.push({to: email, about: 'Confirm your age', text: '', at: state.lastInitiatedAt})
+  const text = `${world.addresses.backend}/age-check/of/${encodeURIComponent(viewer)}`
+  world.outbox.push({to: email, about: 'Confirm your age', text, at: state.lastInitiatedAt})
   return state
 })
 

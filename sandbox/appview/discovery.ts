@@ -7,7 +7,7 @@ import {suggestions} from './actor'
 import {allStarterPacks} from './graph'
 import {isShown} from './posts'
 import {generatorView, starterPackView} from './things'
-import {viewerOf} from './viewer'
+import {type Viewer, viewerOf} from './viewer'
 
 const HOT_POSTS = 6
 
@@ -40,10 +40,9 @@ const getSuggestedUsers = account(call => {
 })
 
 /** The tags that people use most. */
-const getTrends = guest(call => {
-  const viewer = viewerOf(call)
+export function trendsFor(viewer: Viewer, limit: number) {
   const uses = new Map<string, {dids: Set<string>; count: number; since: string}>()
-  for (const post of call.world.network.posts.values()) {
+  for (const post of viewer.world.network.posts.values()) {
     if (!isShown(viewer, post)) continue
     for (const feature of post.value.facets?.flatMap(({features}) => features) ?? []) {
       if (feature.$type !== 'app.zudi.richtext.facet#tag') continue
@@ -53,9 +52,9 @@ const getTrends = guest(call => {
       uses.set(feature.tag, use)
     }
   }
-  const trends = [...uses]
+  return [...uses]
     .sort(([, a], [, b]) => b.count - a.count)
-    .slice(0, call.input.limit(10, 25))
+    .slice(0, limit)
     .map(([tag, {dids, count, since}]) => ({
       topic: tag,
       displayName: `#${tag}`,
@@ -65,8 +64,9 @@ const getTrends = guest(call => {
       status: count >= HOT_POSTS ? 'hot' : undefined,
       actors: [...dids].slice(0, 5).map(did => viewer.basic(did)),
     }))
-  return {trends}
-})
+}
+
+const getTrends = guest(call => ({trends: trendsFor(viewerOf(call), call.input.limit(10, 25))}))
 
 export const discovery: Family = {
   'app.zudi.feed.getSuggestedFeeds': suggestedFeeds,

@@ -1,3 +1,4 @@
+import {trendsFor} from '../appview/discovery'
 import {feedEntries} from '../appview/generators'
 import {searchPosts} from '../appview/search'
 import {generatorAt} from '../appview/things'
@@ -39,7 +40,15 @@ const getInterestFeedSkeleton = open(call => {
   )
 })
 
+/** Topics to read about now, and others that might be of interest. */
+const getTrendingTopics = open(call => {
+  const all = trendsFor(reader(call), 25)
+  const limit = call.input.limit(14)
+  return {topics: all.slice(0, limit), suggested: all.slice(limit)}
+})
+
 export const skeletons: Family = {
+  'app.zudi.feed.getTrendingTopics': getTrendingTopics,
   'app.zudi.feed.getFeedSkeleton': getFeedSkeleton,
   'app.mirvak.feed.getInterestFeedSkeleton': getInterestFeedSkeleton,
   'app.mirvak.feed.getContentMode': open(() => ({mode: 'mix'})),

@@ -29,6 +29,7 @@ const OTHERS = {
   'com.atproto.sync.getBlob': 'GET',
   'app.zudi.feed.getFeedSkeleton': 'GET',
   'app.mirvak.feed.getContentMode': 'GET',
+  'app.zudi.feed.getTrendingTopics': 'GET',
   'app.mirvak.feed.getInterestFeedSkeleton': 'POST',
 }
 

@@ -45,6 +45,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     GROWTHBOOK_CLIENT_KEY: '',
     GEOLOCATION_URL: at.backend,
     GEOCODER_URL: `${at.backend}/geocoder`,
+    KWS_URL: `${at.backend}/age-check`,
     HANDLE_SUFFIX: `.${OWN_DOMAIN}`,
     PHONE_EMAIL_DOMAIN,
     MIRVAK_LABELER_DID: LABELER_DID,

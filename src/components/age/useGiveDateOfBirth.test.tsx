@@ -6,6 +6,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp} = await import('@/state/queries/testing')
 const {usePreferencesQuery} = await import('@/state/queries/preferences/query')
+const {queryClient} = await import('@/state/queries/client')
+const {ROOT: ageAssuranceRoot} = await import('@/state/age/network-cache')
 const {useMirvakIsAdult} = await import('@/state/age/adult-flag')
 const {useIsBirthdateUpdateAllowed} = await import('@/state/age/birth-date')
 const {useGiveDateOfBirth} = await import('./useGiveDateOfBirth')
@@ -28,4 +30,7 @@ test('the backend knows the age as soon as the date is given', async () => {
   await app.find(({preferences}) => preferences?.birthDate?.getTime() === birthDate.getTime())
   await app.find(({isAdult}) => isAdult === false)
   expect(app.now.canChange).toBe(false)
+  // The network's own age assurance has no part in this.
+  expect(queryClient.getQueryCache().findAll({queryKey: ageAssuranceRoot})).toEqual([])
+  expect(sandbox.requests.some(({path}) => path.includes('ageassurance'))).toBe(false)
 })

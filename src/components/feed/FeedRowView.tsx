@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, Suspense} from 'react'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {LoadMoreRetryBtn} from '@/components/List/LoadMoreRetryBtn'
+import {late} from '@/components/late'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {PostFeedItem} from '@/components/post/PostFeedItem'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
@@ -10,7 +11,13 @@ import {FeedShutdownMsg} from './FeedShutdownMsg'
 import {PostFeedErrorMessage} from './PostFeedErrorMessage'
 import {type FeedRow, isThreadChildAt, isThreadParentAt, type SliceItemRow} from './rows'
 import {ShowLessFollowup} from './ShowLessFollowup'
+import {TrendingInterstitial} from './TrendingInterstitial'
 import {ViewFullThread} from './ViewFullThread'
+
+const AgeBanner = late(
+  () => import('@/components/age/AgeAssuranceDismissibleFeedBanner'),
+  'AgeAssuranceDismissibleFeedBanner',
+)
 
 interface Props {
   row: FeedRow
@@ -58,6 +65,14 @@ export function FeedRowView(props: Props) {
       return <DiscoverFallbackHeader />
     case 'showLessFollowup':
       return <ShowLessFollowup />
+    case 'ageAssuranceBanner':
+      return (
+        <Suspense>
+          <AgeBanner />
+        </Suspense>
+      )
+    case 'interstitialTrending':
+      return <TrendingInterstitial />
     default:
       return null
   }

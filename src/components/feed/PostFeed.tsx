@@ -11,13 +11,15 @@ import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {List, type ListRef} from '@/components/List/List'
 import {usePrefetchPostReactions} from '@/components/post/controls/reactions/query'
 import {LaterRow} from '@/components/post/LaterRow'
+import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
 import {detectKnownError, KnownError} from './known-error'
-import {buildFeedRows, type FeedRow} from './rows'
+import {buildFeedRows, type FeedRow, type Guest} from './rows'
 import {useFeedNews} from './useFeedNews'
 import {useSeenRows} from './useSeenRows'
 
@@ -51,6 +53,12 @@ const KEEP_PLACE = {autoscrollToTopThreshold: 10}
 /** Posts from the end at which the next page is asked for, in screens. */
 const AHEAD = 3
 
+const AGE_BANNER: Guest[] = MIRVAK_AGE_POLICY ? [] : [{type: 'ageAssuranceBanner', before: 0}]
+const DISCOVER: Guest[] = [...AGE_BANNER, {type: 'interstitialTrending', before: 4}]
+
+const guestsOf = (feed: FeedDescriptor) =>
+  feed.includes(DISCOVER_FEED_URI) ? DISCOVER : feed === 'following' ? AGE_BANNER : undefined
+
 /** The one list through which a screen shows a feed. */
 export function PostFeed({
   feed,
@@ -83,6 +91,7 @@ export function PostFeed({
     isShutdown:
       !!savedFeedConfig && detectKnownError(feed, error) === KnownError.FeedgenDoesNotExist,
     fewerLike,
+    guests: guestsOf(feed),
   })
   const hasPosts = rows[0].type === 'sliceItem' || rows.length > 1
 

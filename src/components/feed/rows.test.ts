@@ -42,6 +42,24 @@ test('a feed shows what it has, and why it has nothing', () => {
   for (const [state, rows] of cases) expect(shown(state)).toEqual(rows)
 })
 
+test('what is no post keeps its place among them, and leaves a short feed alone', () => {
+  const guests = [
+    {type: 'ageAssuranceBanner', before: 0},
+    {type: 'interstitialTrending', before: 2},
+  ] as const
+  const pages = [page(slice('a', 2), slice('b')), page(slice('c'))]
+  expect(shown({pages, guests})).toEqual([
+    'ageAssuranceBanner',
+    'a0',
+    'a1',
+    'b0',
+    'interstitialTrending',
+    'c0',
+  ])
+  expect(shown({pages: [page(slice('a'))], guests})).toEqual(['ageAssuranceBanner', 'a0'])
+  expect(shown({pages: [page()], guests})).toEqual(['empty'])
+})
+
 test('a thread with a gap says so after its first post', () => {
   const gap = {isIncompleteThread: true}
   const pages = [page(slice('a', 3, gap), slice('b', 2, gap))]

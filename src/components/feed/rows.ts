@@ -16,6 +16,8 @@ type PlainType =
   | 'feedShutdownMsg'
   | 'fallbackMarker'
   | 'showLessFollowup'
+  | 'ageAssuranceBanner'
+  | 'interstitialTrending'
 
 export type FeedRow =
   | SliceItemRow
@@ -32,12 +34,20 @@ export interface FeedListState {
   isShutdown: boolean
   /** Posts of which the reader has asked to see less. */
   fewerLike: ReadonlySet<string>
+  /** What stands among the posts beside them. */
+  guests?: readonly Guest[]
+}
+
+/** A row that is no post, before the slice with this number. A shorter feed does without it. */
+export interface Guest {
+  type: 'ageAssuranceBanner' | 'interstitialTrending'
+  before: number
 }
 
 const plain = (type: PlainType, key: string = type): FeedRow => ({type, key})
 
 export function buildFeedRows(state: FeedListState): FeedRow[] {
-  const {pages, isError, isNextPageError, isFilling, isShutdown, fewerLike} = state
+  const {pages, isError, isNextPageError, isFilling, isShutdown, fewerLike, guests = []} = state
   if (isShutdown) return [plain('feedShutdownMsg')]
   const slices = pages?.flatMap(page => page.slices) ?? []
   if (!slices.length) {
@@ -45,8 +55,16 @@ export function buildFeedRows(state: FeedListState): FeedRow[] {
     if (isNextPageError) return [plain('loadMoreError')]
     return [plain(pages && !isFilling ? 'empty' : 'loading')]
   }
-  const rows = slices.flatMap(slice => rowsOfSlice(slice, fewerLike))
+  const rows = slices.flatMap((slice, i) => [
+    ...guests.filter(({before}) => before === i).map(({type}) => rowOfGuest[type]),
+    ...rowsOfSlice(slice, fewerLike),
+  ])
   return isNextPageError ? [...rows, plain('loadMoreError')] : rows
+}
+
+const rowOfGuest = {
+  ageAssuranceBanner: plain('ageAssuranceBanner'),
+  interstitialTrending: plain('interstitialTrending'),
 }
 
 const known = new WeakMap<FeedDisplaySlice, FeedRow[]>()

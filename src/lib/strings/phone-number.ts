@@ -1,12 +1,16 @@
 import {setting} from '@/env/settings'
 import {getLocales} from '@/locale/device'
+import {latinDigits} from '../numbers/read'
 
 /** The mail domain of accounts that were made with a phone number. */
 export const PHONE_EMAIL_DOMAIN = setting('PHONE_EMAIL_DOMAIN')
 
+/** What people put between the digits, and the direction marks that come with a pasted number. */
+const UNSAID = /[\s().\-\u200E\u200F\u202A-\u202E\u2066-\u2069]/g
+
 /** The number as the network writes it: a plus and 8 to 15 digits. Nothing without a country's code. */
 export function toE164(text: string): string | null {
-  const number = text.replace(/[\s().-]/g, '').replace(/^00/, '+')
+  const number = latinDigits(text).replace(UNSAID, '').replace(/^00/, '+')
   return /^\+[1-9]\d{7,14}$/.test(number) ? number : null
 }
 

@@ -4,10 +4,12 @@ import {useLingui as useTranslate} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {ChevronBottom_Stroke2_Corner0_Rounded as ChevronBottom} from '@/components/icons/ChevronBottom'
+import {useKitRTL} from '@/components/kit/direction'
 import * as Select from '@/components/Select'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {FIND_CONTACTS_COUNTRIES} from '@/lib/find-contacts'
+import {forceLTR} from '@/lib/strings/text'
 import {callingCodeOf} from './phone-numbers'
 
 const NAMES: Record<string, MessageDescriptor> = {
@@ -30,8 +32,9 @@ const NAMES: Record<string, MessageDescriptor> = {
 const flagOf = (country: string) =>
   [...country].map(letter => String.fromCodePoint(letter.charCodeAt(0) + 127397)).join('')
 
-const lineOf = (country: string, name: string) =>
-  `${flagOf(country)}  ${name} ${callingCodeOf(country)}`
+/** A flag is made of Latin letters, and would turn an Arabic line round without the mark before it. */
+const lineOf = (country: string, name: string, rtl: boolean) =>
+  `${rtl ? '\u200F' : ''}${flagOf(country)}  ${name} ${forceLTR(callingCodeOf(country))}`
 
 interface Props {
   value: string
@@ -43,6 +46,7 @@ export function CountrySelect({value, onChange}: Props) {
   const {t} = useLingui()
   const {_} = useTranslate()
   const {atoms} = useTheme()
+  const rtl = useKitRTL()
   const nameOf = (country: string) => (NAMES[country] ? _(NAMES[country]) : country)
   const items = [...new Set([value, ...FIND_CONTACTS_COUNTRIES])]
     .map(country => ({value: country, label: nameOf(country)}))
@@ -80,7 +84,7 @@ export function CountrySelect({value, onChange}: Props) {
         renderItem={({value: country, label}) => (
           <Select.Item value={country} label={label}>
             <Select.ItemIndicator />
-            <Select.ItemText emoji>{lineOf(country, label)}</Select.ItemText>
+            <Select.ItemText emoji>{lineOf(country, label, rtl)}</Select.ItemText>
           </Select.Item>
         )}
       />

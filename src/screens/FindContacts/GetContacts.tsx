@@ -22,6 +22,7 @@ import {saveProfile} from '@/screens/Onboarding/util/save-profile'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {rememberFound} from '@/state/queries/find-contacts'
 import {useAgent} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
 import {Frame, useRow} from './Frame'
 import {matchContacts, openAddressBook, PermissionDeniedError} from './import-contacts'
 import type {StepProps} from './state'
@@ -93,12 +94,14 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
       } else {
         metric('contacts:import:failure', {reason: 'noValidNumbers', entryPoint: context})
       }
-      if (!isHere()) return
-      rememberFound(
-        queryClient,
-        found.matches.map(({profile}) => profile),
-      )
-      dispatch({type: 'SYNC_CONTACTS_SUCCESS', payload: found})
+      // The settings show what was found, also to those who did not wait for it here.
+      if (currentAccount.get()?.did === agent.did) {
+        rememberFound(
+          queryClient,
+          found.matches.map(({profile}) => profile),
+        )
+      }
+      if (isHere()) dispatch({type: 'SYNC_CONTACTS_SUCCESS', payload: found})
     } catch (error) {
       const reason = isNetworkError(error) ? 'networkError' : 'unknown'
       metric('contacts:import:failure', {reason, entryPoint: context})

@@ -9,6 +9,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileFollowMutationQueue} from '@/state/queries/profile/follow'
@@ -65,7 +66,7 @@ export function MatchRow({match: {profile: found, contact}, onDismiss}: Props) {
             accessibilityLabel={known && t`${known} in your contacts`}
             style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}
           >
-            {known || `@${profile.handle}`}
+            {known || displayHandle(profile.handle)}
           </Text>
         </View>
       </View>

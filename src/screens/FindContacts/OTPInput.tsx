@@ -8,6 +8,14 @@ import {useAutoFocus} from '@/platform/auto-focus'
 export const CODE_LENGTH = 6
 const PLACES = [0, 1, 2, 3, 4, 5]
 
+/** What stands in the field after somebody typed. More than a whole code begins a new one. */
+export function readCode(text: string, before: string): string {
+  const digits = latinDigits(text).replace(/\D/g, '')
+  const isNew = before.length === CODE_LENGTH && digits.startsWith(before)
+  const from = isNew && digits.length > CODE_LENGTH ? CODE_LENGTH : 0
+  return digits.slice(from, from + CODE_LENGTH)
+}
+
 interface Props {
   label: string
   value: string
@@ -46,7 +54,10 @@ export function OTPInput({label, value, onChange, isInvalid, editable}: Props) {
         accessibilityLabel={label}
         accessibilityHint=""
         value={value}
-        onChangeText={text => onChange(latinDigits(text).replace(/\D/g, '').slice(0, CODE_LENGTH))}
+        onChangeText={text => {
+          const code = readCode(text, value)
+          if (code !== value) onChange(code)
+        }}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         editable={editable}

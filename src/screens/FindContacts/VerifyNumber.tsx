@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {isXrpcError} from '@/atproto/xrpc'
 import {createOnce} from '@/base/once'
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
@@ -43,15 +44,21 @@ export function VerifyNumber({state, dispatch, context, onSkip}: Props) {
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
   const phone = constructFullPhoneNumber(state.phoneCountryCode, state.phoneNumber)
 
-  const fail = (failure: unknown, isWrongCode: boolean) => {
+  const textOf = (failure: unknown, ofCode: boolean): string => {
     if (isNetworkError(failure)) {
-      const text = t`We can't reach the network. Check your connection and try again.`
-      return setStatus({tone: 'error', text})
+      return t`We can't reach the network. Check your connection and try again.`
+    }
+    if (isXrpcError(failure, 'RateLimitExceeded')) {
+      return t`That was one code too many. Please wait a while and try again.`
     }
     logger.warn('contacts: the code was not taken', {safeMessage: String(failure)})
-    const text = isWrongCode ? t`That code is not right. Please check it.` : cleanError(failure)
-    setStatus({tone: 'error', text})
+    if (isXrpcError(failure) && failure.status >= 500) {
+      return t`The service is having trouble. Please try again in a little while.`
+    }
+    return ofCode ? t`That code is not right. Please check it.` : cleanError(failure)
   }
+  const fail = (failure: unknown, ofCode: boolean) =>
+    setStatus({tone: 'error', text: textOf(failure, ofCode)})
 
   const check = async (typed: string) => {
     setStatus({tone: 'busy', text: t`Checking the code…`})

@@ -56,9 +56,13 @@ export function filterMatchedNumbers(
   return contacts.filter(({id}) => !ids.has(id))
 }
 
-export const contactName = ({name, firstName, lastName, phoneNumbers}: DeviceContact): string =>
-  name || [firstName, lastName].filter(Boolean).join(' ') || phoneNumbers?.[0]?.number || ''
-
 /** The number that the contact is reached by first. */
-export const mainNumber = ({phoneNumbers = []}: DeviceContact): string =>
-  (phoneNumbers.find(({isPrimary}) => isPrimary) ?? phoneNumbers[0])?.number ?? ''
+export function mainNumber({phoneNumbers = []}: DeviceContact): string {
+  const main = phoneNumbers.find(({isPrimary}) => isPrimary) ?? phoneNumbers[0]
+  return main?.number || main?.digits || ''
+}
+
+export const contactName = (contact: DeviceContact): string =>
+  contact.name ||
+  [contact.firstName, contact.lastName].filter(Boolean).join(' ') ||
+  mainNumber(contact)

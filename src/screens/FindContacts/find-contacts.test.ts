@@ -8,6 +8,7 @@ import {
   getMatchedContacts,
   normalizeContactBook,
 } from './address-book'
+import {readCode} from './OTPInput'
 import {
   constructFullPhoneNumber,
   getCountryCodeFromPastedNumber,
@@ -39,6 +40,17 @@ test('a pasted code selects the country', () => {
   expect(read('0044 (0)20 7946 0104')).toEqual({countryCode: 'GB', rest: '(0)20 7946 0104'})
   expect(read('06 39 98 01 04')).toBeUndefined()
   expect(read('+999 1')).toBeUndefined()
+})
+
+test.each([
+  ['12', '', '12'],
+  ['١٢٣-456', '', '123456'],
+  ['1234567', '123456', '7'],
+  ['123456654321', '123456', '654321'],
+  ['12345', '123456', '12345'],
+  ['123456x', '123456', '123456'],
+])('%s, typed over "%s", is read as the code %s', (text, before, code) => {
+  expect(readCode(text, before)).toBe(code)
 })
 
 const book: DeviceContact[] = [

@@ -23,7 +23,7 @@ import {navigate, navigationRef} from '@/state/shell/navigation/ref'
 import {OnboardingControls} from './Layout'
 import {useOnboardingInternalState} from './state'
 import type {FirstHome} from './useFirstHome'
-import {fillHome, introduce} from './util/settle-in'
+import {createHomeFiller, introduce} from './util/settle-in'
 
 /** Nothing flashes by: whoever reads fast has read the line then. */
 const SHORTEST = 700
@@ -45,12 +45,12 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
   const setActiveStarterPack = useSetActiveStarterPack()
   const errorText = useServiceErrorText()
   const [error, setError] = useState('')
-  const [filled] = useState(() =>
-    wait(SHORTEST, fillHome({agent, interests: state.interests, ...firstHome})),
+  const [fillHome] = useState(() =>
+    createHomeFiller({agent, interests: state.interests, ...firstHome}),
   )
 
   const leave = async () => {
-    await filled
+    await fillHome()
     void startProgressGuide('like-10-and-follow-7')
     void invalidatePreferences(queryClient)
     void queryClient.invalidateQueries({queryKey: profileKey(agent.assertDid)})
@@ -62,8 +62,9 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
   }
   const finish = async () => {
     setError('')
+    void fillHome()
     try {
-      await introduce(agent, state, await firstHome.pack)
+      await wait(SHORTEST, introduce(agent, state, await firstHome.pack))
     } catch (failure) {
       logger.warn('onboarding: the profile did not save', {safeMessage: String(failure)})
       return setError(errorText(failure))

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
+import {isXrpcError} from '@/atproto/xrpc'
 import {createOnce} from '@/base/once'
 import {createStore} from '@/base/store'
 import {atoms as a} from '@/components/theme'
@@ -98,7 +99,9 @@ function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
         }),
       )
     } catch (error) {
-      logger.warn('Failed to create an account', {error: String(error)})
+      // A refusal's words can repeat the address that was typed.
+      const safeMessage = isXrpcError(error) ? error.error : String(error)
+      logger.warn('Failed to create an account', {safeMessage})
       dispatch({type: 'setIsLoading', value: false})
       return tellRefusal(error)
     }

@@ -7,6 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {useServiceErrorText} from '@/screens/Login/useServiceErrorText'
 import {useAgent, useSessionApi} from '@/state/session'
 import {msToString} from './wait-text'
 
@@ -18,8 +19,9 @@ export function SignupQueued() {
   const {atoms} = useTheme()
   const {top, bottom} = useSafeAreaInsets()
   const {logoutCurrentAccount} = useSessionApi()
+  const errorText = useServiceErrorText()
   const agent = useAgent()
-  const {data, isFetching, isError, refetch} = useQuery({
+  const {data, isFetching, error, refetch} = useQuery({
     queryKey: ['signup-queue'],
     queryFn: async () => {
       const {data: place} = await agent.call('com.atproto.temp.checkSignupQueue')
@@ -51,11 +53,7 @@ export function SignupQueued() {
             </Text>
           </View>
           <Text style={[a.text_lg, a.font_semi_bold, a.text_center, a.tabular]}>
-            {isError
-              ? t`We can't reach the network. Check your connection and try again.`
-              : wait
-                ? t`About ${wait} to go`
-                : t`It won't be long`}
+            {error ? errorText(error) : wait ? t`About ${wait} to go` : t`It won't be long`}
           </Text>
         </View>
         <View style={a.gap_md}>

@@ -6,6 +6,7 @@ import * as SegmentedControl from '@/components/forms/SegmentedControl'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
+import {latinDigits} from '@/lib/numbers/read'
 import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
 import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
@@ -13,7 +14,7 @@ import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
 import {SendAgain} from '@/screens/LoggedOut/frame/SendAgain'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {FIELD_OF, findProblem} from './info-rules'
+import {FIELD_OF, findProblem, type InfoProblem} from './info-rules'
 import {PhoneIcon} from './PhoneIcon'
 import {Policies} from './Policies'
 import {Position} from './Position'
@@ -38,18 +39,27 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
     phone: state.phone || phoneStart(),
     code: '',
   })
+  const {method, errorField} = state
   const phoneCode = usePhoneCode({
+    isWanted: method === 'phone',
     dispatch,
-    focusCode: () => codeField.current?.focus(),
+    focusCode: () => {
+      // What was typed belongs to the code before.
+      typed.current.code = ''
+      codeField.current?.clear()
+      codeField.current?.focus()
+    },
     readPassword: () => typed.current.password,
   })
-  const {method, errorField} = state
 
   const isDoubtful = (email: string) =>
     !!domains && email !== checkedAddress.current && isEmailMaybeInvalid(email, domains)
 
+  const tell = (problem: InfoProblem) =>
+    dispatch({type: 'setError', value: problemText(problem), field: FIELD_OF[problem]})
+
   const onNextPress = () => {
-    if (phoneCode.isBusy()) return
+    if (method === 'phone' && phoneCode.isBusy()) return
     const {phone, password, code} = typed.current
     const email = typed.current.email.trim()
     const problem = findProblem({
@@ -61,10 +71,8 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
       isDoubtful,
     })
     if (method === 'email') checkedAddress.current = email
-    if (problem) {
-      return dispatch({type: 'setError', value: problemText(problem), field: FIELD_OF[problem]})
-    }
-    if (method === 'phone') return goOnWithPhone(toE164(phone)!, password, code.trim())
+    if (problem) return tell(problem)
+    if (method === 'phone') return goOnWithPhone(toE164(phone)!, password, latinDigits(code).trim())
     completePolicyUpdate()
     dispatch({type: 'setEmail', value: email})
     dispatch({type: 'setPassword', value: password})
@@ -97,7 +105,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
         <SendButton
           testID="nextBtn"
           label={t`Next`}
-          isBusy={phoneCode.isShownBusy}
+          isBusy={method === 'phone' && phoneCode.isShownBusy}
           onPress={onNextPress}
         />
       }
@@ -145,6 +153,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
           onChangeText={text => {
             typed.current.phone = text
           }}
+          autoFocus={!state.phone}
           autoComplete="tel"
           keyboardType="phone-pad"
           returnKeyType="next"
@@ -174,10 +183,12 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
             style={{writingDirection: 'ltr'}}
           />
           <SendAgain
+            key={phoneCode.deadline}
             deadline={phoneCode.deadline}
             onPress={() => {
               const number = toE164(typed.current.phone)
-              if (number && !phoneCode.isBusy()) void phoneCode.sendCode(number)
+              if (number) void phoneCode.sendCode(number)
+              else tell('phone-invalid')
             }}
           />
         </>

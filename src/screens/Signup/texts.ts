@@ -22,7 +22,9 @@ export function useInfoTexts() {
   }
   return {
     problemText: (problem: InfoProblem) => problems[problem],
-    phoneErrorText: (code: string) =>
+    sendErrorText: (code: string) =>
       phoneErrors[code] ?? t`The code could not be sent. Please try again in a little while.`,
+    checkErrorText: (code: string) =>
+      phoneErrors[code] ?? t`The code could not be checked. Please try again in a little while.`,
   }
 }

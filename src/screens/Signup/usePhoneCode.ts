@@ -8,6 +8,8 @@ import {useInfoTexts} from './texts'
 const RESEND_AFTER = 60_000
 
 interface Options {
+  /** Whether the account is still to be made with a phone number. */
+  isWanted: boolean
   dispatch: (action: SignupAction) => void
   focusCode: () => void
   /** The password as it stands in its field at that moment. */
@@ -15,22 +17,22 @@ interface Options {
 }
 
 /** Proves that a phone number belongs to whoever signs up with it. */
-export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
-  const {phoneErrorText} = useInfoTexts()
+export function usePhoneCode({isWanted, dispatch, focusCode, readPassword}: Options) {
+  const {sendErrorText, checkErrorText} = useInfoTexts()
   const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
   const [sent, setSent] = useState<{to?: string; deadline: number}>({deadline: 0})
   const [isShownBusy, setIsShownBusy] = useState(false)
   // The guard must hold before the next redraw.
   const busy = useRef(false)
-  const isHere = useRef(true)
+  const isAwaited = useRef(false)
   useEffect(() => {
-    isHere.current = true
+    isAwaited.current = isWanted
     return () => {
-      isHere.current = false
+      isAwaited.current = false
     }
-  }, [])
+  }, [isWanted])
 
-  /** What comes back after the step was left is dropped. */
+  /** An answer is kept, but leads nowhere once somebody left the step or chose to sign up by e-mail. */
   const run = async <T>(
     ask: () => Promise<T>,
     onDone: (answer: T) => void,
@@ -40,10 +42,9 @@ export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
     busy.current = true
     setIsShownBusy(true)
     try {
-      const answer = await ask()
-      if (isHere.current) onDone(answer)
+      onDone(await ask())
     } catch (error) {
-      if (isHere.current) onFailed(error instanceof PhoneSignupError ? error.code : undefined)
+      if (isAwaited.current) onFailed(error instanceof PhoneSignupError ? error.code : undefined)
     } finally {
       busy.current = false
       setIsShownBusy(false)
@@ -55,10 +56,11 @@ export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
       () => sendPhoneCode(number),
       () => {
         setSent({to: number, deadline: Date.now() + RESEND_AFTER})
+        if (!isAwaited.current) return
         dispatch({type: 'clearError'})
         setTimeout(focusCode, 150)
       },
-      (code = '') => dispatch({type: 'setError', value: phoneErrorText(code), field: 'phone'}),
+      (code = '') => dispatch({type: 'setError', value: sendErrorText(code), field: 'phone'}),
     )
 
   const checkCode = async (code: string) => {
@@ -68,12 +70,13 @@ export function usePhoneCode({dispatch, focusCode, readPassword}: Options) {
       () => checkPhoneCode(number, code),
       ticket => {
         dispatch({type: 'setPhoneTicket', value: ticket})
+        if (!isAwaited.current) return
         dispatch({type: 'setPassword', value: readPassword()})
         completePolicyUpdate()
         dispatch({type: 'next'})
       },
       (failure = 'WRONG_CODE') =>
-        dispatch({type: 'setError', value: phoneErrorText(failure), field: 'code'}),
+        dispatch({type: 'setError', value: checkErrorText(failure), field: 'code'}),
     )
   }
   return {

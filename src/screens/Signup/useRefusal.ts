@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useServiceErrorText} from '@/screens/Login/useServiceErrorText'
 import {refusedField} from './failure'
-import {type SignupAction, SignupStep} from './state'
+import type {SignupAction} from './state'
 
 /** Tells why no account was made, on the step where it can be mended. */
 export function useRefusal(dispatch: (action: SignupAction) => void) {
@@ -19,7 +19,7 @@ export function useRefusal(dispatch: (action: SignupAction) => void) {
       return dispatch({type: 'setError', value: serviceErrorText(error)})
     }
     if (field === 'phone') dispatch({type: 'setPhoneTicket', value: ''})
-    if (field !== 'handle') dispatch({type: 'setStep', value: SignupStep.INFO})
+    if (field !== 'handle') dispatch({type: 'prev'})
     dispatch({type: 'setError', value: texts[field as keyof typeof texts], field})
   }
 }

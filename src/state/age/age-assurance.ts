@@ -1,11 +1,10 @@
-import {useGeolocation} from '@/state/device/geolocation'
+import {createContext, useContext} from 'react'
 import {useMirvakIsAdult} from './adult-flag'
-import {networkAgeAssuranceState, useAgeAssuranceDataContext} from './network-context'
 import {
   AgeAssuranceAccess,
   type AgeAssuranceState,
+  AgeAssuranceStatus,
   MIRVAK_AGE_POLICY,
-  MIRVAK_MIN_AGE,
   mirvakAdultContentDisabled,
   mirvakAgeAssuranceState,
 } from './policy'
@@ -16,6 +15,13 @@ interface AgeAssurance {
   flags: {adultContentDisabled: boolean}
 }
 
+/** What the network's rules allow the current account. Filled only where they hold. */
+export const NetworkAgeAssuranceContext = createContext<Omit<AgeAssurance, 'Access'>>({
+  state: {status: AgeAssuranceStatus.Unknown, access: AgeAssuranceAccess.Safe, error: 'config'},
+  flags: {adultContentDisabled: true},
+})
+NetworkAgeAssuranceContext.displayName = 'NetworkAgeAssuranceContext'
+
 function useOwnAgeAssurance(): AgeAssurance {
   const isAdult = useMirvakIsAdult()
   const state = mirvakAgeAssuranceState(isAdult)
@@ -24,12 +30,7 @@ function useOwnAgeAssurance(): AgeAssurance {
 }
 
 function useNetworkAgeAssurance(): AgeAssurance {
-  const known = useAgeAssuranceDataContext()
-  const state = networkAgeAssuranceState(known, useGeolocation())
-  // A place may open itself to younger people: adult content stays closed to them.
-  const isAdult = (known.data.declaredAge ?? 0) >= MIRVAK_MIN_AGE
-  const adultContentDisabled = state.access !== AgeAssuranceAccess.Full || !isAdult
-  return {Access: AgeAssuranceAccess, state, flags: {adultContentDisabled}}
+  return {Access: AgeAssuranceAccess, ...useContext(NetworkAgeAssuranceContext)}
 }
 
 /** What the current account may see on account of its age. Every gate on age asks here. */

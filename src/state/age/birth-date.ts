@@ -3,7 +3,7 @@ import {IS_DEV} from '@/env'
 import {invalidatePreferences} from '@/state/queries/preferences/query'
 import {useAgent, useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
-import {usePatchOtherRequiredData} from './network-cache'
+import {usePatchOtherRequiredData as usePatchAgeAssuranceOtherRequiredData} from './network-cache'
 
 const HOUR = 60 * 60 * 1000
 /** A birth date stands for this long before it can be changed again. */
@@ -19,6 +19,26 @@ export function hasSnoozedBirthdateUpdateForDid(did: string): boolean {
   return account.get<string>(changedAtPath(did)) !== undefined
 }
 
+/** Given in this run, by DID: the services may not tell it yet. */
+const given = new Map<string, {birthdate?: string; createdAt?: string}>()
+
+export const givenInThisRun = (did = '') => given.get(did)
+
+export function setBirthdateForDid({did, birthdate}: {did: string; birthdate: string}) {
+  given.set(did, {...given.get(did), birthdate})
+}
+
+export function setCreatedAtForDid({did, createdAt}: {did: string; createdAt: string}) {
+  given.set(did, {...given.get(did), createdAt})
+}
+
+/** A date given at sign-up stands as long as one that was changed later. */
+export function rememberSignUp({did, birthdate}: {did: string; birthdate: string}) {
+  setBirthdateForDid({did, birthdate})
+  setCreatedAtForDid({did, createdAt: new Date().toISOString()})
+  snoozeBirthdateUpdateAllowedForDid(did)
+}
+
 export function useIsBirthdateUpdateAllowed(): boolean {
   const did = useSession().currentAccount?.did
   const [changedAt] = useStorage<string>(account, changedAtPath(did ?? 'pwi'))
@@ -30,13 +50,15 @@ export function useIsBirthdateUpdateAllowed(): boolean {
 export function useBirthdateMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const patchOtherRequiredData = usePatchOtherRequiredData()
+  const patchOtherRequiredData = usePatchAgeAssuranceOtherRequiredData()
   return useMutation({
     mutationFn: async ({birthDate}: {birthDate: Date}) => {
       const did = agent.assertDid
       await agent.setPersonalDetails({birthDate})
       await invalidatePreferences(queryClient)
-      patchOtherRequiredData({birthdate: birthDate.toISOString()})
+      const birthdate = birthDate.toISOString()
+      setBirthdateForDid({did, birthdate})
+      patchOtherRequiredData({birthdate})
       snoozeBirthdateUpdateAllowedForDid(did)
     },
   })

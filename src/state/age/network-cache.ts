@@ -2,6 +2,7 @@ import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {AgeState} from '@/atproto/lexicon/ageassurance'
 import {PERSISTED_QUERY_ROOT} from '@/state/queries'
 import {useSession} from '@/state/session'
+import {MIRVAK_AGE_POLICY} from './policy'
 
 export interface ServerState {
   state: AgeState
@@ -13,17 +14,17 @@ export interface OtherRequiredData {
   birthdate?: string
 }
 
-const ROOT = [PERSISTED_QUERY_ROOT, 'age-assurance']
+export const ROOT = [PERSISTED_QUERY_ROOT, 'age-assurance']
 export const configKey = [...ROOT, 'config']
 export const serverStateKey = (did: string) => [...ROOT, 'server-state', did]
 export const otherRequiredDataKey = (did: string) => [...ROOT, 'other-required-data', did]
 
-/** Lets a hook change what is cached for the account that it was drawn for. */
+/** Changes what is cached for the current account. Under the own age policy nobody would read it. */
 function usePatch<Patch>(patch: (queryClient: QueryClient, did: string, change: Patch) => void) {
   const queryClient = useQueryClient()
   const did = useSession().currentAccount?.did
   return (change: Patch) => {
-    if (did) patch(queryClient, did, change)
+    if (did && !MIRVAK_AGE_POLICY) patch(queryClient, did, change)
   }
 }
 

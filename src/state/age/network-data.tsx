@@ -3,11 +3,18 @@ import {type ReactNode, useEffect} from 'react'
 import {IS_DEV, IS_GAMES_APP} from '@/env'
 import {getAge} from '@/lib/strings/dates'
 import {onAppStateChange} from '@/platform/app-state'
+import {useGeolocation} from '@/state/device/geolocation'
+import {ageAssuranceOverrides} from '@/state/device/test-overrides'
 import {STALE} from '@/state/queries'
 import {queryClient} from '@/state/queries/client'
 import {useAgent} from '@/state/session'
+import {NetworkAgeAssuranceContext} from './age-assurance'
 import {configKey, otherRequiredDataKey, type ServerState, serverStateKey} from './network-cache'
-import {AgeAssuranceDataContext} from './network-context'
+import {
+  type AgeAssuranceData,
+  AgeAssuranceDataContext,
+  networkAgeAssuranceState,
+} from './network-context'
 import {
   getConfig,
   getOtherRequiredData,
@@ -15,11 +22,13 @@ import {
   getStoredPlace,
   refetchServerState,
 } from './network-fetch'
-import {logger, MIRVAK_AGE_POLICY} from './policy'
+import {AgeAssuranceAccess, logger, MIRVAK_AGE_POLICY, MIRVAK_MIN_AGE} from './policy'
 import {type AgeConfig, findRegion} from './regions'
 
 /** The games edition asks no region for more than the default one does. */
-const GAMES_CONFIG: AgeConfig = {regions: []}
+const GAMES_CONFIG: AgeConfig = ageAssuranceOverrides.enabled
+  ? ageAssuranceOverrides.config
+  : {regions: []}
 
 const REFETCH_AFTER = 100
 
@@ -58,9 +67,12 @@ export function useServerStateQuery() {
       returning.remove()
     }
   }, [agent, did, enabled])
+  const queryKey = serverStateKey(did)
   return useQuery({
-    queryKey: serverStateKey(did),
-    queryFn: () => getServerState({agent}),
+    queryKey,
+    // No answer takes nothing away from what is known.
+    queryFn: async () =>
+      (await getServerState({agent})) ?? queryClient.getQueryData<ServerState>(queryKey) ?? null,
     enabled,
     staleTime: STALE.HOURS.ONE,
   })
@@ -83,7 +95,7 @@ export function AgeAssuranceDataProvider({children}: {children: ReactNode}) {
   const {data: server} = useServerStateQuery()
   const {data: other} = useOtherRequiredDataQuery()
   const birthdate = other?.birthdate
-  const value = {
+  const known: AgeAssuranceData = {
     config: IS_GAMES_APP ? GAMES_CONFIG : fetched,
     state: server?.state,
     data: {
@@ -92,5 +104,13 @@ export function AgeAssuranceDataProvider({children}: {children: ReactNode}) {
       birthdate,
     },
   }
-  return <AgeAssuranceDataContext value={value}>{children}</AgeAssuranceDataContext>
+  const state = networkAgeAssuranceState(known, useGeolocation())
+  // A place may open itself to younger people: adult content stays closed to them.
+  const isAdult = (known.data.declaredAge ?? 0) >= MIRVAK_MIN_AGE
+  const flags = {adultContentDisabled: state.access !== AgeAssuranceAccess.Full || !isAdult}
+  return (
+    <AgeAssuranceDataContext value={known}>
+      <NetworkAgeAssuranceContext value={{state, flags}}>{children}</NetworkAgeAssuranceContext>
+    </AgeAssuranceDataContext>
+  )
 }

@@ -4,9 +4,12 @@ import {networkRetry} from '@/lib/async/retry'
 import {ageAssuranceOverrides} from '@/state/device/test-overrides'
 import {queryClient} from '@/state/queries/client'
 import {getSharedPublicAgent} from '@/state/session/agent/agent'
-import * as slots from '@/state/session/slots'
 import {device} from '@/storage'
-import {hasSnoozedBirthdateUpdateForDid, snoozeBirthdateUpdateAllowedForDid} from './birth-date'
+import {
+  givenInThisRun,
+  hasSnoozedBirthdateUpdateForDid,
+  snoozeBirthdateUpdateAllowedForDid,
+} from './birth-date'
 import {
   configKey,
   type OtherRequiredData,
@@ -26,16 +29,11 @@ type WithAgent = {agent: Agent}
 
 const TRIES = 3
 
-/** Given at a sign-in of this run: the account's preferences may not have them yet. */
-const birthdates = new Map<string, string>()
-
-export function setBirthdateForDid({did, birthdate}: {did: string; birthdate: string}) {
-  birthdates.set(did, birthdate)
-}
-
 export const getStoredPlace = () => device.get<Place>(['mergedGeolocation'])
 
 export async function getConfig(): Promise<AgeConfig> {
+  const {enabled, config, resolve} = ageAssuranceOverrides
+  if (enabled) return resolve(config)
   logger.debug('useConfigQuery: fetching config')
   return (await getSharedPublicAgent().call('app.zudi.ageassurance.getConfig')).data
 }
@@ -52,7 +50,10 @@ export async function getServerState({agent}: WithAgent): Promise<ServerState | 
     return null
   }
   const place = {countryCode, regionCode}
-  return (await agent.call('app.zudi.ageassurance.getState', place)).data ?? null
+  const {data} = await agent.call('app.zudi.ageassurance.getState', place)
+  const accountCreatedAt = givenInThisRun(agent.did)?.createdAt
+  if (!data || !accountCreatedAt) return data ?? null
+  return {...data, metadata: {...data.metadata, accountCreatedAt}}
 }
 
 /** Refreshes the cached state. An account that has none keeps what is cached. */
@@ -76,7 +77,7 @@ export async function getOtherRequiredData({agent}: WithAgent): Promise<OtherReq
       ? 16
       : declaredAge?.isOverAge13 && 13
   const declared = age ? getBirthdateStringFromAge(age) : undefined
-  const birthdate = birthdates.get(did) ?? birthDate?.toISOString() ?? declared
+  const birthdate = givenInThisRun(did)?.birthdate ?? birthDate?.toISOString() ?? declared
   // The time until the next change counts from when a real date is first seen.
   if (birthdate && !isLegacyBirthdateBug(birthdate) && !hasSnoozedBirthdateUpdateForDid(did)) {
     snoozeBirthdateUpdateAllowedForDid(did)
@@ -119,5 +120,3 @@ export async function prefetchAgeAssuranceData({agent}: WithAgent) {
     ),
   ])
 }
-
-slots.prefetchAgeAssuranceData.fill(prefetchAgeAssuranceData)

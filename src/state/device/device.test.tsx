@@ -67,6 +67,14 @@ test('the place is asked for at start, kept, and never lost to a silent service'
   expect((await start())()).toEqual({countryCode: 'MA', regionCode: 'RK'})
 })
 
+test('a test build is always at the same place', async () => {
+  localStorage.clear()
+  vi.stubGlobal('__MIRVAK_SETTINGS__', {IS_DEV: true, IS_E2E: true})
+  vi.resetModules()
+  expect((await start())()).toEqual({countryCode: 'AA'})
+  vi.unstubAllGlobals()
+})
+
 test('a service that never answers does not hold up the start', async () => {
   localStorage.clear()
   vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))

@@ -11,6 +11,7 @@ import {
   mergeGeolocations,
   normalizeDeviceLocation,
 } from './merge-geolocations'
+import {geolocationOverrides as overrides} from './test-overrides'
 
 const STORED = ['mergedGeolocation']
 /** The first screen of a new installation waits no longer than this. */
@@ -19,6 +20,7 @@ const FIRST_LIMIT = 1500
 const current = createStore<Geolocation>({})
 
 async function askDevice(): Promise<Geolocation | undefined> {
+  if (overrides.enabled) return overrides.resolve(overrides.deviceGeolocation)
   // Nobody is asked for the permission here: it only helps when a feature has obtained it.
   if ((await getLocationPermission()) !== 'granted') return undefined
   const position = await getLastPosition()
@@ -27,6 +29,7 @@ async function askDevice(): Promise<Geolocation | undefined> {
 }
 
 async function askService(): Promise<Geolocation> {
+  if (overrides.enabled) return overrides.resolve(overrides.geolocation)
   if (!GEOLOCATION_SERVICE_URL) return FALLBACK_GEOLOCATION_SERVICE_RESPONSE
   const response = await fetch(GEOLOCATION_SERVICE_URL)
   if (!response.ok) throw new Error(`HTTP ${response.status}`)

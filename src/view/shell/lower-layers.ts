@@ -2,7 +2,7 @@ import {useEffect} from 'react'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {useDialogStateControlContext} from '@/components/Dialog/registry'
 import {railInUse} from '@/components/theme/breakpoints'
-import {snoozeBirthdateUpdateAllowedForDid} from '@/state/age/birth-date'
+import {rememberSignUp} from '@/state/age/birth-date'
 import {closeAllActiveElements, openSigninDialog, rememberBirthDate} from '@/state/session/slots'
 import {registerFloating, useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import {
@@ -27,8 +27,7 @@ export function useLowerLayers() {
       registerFloating('dialog', {close: closeAllDialogs}),
       closeAllActiveElements.fill(closeAll),
       openSigninDialog.fill(() => signinDialogControl.open()),
-      // A date given at sign-up stands as long as one that was changed later.
-      rememberBirthDate.fill(({did}) => snoozeBirthdateUpdateAllowedForDid(did)),
+      rememberBirthDate.fill(rememberSignUp),
     ]
     return () => {
       for (const end of ends) end()

@@ -1,4 +1,5 @@
 import type {ComponentType} from 'react'
+import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {late} from '@/components/late'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
@@ -7,6 +8,7 @@ import {
   Provider as PolicyUpdateProvider,
 } from '@/components/PolicyNotice/context'
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
+import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
@@ -29,6 +31,7 @@ import type {Provider} from './nested'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
+  NetworkAgeProvider,
   LabelDefinitionsProvider,
   ModerationOptsProvider,
   UsedStarterPacksProvider,
@@ -89,5 +92,6 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
   late(() => import('@/components/PolicyNotice/PolicyUpdateOverlay'), 'PolicyUpdateOverlay'),
   PolicyUpdateOutlet,
+  ...(MIRVAK_AGE_POLICY ? [] : [late(() => import('./intents/AgeCheckReturn'), 'AgeCheckReturn')]),
   late(() => import('@/components/Toast'), 'ToastOutlet'),
 ]

@@ -39,10 +39,13 @@ export function StepProfile() {
   const [displayName, setDisplayName] = useState(recorded.displayName)
   const [image, setImage] = useState(recorded.image)
   const [error, setError] = useState('')
+  // A large photo takes a moment: going on meanwhile would lose it.
+  const [isChoosing, setIsChoosing] = useState(false)
   const canvas = useRef<PlaceholderCanvasRef>(null)
 
   const changeAvatar = async () => {
     setError('')
+    setIsChoosing(true)
     try {
       const picked = await wrapSheet(pickAvatar())
       if (picked === 'unsupported') return setError(t`Please choose a photo in JPEG or PNG.`)
@@ -52,6 +55,8 @@ export function StepProfile() {
     } catch (failure) {
       logger.warn('onboarding: no avatar', {safeMessage: String(failure)})
       setError(t`This photo can't be used. Please try another one.`)
+    } finally {
+      setIsChoosing(false)
     }
   }
 
@@ -70,8 +75,8 @@ export function StepProfile() {
     dispatch({type: 'next'})
     metric('onboarding:profile:nextPressed', {})
   }
-  const [goOnOnce] = useState(() => createOnce((go: () => Promise<void>) => go()))
-  const submit = () => void goOnOnce(goOn)
+  const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
+  const submit = () => void once(goOn)
 
   return (
     <>
@@ -82,7 +87,7 @@ export function StepProfile() {
           testID="onboardingAvatar"
           accessibilityRole="button"
           accessibilityLabel={image ? t`Change your photo` : t`Add a photo`}
-          onPress={changeAvatar}
+          onPress={() => void once(changeAvatar)}
           style={({pressed}) => [a.self_center, a.my_sm, pressed && {opacity: 0.7}]}
         >
           <UserAvatar size={AVATAR} avatar={image?.path} name={displayName.trim() || undefined} />
@@ -115,7 +120,7 @@ export function StepProfile() {
       {!IS_GAMES_APP && <PlaceholderCanvas ref={canvas} />}
       <OnboardingControls.Portal>
         <FormError error={error} />
-        <SendButton testID="onboardingNext" label={t`Next`} onPress={submit} />
+        <SendButton testID="onboardingNext" label={t`Next`} isBusy={isChoosing} onPress={submit} />
       </OnboardingControls.Portal>
     </>
   )

@@ -6,15 +6,27 @@ import {logger} from '@/logger'
 import type {OnboardingState} from '../state'
 import {bulkWriteFollows} from './bulk-write-follows'
 import {saveGamesProfile, saveProfile} from './save-profile'
+import {getSeedFollowDids} from './seed-follows'
 import {membersOf, pinFeedsOf} from './starter-pack'
 
-/** Work that may fail without keeping anybody from their home. */
-async function optional<T>(name: string, work: () => Promise<T>): Promise<T | undefined> {
-  try {
-    return await work()
-  } catch (error) {
-    logger.info(`onboarding: ${name} failed`, {safeMessage: String(error)})
-    return undefined
+function tell(name: string, error: unknown) {
+  logger.info(`onboarding: ${name} failed`, {safeMessage: String(error)})
+}
+
+/** Work that may fail without keeping anybody from their home. It is done once, and tried anew until then. */
+function optional(name: string, work: () => Promise<unknown>): () => Promise<void> {
+  let doing: Promise<void> | undefined
+  const run = async () => {
+    try {
+      await work()
+    } catch (error) {
+      tell(name, error)
+      doing = undefined
+    }
+  }
+  return () => {
+    doing ??= run()
+    return doing
   }
 }
 
@@ -27,13 +39,21 @@ interface Newcomer {
   pack: Promise<StarterPackView | undefined>
 }
 
-/** Fills the home of a new account. Never fails. */
-export async function fillHome({agent, interests, seeds, pack}: Newcomer): Promise<void> {
+/**
+ * Gives what fills the home of a new account. It never fails; called again, it does what had failed
+ * before.
+ */
+export function createHomeFiller({agent, interests, seeds, pack}: Newcomer): () => Promise<void> {
   const follow = async () => {
     const invited = await pack
-    const members =
-      invited && (await optional('the pack’s people', () => membersOf(agent, invited)))
-    const dids = new Set([...(members ?? []), ...(await seeds)])
+    const known = await seeds
+    // There may have been no connection when they were first asked for.
+    const dids = new Set(known.length ? known : await getSeedFollowDids(agent.assertDid))
+    try {
+      for (const did of invited ? await membersOf(agent, invited) : []) dids.add(did)
+    } catch (error) {
+      tell('the pack’s people', error)
+    }
     dids.delete(agent.assertDid)
     if (dids.size) await bulkWriteFollows(agent, [...dids])
   }
@@ -45,11 +65,14 @@ export async function fillHome({agent, interests, seeds, pack}: Newcomer): Promi
     const invited = await pack
     if (invited) await pinFeedsOf(agent, invited)
   }
-  await Promise.all([
+  const work = [
     optional('the first follows', follow),
     optional('saving the interests', keepInterests),
     optional('the pack’s feeds', pinFeeds),
-  ])
+  ]
+  return async () => {
+    await Promise.all(work.map(run => run()))
+  }
 }
 
 /** Fails when the network has not got the profile. */

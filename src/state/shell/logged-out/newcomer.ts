@@ -1,20 +1,35 @@
 import {createStore} from '@/base/store'
 import {currentAccount} from '@/state/session/current-account'
+import {device} from '@/storage'
 
-/** The account that was made on this phone and has not been shown around yet. */
-const newcomer = createStore<{did?: string; isBeingMade: boolean}>({isBeingMade: false})
+const PATH = ['newcomer']
+
+/**
+ * The account that was made on this phone and has not been shown around yet. The phone keeps it: whoever
+ * closes the app halfway, or while they wait to be let in, is welcomed at the next start.
+ */
+const newcomer = createStore<{did?: string; isBeingMade: boolean}>({
+  did: device.get<string>(PATH),
+  isBeingMade: false,
+})
+
+function remember(did?: string) {
+  device.set(PATH, did)
+  newcomer.set({did, isBeingMade: false})
+}
 
 /**
  * Runs the creation of an account. The account counts as new from the moment it is there, so nobody sees
  * the home flash up before they are welcomed.
  */
 export async function asNewcomer(create: () => Promise<void>): Promise<void> {
-  newcomer.set({isBeingMade: true})
+  const setIsBeingMade = (isBeingMade: boolean) => newcomer.set(now => ({...now, isBeingMade}))
+  setIsBeingMade(true)
   try {
     await create()
-    newcomer.set({did: currentAccount.get()?.did, isBeingMade: false})
+    remember(currentAccount.get()?.did)
   } catch (error) {
-    newcomer.set({isBeingMade: false})
+    setIsBeingMade(false)
     throw error
   }
 }
@@ -23,4 +38,4 @@ export async function asNewcomer(create: () => Promise<void>): Promise<void> {
 export const useIsNewcomer = (did?: string) =>
   newcomer.useValue(now => !!did && (now.isBeingMade || now.did === did))
 
-export const welcomeNewcomer = () => newcomer.set({isBeingMade: false})
+export const welcomeNewcomer = () => remember()

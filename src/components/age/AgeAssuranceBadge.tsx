@@ -1,0 +1,30 @@
+import {Trans} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {ShieldCheck_Stroke2_Corner0_Rounded as ShieldCheck} from '@/components/icons/ShieldCheck'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+/** Marks everything that has to do with age assurance. */
+export function AgeAssuranceBadge() {
+  const {palette} = useTheme()
+  const rtl = useKitRTL()
+  return (
+    <View
+      style={[
+        rtl ? [a.flex_row_reverse, a.self_end] : [a.flex_row, a.self_start],
+        a.align_center,
+        a.gap_xs,
+        a.px_sm,
+        a.py_xs,
+        a.rounded_full,
+        {backgroundColor: palette.primary_100},
+      ]}
+    >
+      <ShieldCheck size="sm" fill={palette.primary_800} />
+      <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_800}]}>
+        <Trans>Age check</Trans>
+      </Text>
+    </View>
+  )
+}
