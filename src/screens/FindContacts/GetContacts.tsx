@@ -143,7 +143,7 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
         <Point icon={Lock} text={t`Only the numbers leave your phone: no names, no pictures.`} />
         <Point
           icon={PersonPlus}
-          text={t`You choose whom to follow. Nobody is told that you looked.`}
+          text={t`You choose whom to follow. Friends who have your number may hear that you are here.`}
         />
       </View>
     </Frame>

@@ -1,4 +1,5 @@
 import {MIRVAK_API_URL} from '@/env'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {Skeleton} from './mirvak'
 import {readPosts} from './read-posts'
 import {feedReader} from './reader'
@@ -38,6 +39,7 @@ export class InterestFeedAPI implements FeedAPI {
     })
     if (response.ok) return response.json()
     const text = await response.text().catch(() => '')
-    throw new Error(`Interest skeleton fetch failed: ${response.status} ${text}`)
+    const {status} = response
+    throw new MirvakApiError(`Interest skeleton fetch failed: ${status} ${text}`, status)
   }
 }

@@ -1,6 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import {MIRVAK_API_URL} from '@/env'
-import {withQuery} from '@/lib/api/mirvak/client'
+import {MirvakApiError, withQuery} from '@/lib/api/mirvak/client'
 import {MIRVAK_FEED_GENERATOR_DID} from '@/lib/constants'
 import {readPosts} from './read-posts'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from './types'
@@ -40,7 +40,8 @@ export class MirvakFeedAPI implements FeedAPI {
     const response = await fetch(
       MIRVAK_API_URL + withQuery(path, {feed, cursor, limit, requesterDid}),
     )
-    if (!response.ok) throw new Error(`Feed skeleton fetch failed: ${response.status}`)
+    const {ok, status} = response
+    if (!ok) throw new MirvakApiError(`Feed skeleton fetch failed: ${status}`, status)
     return response.json()
   }
 

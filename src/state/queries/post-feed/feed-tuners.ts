@@ -38,14 +38,15 @@ export function chooseTuners(feedDesc: FeedDescriptor, choice: TunerChoice): rea
 
 /** How a feed is tuned for this reader. */
 export function useFeedTuners(feedDesc: FeedDescriptor): readonly TunerFn[] {
-  const {contentLanguages} = useLanguagePrefs()
+  // As a text, for the list is a new one whenever any setting of languages is written.
+  const languages = useLanguagePrefs().contentLanguages.join(',')
   const userDid = useSession().currentAccount?.did ?? ''
   const prefs = usePreferencesQuery().data?.feedViewPrefs
   const {hideReplies = false, hideReposts = false, hideQuotePosts = false} = prefs ?? {}
-  // A new list, though equal, would have every loaded page tuned and moderated again.
-  return useMemo(
-    () =>
-      chooseTuners(feedDesc, {contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts}),
-    [feedDesc, contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts],
-  )
+  // A new list of tuners, though equal, would have every loaded page tuned and moderated again.
+  return useMemo(() => {
+    const contentLanguages = languages.split(',').filter(Boolean)
+    const choice = {contentLanguages, userDid, hideReplies, hideReposts, hideQuotePosts}
+    return chooseTuners(feedDesc, choice)
+  }, [feedDesc, languages, userDid, hideReplies, hideReposts, hideQuotePosts])
 }

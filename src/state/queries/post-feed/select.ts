@@ -39,7 +39,7 @@ export function createPageSelection() {
     // When pages were only added, the last tuner knows all that was shown before them.
     const grows = before?.data.pages.every((page, i) => page === data.pages[i])
     const known = grows ? before?.result.pages.at(-1)?.tuner : undefined
-    const tuner = known ?? new FeedTuner(inputs.feedTuners)
+    const tuner = new FeedTuner(inputs.feedTuners, known)
     const pages: FeedDisplayPage[] = []
     for (const [i, page] of data.pages.entries()) {
       if (before?.data.pages[i] !== page) before = undefined

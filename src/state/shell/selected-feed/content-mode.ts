@@ -4,16 +4,16 @@ import {STALE} from '@/state/queries'
 
 interface ContentMode {
   /** "mirvak_only", "open" for the open network alone, or anything else for a mix of both. */
-  mode: string
+  mode?: string
 }
 
-const OWN_ONLY: ContentMode = {mode: 'mirvak_only'}
+const OWN_ONLY = 'mirvak_only'
 
 export const contentModeQueryKey = ['content-mode']
 
 async function fetchContentMode(): Promise<ContentMode> {
   const response = await fetch(`${MIRVAK_API_URL}/xrpc/app.mirvak.feed.getContentMode`)
-  return response.ok ? response.json() : OWN_ONLY
+  return response.ok ? response.json() : {mode: OWN_ONLY}
 }
 
 export function useContentModeQuery() {
@@ -24,4 +24,4 @@ export function useContentModeQuery() {
   })
 }
 
-export const useContentMode = () => (useContentModeQuery().data ?? OWN_ONLY).mode
+export const useContentMode = () => useContentModeQuery().data?.mode || OWN_ONLY

@@ -17,11 +17,19 @@ const keep =
 
 /** Makes slices of a feed's items and leaves out what the reader doesn't want or has already seen. */
 export class FeedTuner {
-  readonly seenKeys = new Set<string>()
-  readonly seenUris = new Set<string>()
-  readonly seenRootUris = new Set<string>()
+  readonly seenKeys: Set<string>
+  readonly seenUris: Set<string>
+  readonly seenRootUris: Set<string>
 
-  constructor(readonly tunerFns: readonly TunerFn[]) {}
+  /** With `before` it begins with what that tuner has shown, and leaves it as it is. */
+  constructor(
+    readonly tunerFns: readonly TunerFn[],
+    before?: FeedTuner,
+  ) {
+    this.seenKeys = new Set(before?.seenKeys)
+    this.seenUris = new Set(before?.seenUris)
+    this.seenRootUris = new Set(before?.seenRootUris)
+  }
 
   /** A dry run remembers nothing. */
   tune(feed: readonly FeedItem[], {dryRun = false} = {}): FeedViewPostsSlice[] {
