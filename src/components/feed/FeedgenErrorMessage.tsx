@@ -11,12 +11,11 @@ import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
 import {ErrorMessage} from './ErrorMessage'
-import {KnownError, safeParseFeedgenUri} from './known-error'
+import {feedErrorText, KnownError, safeParseFeedgenUri} from './known-error'
 
 const UNKNOWN = msg`Something went wrong while this feed was loading.`
 
@@ -55,7 +54,7 @@ export function FeedgenErrorMessage({
   const {atoms} = useTheme()
   const {ownerDid} = safeParseFeedgenUri(feedDesc.split('|')[1] ?? '')
   const sentence = SENTENCES[knownError]
-  const text = i18n._(sentence ?? UNKNOWN) + (sentence ? '' : ` ${cleanError(rawError)}`)
+  const text = i18n._(sentence ?? UNKNOWN) + (sentence ? '' : ` ${feedErrorText(rawError)}`)
   return (
     <View style={[a.align_center, a.pb_xl]}>
       {PASSING.includes(knownError) ? (

@@ -2,11 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {Empty} from '@/components/notes/Empty'
-import {cleanError} from '@/lib/errors/texts'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {ErrorMessage} from './ErrorMessage'
 import {FeedgenErrorMessage} from './FeedgenErrorMessage'
-import {detectKnownError, KnownError} from './known-error'
+import {detectKnownError, feedErrorText, KnownError} from './known-error'
 
 /** What a feed list shows in place of its posts when they could not be loaded. */
 export function PostFeedErrorMessage({
@@ -37,9 +36,5 @@ export function PostFeedErrorMessage({
     const sentence = t`There is a block between you and this account, so its posts can't be shown.`
     return <Empty icon={Warning} sentence={sentence} />
   }
-  const isServerFault = Number((error as {status?: unknown} | undefined)?.status) >= 500
-  const message = isServerFault
-    ? t`The service is having trouble. Please try again in a little while.`
-    : cleanError(error)
-  return <ErrorMessage message={message} onPressTryAgain={onPressTryAgain} />
+  return <ErrorMessage message={feedErrorText(error)} onPressTryAgain={onPressTryAgain} />
 }

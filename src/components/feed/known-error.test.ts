@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import {XrpcError} from '@/atproto/xrpc'
-import {detectKnownError, KnownError, safeParseFeedgenUri} from './known-error'
+import {detectKnownError, feedErrorText, KnownError, safeParseFeedgenUri} from './known-error'
 
 const FEEDGEN = 'feedgen|at://did:web:x.test/app.zudi.feed.generator/a'
 
@@ -23,6 +23,12 @@ test('failures are told apart as far as readers can understand them', () => {
   for (const [feedDesc, error, known] of cases) {
     expect(detectKnownError(feedDesc, error), String(error)).toBe(known)
   }
+})
+
+test('a reader is never shown the name of an error or the words of a broken server', () => {
+  expect(feedErrorText(new Error('FeedSignedInOnly'))).toMatch(/signed-in readers/)
+  expect(feedErrorText(new XrpcError(500, 'InternalServerError', 'x'))).toMatch(/having trouble/)
+  expect(feedErrorText('List not found')).toBe('List not found')
 })
 
 test('the owner of a feed is read from its address', () => {

@@ -1,5 +1,8 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import {isXrpcError} from '@/atproto/xrpc'
+import {cleanError} from '@/lib/errors/texts'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 
 /** Why a feed could not be loaded, as far as a reader can make something of it. */
@@ -34,6 +37,17 @@ export function detectKnownError(feedDesc: FeedDescriptor, error: unknown): Know
   if (!feedDesc.startsWith('feedgen')) return KnownError.Unknown
   const [, known] = FEEDGEN_TEXTS.find(([part]) => text.includes(part)) ?? []
   return known ?? KnownError.FeedgenUnknown
+}
+
+/** The error in words for the reader, where its own are for those who run the service. */
+export function feedErrorText(error: unknown): string {
+  if (String(error).includes(KnownError.FeedSignedInOnly)) {
+    return i18n._(msg`This feed is for signed-in readers only.`)
+  }
+  const isServerFault = Number((error as {status?: unknown} | null | undefined)?.status) >= 500
+  return isServerFault
+    ? i18n._(msg`The service is having trouble. Please try again in a little while.`)
+    : cleanError(error)
 }
 
 export function safeParseFeedgenUri(uri: string): {ownerDid: string; rkey: string} {

@@ -25,6 +25,7 @@ export function createFilling() {
     if (isRefreshing) {
       wanted = PAGE_SIZE
     } else if (isFetchingNextPage) {
+      // Also for a list that is just full: the page to come may be filtered away as a whole.
       if (count >= wanted) wanted = count + PAGE_SIZE
     } else if (canFetchMore) {
       if (count >= wanted) inARow = 0

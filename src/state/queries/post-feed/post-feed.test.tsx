@@ -15,7 +15,7 @@ globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: false}
 
 const persisted = await import('@/state/persisted')
 const session = await import('@/state/session')
-const {Provider: Preferences} = await import('@/state/preferences')
+const {Provider: Preferences, useLanguagePrefsApi} = await import('@/state/preferences')
 const {Provider: LabelDefinitions} = await import('@/state/queries/preferences/label-definitions')
 const {Provider: Moderation} = await import('@/state/moderation/options')
 const {QueryProvider} = await import('@/state/queries/QueryProvider')
@@ -23,7 +23,7 @@ const {queryClient} = await import('@/state/queries/client')
 const {getActionHistory} = await import('@/state/queries/my-accounts/action-history')
 const {createApi} = await import('./create-api')
 const {findAllPostsInQueryData, findAllProfilesInQueryData} = await import('./cached')
-const {chooseTuners} = await import('./feed-tuners')
+const {chooseTuners, useFeedTuners} = await import('./feed-tuners')
 const {createFilling} = await import('./fill')
 const {RQKEY} = await import('./keys')
 const {pollLatest} = await import('./latest')
@@ -257,6 +257,9 @@ test('a further page leaves those before as they are, and repeats nothing of the
   const both = select({pages: [one, two], pageParams: []}, inputs)
   expect(both.pages[0]).toBe(first.pages[0])
   expect(texts(both.pages[1])).toEqual(['a 2'])
+  // What a poll asks whether a post is new to the top of the feed.
+  const [a2] = two.feed.slice(1)
+  expect(both.pages[0].tuner.tune([a2], {dryRun: true})).toHaveLength(1)
   const turned = select({pages: [two, one], pageParams: []}, inputs)
   expect(turned.pages.map(texts)).toEqual([['a 1', 'a 2'], []])
 })
@@ -296,4 +299,24 @@ test('a newer post waits only when it would be shown, and is new', async () => {
 
 test('a profile opened without parameters is found by its key alone', () => {
   expect(RQKEY('author|x|y')).toEqual(RQKEY('author|x|y', {}))
+})
+
+test('the tuners stay the same when another setting of languages is written', async () => {
+  const seen = new Set<unknown>()
+  let prefs: ReturnType<typeof useLanguagePrefsApi>
+  function Tuners() {
+    seen.add(useFeedTuners('feedgen|at://x'))
+    prefs = useLanguagePrefsApi()
+    return null
+  }
+  await persisted.init()
+  render(
+    <App>
+      <Tuners />
+    </App>,
+  )
+  act(() => prefs.savePostLanguageToHistory())
+  expect(seen.size).toBe(1)
+  act(() => prefs.setContentLanguages(['fr', 'ar']))
+  expect(seen.size).toBe(2)
 })
