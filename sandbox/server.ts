@@ -6,6 +6,7 @@ import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
 import {ageCheck} from './outside/age-check'
 import {geocoder} from './outside/geocoder'
+import {gifSearch} from './outside/gif-search'
 import {media} from './outside/media'
 import {smallServices} from './outside/small'
 import {appPage} from './page/app'
@@ -53,6 +54,7 @@ export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {
   backend.route('/', smallServices())
   backend.route('/', geocoder())
   backend.route('/age-check', ageCheck(world))
+  backend.route('/gif-search', gifSearch())
   backend.route('/', media(world))
   if (app) backend.route('/', appPage(app, settings))
 

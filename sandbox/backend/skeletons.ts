@@ -5,7 +5,9 @@ import {generatorAt} from '../appview/things'
 import {Viewer} from '../appview/viewer'
 import {Fields} from '../http/fields'
 import {type Call, type Family, open} from '../http/xrpc'
+import {didOf} from '../world/identities'
 import {pageBy} from '../world/paging'
+import {PEOPLE} from '../world/people'
 import type {Stored} from '../world/repos'
 
 /** Feeds as lists of addresses, which the app fills with posts itself. No credentials. */
@@ -47,7 +49,13 @@ const getTrendingTopics = open(call => {
   return {topics: all.slice(0, limit), suggested: all.slice(limit)}
 })
 
+/** Whom the app recommends: everybody with a shop. */
+const getPinnedAccounts = open(() => ({
+  dids: PEOPLE.filter(({shop}) => shop).map(({name}) => didOf(name)),
+}))
+
 export const skeletons: Family = {
+  'app.mirvak.feed.getPinnedAccounts': getPinnedAccounts,
   'app.zudi.feed.getTrendingTopics': getTrendingTopics,
   'app.zudi.feed.getFeedSkeleton': getFeedSkeleton,
   'app.mirvak.feed.getInterestFeedSkeleton': getInterestFeedSkeleton,

@@ -31,6 +31,7 @@ const OTHERS = {
   'app.mirvak.feed.getContentMode': 'GET',
   'app.zudi.feed.getTrendingTopics': 'GET',
   'app.mirvak.feed.getInterestFeedSkeleton': 'POST',
+  'app.mirvak.feed.getPinnedAccounts': 'GET',
 }
 
 /** A path family: its methods by their full names, each giving what the protocol says. */

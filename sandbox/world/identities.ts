@@ -40,6 +40,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     VIDEO_CDN: `${at.backend}/video`,
     LINK_META_URL: `${at.backend}/link-meta`,
     GIF_PROXY: `${at.backend}/gif`,
+    GIF_SEARCH_URL: `${at.backend}/gif-search`,
     METRICS_API_HOST: at.backend,
     GROWTHBOOK_API_HOST: at.backend,
     GROWTHBOOK_CLIENT_KEY: '',

@@ -1,5 +1,5 @@
 import {preview} from './preview'
-import {keepTabInside} from './tab-key'
+import {moveTab} from './tab-key'
 
 export const onBackButton = preview.onBack
 
@@ -14,5 +14,5 @@ if (typeof document !== 'undefined') {
     },
     true,
   )
-  document.addEventListener('keydown', keepTabInside, true)
+  document.addEventListener('keydown', moveTab, true)
 }

@@ -1,24 +1,33 @@
 // @vitest-environment jsdom
 import {expect, test} from 'vitest'
-import {keepTabInside} from './tab-key'
+import {moveTab} from './tab-key'
 
-test('the Tab key stays in a dialog, and is left alone elsewhere', () => {
+const after = (from: string, shiftKey = false) => {
+  document.getElementById(from)!.focus()
+  const event = new KeyboardEvent('keydown', {key: 'Tab', shiftKey, cancelable: true})
+  moveTab(event)
+  return event.defaultPrevented ? document.activeElement!.id : 'out of the page'
+}
+
+test('the Tab key goes round in a dialog', () => {
   document.body.innerHTML = `<button id="behind"></button>
     <div id="dialog" role="dialog" aria-modal="true" tabindex="-1">
       <button id="first"></button><input id="middle"><button id="last"></button><button disabled></button>
-    </div>`
-  const after = (from: string, shiftKey = false) => {
-    document.getElementById(from)!.focus()
-    const event = new KeyboardEvent('keydown', {key: 'Tab', shiftKey, cancelable: true})
-    keepTabInside(event)
-    return event.defaultPrevented ? document.activeElement!.id : 'as always'
-  }
-  expect(['dialog', 'first', 'middle', 'last', 'behind'].map(id => after(id))).toEqual([
-    'first',
-    'as always',
-    'as always',
-    'first',
-    'as always',
+    </div>
+    <div id="empty" role="dialog" aria-modal="true" tabindex="-1"></div>`
+  const ids = ['dialog', 'first', 'middle', 'last', 'empty']
+  expect(ids.map(id => after(id))).toEqual(['first', 'middle', 'last', 'first', 'empty'])
+  expect([after('first', true), after('last', true)]).toEqual(['last', 'middle'])
+})
+
+test('elsewhere it passes over what a screen reader would not hear either', () => {
+  document.body.innerHTML = `<button id="a"></button>
+    <div aria-hidden="true"><button id="away"></button></div>
+    <button id="b"></button>`
+  expect([after('a'), after('away'), after('b'), after('b', true)]).toEqual([
+    'b',
+    'b',
+    'out of the page',
+    'a',
   ])
-  expect([after('first', true), after('last', true)]).toEqual(['last', 'as always'])
 })

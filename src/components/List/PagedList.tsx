@@ -1,4 +1,4 @@
-import {type ReactElement, type ReactNode, useState} from 'react'
+import {type ReactElement, type ReactNode, useEffect, useState} from 'react'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {List} from './List'
@@ -35,8 +35,15 @@ export function PagedList<Item>({
   const {isPending, isFetching, isFetchingNextPage, hasNextPage, error} = query
   const [isRefreshing, setRefreshing] = useState(false)
   const bottom = useBottomBarOffset(24)
-  if (isPending && !error) return loading
-  if (!items.length && !hasNextPage) {
+  // A page can be empty and not the last: who was on it has left the network.
+  const goesOn = !items.length && hasNextPage && !error
+  const asksOn = goesOn && !isFetching
+  const {fetchNextPage} = query
+  useEffect(() => {
+    if (asksOn) void fetchNextPage()
+  }, [asksOn, fetchNextPage])
+  if ((isPending && !error) || goesOn) return loading
+  if (!items.length) {
     return (
       <ListMaybePlaceholder
         isError={Boolean(error)}
@@ -60,14 +67,14 @@ export function PagedList<Item>({
       }}
       onEndReachedThreshold={3}
       onEndReached={() => {
-        if (hasNextPage && !isFetching && !error) void query.fetchNextPage()
+        if (hasNextPage && !isFetching && !error) void fetchNextPage()
       }}
       ListFooterComponent={
         <ListFooter
           isFetchingNextPage={isFetchingNextPage}
           hasNextPage={hasNextPage}
           error={error}
-          onRetry={query.fetchNextPage}
+          onRetry={fetchNextPage}
           style={{borderTopWidth: 0}}
         />
       }

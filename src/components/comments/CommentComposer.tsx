@@ -1,27 +1,30 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {Image} from 'expo-image'
-import {useRef, useState} from 'react'
-import {Pressable, TextInput, View} from 'react-native'
+import {useEffect, useRef, useState} from 'react'
+import {Pressable, TextInput, type TextInputInstance, View} from 'react-native'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
+import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useIslandPress} from '@/components/island/press'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
+import {useSheetInk} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {logger} from '@/logger'
-import {type ImageFile, pickImages, requestPhotosPermission} from '@/platform/photos'
+import {pickImages, requestPhotosPermission} from '@/platform/photos'
 import {useRTL} from '@/state/language/direction'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useAgent, useRequireAuth} from '@/state/session'
-import {submitVideoComment} from './submit'
+import {type CommentMedia, submitVideoComment} from './submit'
 
 interface Props {
   postUri: string
@@ -35,10 +38,16 @@ interface Props {
 const TALLEST = 110
 const PREVIEW = 64
 
+const previewOf = (media: CommentMedia) =>
+  media.type === 'gif'
+    ? tenorUrlToZudiGifUrl(media.gif.media_formats.tinygif.url)
+    : media.image.path
+
 /** Writes a comment, or an answer to one. What was typed stays until it has been sent. */
 export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFocus}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
+  const ink = useSheetInk()
   const {fonts} = useAlf()
   const rtl = useRTL()
   const row = rtl ? a.flex_row_reverse : a.flex_row
@@ -47,21 +56,26 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
   const queryClient = useQueryClient()
   const requireAuth = useRequireAuth()
   const [text, setText] = useState('')
-  const [image, setImage] = useState<ImageFile>()
+  const [media, setMedia] = useState<CommentMedia>()
+  const gifPicker = useRef<{open: () => void}>(null)
   const [isSending, setSending] = useState(false)
   const isBusy = useRef(false)
-  const canSend = (text.trim() !== '' || !!image) && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
+  const field = useRef<TextInputInstance>(null)
+  const answered = replyTo?.uri
+  useEffect(() => {
+    if (answered) field.current?.focus()
+  }, [answered])
+  const canSend = (text.trim() !== '' || !!media) && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
 
   const send = async () => {
     if (!canSend || isBusy.current) return
     isBusy.current = true
     setSending(true)
     try {
-      const media = image && {type: 'image' as const, image}
       const targetUri = replyTo?.uri ?? postUri
       await submitVideoComment({agent, queryClient, targetUri, text, media})
       setText('')
-      setImage(undefined)
+      setMedia(undefined)
       onSent()
     } catch (error) {
       logger.error('comments: comment failed', {safeMessage: error})
@@ -76,12 +90,20 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
       return
     }
     const [picked] = await pickImages(1)
-    if (picked) setImage(picked)
+    if (picked) setMedia({type: 'image', image: picked})
   }
 
   const round = {width: 36, height: 36, margin: 4}
   return (
-    <View style={[a.px_lg, a.py_sm, a.gap_sm, a.border_t, atoms.border_contrast_low, atoms.bg]}>
+    <View
+      style={[
+        a.px_lg,
+        a.py_sm,
+        a.gap_sm,
+        a.border_t,
+        {backgroundColor: ink.ground, borderColor: ink.rule},
+      ]}
+    >
       {replyTo && (
         <View style={[row, a.align_center, a.gap_sm]}>
           <Text numberOfLines={1} style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>
@@ -97,18 +119,20 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           </Pressable>
         </View>
       )}
-      {image && (
+      {media && (
         <View style={[row, a.align_center, a.gap_sm]}>
           <Image
-            source={{uri: image.path}}
-            accessibilityLabel={t`The picture of your comment`}
+            source={{uri: previewOf(media)}}
+            accessibilityLabel={
+              media.type === 'gif' ? media.gif.title : t`The picture of your comment`
+            }
             style={[a.rounded_sm, {width: PREVIEW, height: PREVIEW}]}
           />
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel={t`Remove the picture`}
+            accessibilityLabel={media.type === 'gif' ? t`Remove the GIF` : t`Remove the picture`}
             hitSlop={HITSLOP_10}
-            {...press(() => setImage(undefined))}
+            {...press(() => setMedia(undefined))}
           >
             <Close size="sm" fill={atoms.text_contrast_medium.color} />
           </Pressable>
@@ -118,8 +142,7 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
         style={[
           row,
           a.align_end,
-          atoms.bg_contrast_50,
-          {borderRadius: RADIUS.bar, minHeight: MIN_TAP},
+          {backgroundColor: ink.button, borderRadius: RADIUS.bar, minHeight: MIN_TAP},
         ]}
       >
         <Pressable
@@ -131,7 +154,34 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
         >
           <Picture size="md" fill={atoms.text_contrast_medium.color} />
         </Pressable>
+        <Pressable
+          testID="commentGif"
+          accessibilityRole="button"
+          accessibilityLabel={t`Add a GIF`}
+          disabled={isSending}
+          {...press(() => requireAuth(() => gifPicker.current?.open()))}
+          style={[a.align_center, a.justify_center, round, {marginLeft: 0, marginRight: 0}]}
+        >
+          <View
+            style={[
+              a.rounded_xs,
+              {
+                borderWidth: 1.5,
+                borderColor: atoms.text_contrast_medium.color,
+                paddingHorizontal: 3,
+              },
+            ]}
+          >
+            <Text
+              allowFontScaling={false}
+              style={[a.font_bold, atoms.text_contrast_medium, {fontSize: 10, lineHeight: 14}]}
+            >
+              GIF
+            </Text>
+          </View>
+        </Pressable>
         <TextInput
+          ref={field}
           testID="commentInput"
           autoFocus={autoFocus}
           multiline
@@ -174,6 +224,7 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           {isSending ? <Loader size="sm" /> : <MirvakSendGlyph size={20} color="#FFFFFF" />}
         </Pressable>
       </View>
+      <GifSelectDialog controlRef={gifPicker} onSelectGif={gif => setMedia({type: 'gif', gif})} />
     </View>
   )
 }

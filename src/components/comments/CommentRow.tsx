@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import type {EmbedView} from '@/atproto/lexicon/embed'
 import type {Post} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {
   Heart2_Stroke2_Corner0_Rounded as Heart,
@@ -16,6 +18,7 @@ import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {CoveredReply} from '@/components/thread/CoveredReply'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {HITSLOP_10} from '@/lib/constants'
 import {makeProfileLink} from '@/lib/links/makers'
@@ -45,19 +48,21 @@ export function CommentRow({item, onReply}: Props) {
   const press = useIslandPress()
   const requireAuth = useRequireAuth()
   const post = usePostShadow(item.value.post)
+  const [isOpen, setOpen] = useState(false)
   if (post === POST_TOMBSTONE) return null
   const {text, facets, createdAt} = post.record as Post
   const rkey = post.uri.split('/').pop() ?? ''
   const start = indentOf(item.depth)
+  const indent = rtl ? {marginRight: start} : {marginLeft: start}
+  if (item.isBlurred && !isOpen) {
+    return (
+      <View style={[a.py_sm, indent]}>
+        <CoveredReply item={item} onOpen={() => setOpen(true)} />
+      </View>
+    )
+  }
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.gap_sm,
-        a.py_sm,
-        rtl ? {marginRight: start} : {marginLeft: start},
-      ]}
-    >
+    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.gap_sm, a.py_sm, indent]}>
       <PreviewableUserAvatar
         profile={post.author}
         moderation={item.moderation.ui('avatar')}
@@ -70,7 +75,7 @@ export function CommentRow({item, onReply}: Props) {
           timestamp={createdAt ?? post.indexedAt}
           postHref={makeProfileLink(post.author, 'post', rkey)}
         />
-        <ContentHider modui={item.moderation.ui('contentList')} childContainerStyle={a.gap_xs}>
+        <View style={a.gap_xs}>
           {!!text && (
             <RichText
               value={new RichTextValue({text, facets})}
@@ -78,8 +83,10 @@ export function CommentRow({item, onReply}: Props) {
               authorHandle={post.author.handle}
             />
           )}
-          <CommentEmbed embed={post.embed} />
-        </ContentHider>
+          <ContentHider modui={item.moderation.ui('contentMedia')}>
+            <CommentEmbed embed={post.embed} />
+          </ContentHider>
+        </View>
         <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_lg, a.pt_2xs]}>
           <LikeButton post={post} />
           <Pressable
@@ -111,6 +118,7 @@ function LikeButton({post}: {post: ThreadPostItem['value']['post']}) {
   const {atoms, palette} = useTheme()
   const rtl = useRTL()
   const press = useIslandPress()
+  const format = useFormatPostStatCount()
   const requireAuth = useRequireAuth()
   const playHaptic = useHaptics()
   const {sendInteraction} = useFeedFeedbackContext()
@@ -142,7 +150,9 @@ function LikeButton({post}: {post: ThreadPostItem['value']['post']}) {
       style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}
     >
       <Icon width={16} fill={isLiked ? palette.negative_400 : atoms.text_contrast_medium.color} />
-      {count > 0 && <Text style={[a.text_xs, a.tabular, atoms.text_contrast_medium]}>{count}</Text>}
+      {count > 0 && (
+        <Text style={[a.text_xs, a.tabular, atoms.text_contrast_medium]}>{format(count)}</Text>
+      )}
     </Pressable>
   )
 }

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useContext, useState} from 'react'
 import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {IslandContext} from '@/components/island/context'
 import {useIslandFoot} from '@/components/island/grow'
@@ -12,10 +12,12 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import type {ReadMoreItem as More, ThreadPostItem} from '@/state/queries/usePostThread/types'
+import {useSession} from '@/state/session'
 import {CommentComposer} from './CommentComposer'
 import {CommentRow} from './CommentRow'
+import {freshFirst, withRevealed} from './order'
 import {ReadMoreItem} from './ReadMoreItem'
-import {type CommentItem, useCommentsThread} from './thread'
+import {type CommentItem, READ_MORE, useCommentsThread} from './thread'
 
 type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => void
 
@@ -45,31 +47,48 @@ export function CommentsContent({
   const foot = useIslandFoot()
   const {threadQuery, threadData, reveal} = useCommentsThread(postUri)
   const [revealed, setRevealed] = useState<ReadonlyMap<string, CommentItem[]>>(new Map())
+  const {currentAccount} = useSession()
+  const [openedAt] = useState(() => new Date().toISOString())
   const [replyTo, setReplyTo] = useState<ThreadPostItem>()
   const raised = useAnimatedStyle(() => ({
     // An island rises over the keyboard by itself.
     paddingBottom: island ? 0 : -(keyboardHeight?.get() ?? 0),
   }))
 
-  const onReveal = async (item: More) => {
-    const found = await reveal(item)
-    // They were counted from the post that was asked for.
-    const placed = found.map(one => ({...one, depth: one.depth + item.depth - 1}))
-    setRevealed(before => new Map(before).set(item.key, placed))
+  const onReveal = async (row: More) => {
+    const found = await reveal(row)
+    setRevealed(before => new Map(before).set(row.key, found))
   }
+  const isFresh = (item: CommentItem) =>
+    item.type === 'threadPost' &&
+    item.value.post.author.did === currentAccount?.did &&
+    (item.value.post.record as Post).createdAt >= openedAt
   const comments = threadData?.items.filter(item => item.type === 'readMore' || item.depth > 0)
-  const rows = (items: CommentItem[]): ReactNode[] =>
-    items.flatMap(item => {
-      if (item.type === 'threadPost')
-        return <CommentRow key={item.key} item={item} onReply={setReplyTo} />
-      const found = revealed.get(item.key)
-      return found ? rows(found) : <ReadMoreItem key={item.key} item={item} onReveal={onReveal} />
-    })
+  const rows = comments && freshFirst(withRevealed(comments, revealed), isFresh)
+
+  /** The thread was loaded anew with the comment; rows that were opened around it are asked for again. */
+  const onSent = () => {
+    const parent = replyTo?.uri
+    setReplyTo(undefined)
+    for (const [key, found] of revealed) {
+      const isAround = key === READ_MORE + parent || found.some(item => item.key === parent)
+      if (isAround)
+        void reveal({key}).then(again => {
+          if (again.length) setRevealed(before => new Map(before).set(key, again))
+        })
+    }
+  }
 
   const list = (
-    <View style={[a.px_lg, a.pb_lg]}>
-      {comments?.length ? (
-        rows(comments)
+    <View style={[a.px_lg, a.pt_sm, a.pb_lg]}>
+      {rows?.length ? (
+        rows.map(item =>
+          item.type === 'threadPost' ? (
+            <CommentRow key={item.key} item={item} onReply={setReplyTo} />
+          ) : (
+            <ReadMoreItem key={item.key} item={item} onReveal={onReveal} />
+          ),
+        )
       ) : threadQuery.isError ? (
         <Notice text={cleanError(threadQuery.error)}>
           <Button
@@ -113,7 +132,7 @@ export function CommentsContent({
           postUri={postUri}
           replyTo={replyTo}
           onCancelReply={() => setReplyTo(undefined)}
-          onSent={() => setReplyTo(undefined)}
+          onSent={onSent}
           autoFocus={autoFocusComposer}
         />
       </Animated.View>

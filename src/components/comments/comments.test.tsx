@@ -8,8 +8,11 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {openApp, closeApp} = await import('@/state/queries/testing')
+const {searchGifs} = await import('@/lib/api/gifs')
+const {isTenorGifUri} = await import('@/lib/strings/gifs')
 const {useAgent} = await import('@/state/session')
 const {indentOf} = await import('./indent')
+const {freshFirst, withRevealed} = await import('./order')
 const {submitVideoComment} = await import('./submit')
 const {useCommentsThread} = await import('./thread')
 
@@ -54,14 +57,46 @@ test('a comment answers its target and keeps the root of the thread', async () =
   await app.find(({threadData}) => threadData && threadData.items.length > items.length)
 
   const targetUri = comment?.type === 'threadPost' ? comment.uri : ''
-  const gif = {url: 'https://media.tenor.com/AbCdEfGhAAAAM/goat.gif?hh=200&ww=200', title: 'Goat'}
-  await submitVideoComment({...send, targetUri, text: ' ', media: {type: 'gif', gif}})
+  const {gifs} = await searchGifs({words: 'cat dance', language: 'en'})
+  await submitVideoComment({...send, targetUri, text: ' ', media: {type: 'gif', gif: gifs[0]}})
   expect(written()).toMatchObject({
     text: '',
     reply: {root: {uri: anchor}, parent: {uri: targetUri}},
-    embed: {external: {title: 'Goat', description: 'ALT: Goat'}},
+    embed: {external: {title: 'Cat happy dance', description: 'ALT: Cat happy dance'}},
   })
+  const {external} = written().embed as {external: {uri: string}}
+  expect(isTenorGifUri(external.uri)).toBe(true)
   expect(written().facets).toBeUndefined()
+})
+
+test('revealed replies stand once each under the comment that they answer', async () => {
+  anchor = await findPost(omar.did, 'box of books')
+  const app = await openApp(amina, useComments)
+  const items = await app.find(({threadData}) => threadData?.items)
+  const comment = items.find(item => item.type === 'threadPost' && item.depth === 1)
+  if (comment?.type !== 'threadPost') throw new Error('no comment')
+  const {agent, queryClient} = app.now
+  const {uri, cid} = comment.value.post
+  const reply = {root: {uri: anchor!, cid}, parent: {uri, cid}}
+  for (let number = 1; number <= 12; number++) await agent.post({text: `Page ${number}`, reply})
+  await queryClient.invalidateQueries()
+  const row = await app.find(({threadData}) =>
+    threadData?.items.find(item => item.type === 'readMore'),
+  )
+  const found = await app.now.reveal(row as never)
+
+  const shown = withRevealed(app.now.threadData!.items, new Map([[row.key, found]]))
+  const textOf = (item: (typeof shown)[number]) =>
+    item.type === 'threadPost' ? (item.value.post.record as Post).text : ''
+  const pages = shown.filter(item => item.depth === 2 && textOf(item).startsWith('Page'))
+  expect(pages).toHaveLength(12)
+  expect(new Set(pages.map(textOf)).size).toBe(12)
+
+  // What was written last goes up to its parent, and takes what answers it along.
+  const last = pages.at(-1)
+  const first = freshFirst(shown, item => item === last)
+  expect(first[first.findIndex(({key}) => key === uri) + 1]).toBe(last)
+  expect(new Set(first)).toEqual(new Set(shown))
 })
 
 test('a target that is no address is refused before anything is asked', async () => {

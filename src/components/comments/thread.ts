@@ -17,7 +17,7 @@ export const COMMENTS_THREAD_ROOT = 'comments-dialog-thread'
 export const commentsThreadKey = (anchor: string) => [COMMENTS_THREAD_ROOT, anchor]
 
 const BELOW = 10
-const READ_MORE = 'readMore:'
+export const READ_MORE = 'readMore:'
 
 export type CommentItem = ThreadPostItem | ReadMoreItem
 
@@ -79,10 +79,10 @@ export function useCommentsThread(anchor: string | undefined) {
     data && shown ? {items: commentsOf(data.thread, shown), threadgate: data.threadgate} : null
 
   /** The replies behind a row that stands for them; none when they can't be loaded. */
-  const reveal = async (item: ReadMoreItem): Promise<CommentItem[]> => {
+  const reveal = async ({key}: Pick<ReadMoreItem, 'key'>): Promise<CommentItem[]> => {
     if (!shown) return []
     try {
-      const {thread} = await ask(queryClient, agent, item.key.slice(READ_MORE.length))
+      const {thread} = await ask(queryClient, agent, key.slice(READ_MORE.length))
       return commentsOf(thread ?? [], shown).filter(
         found => found.type === 'readMore' || found.depth > 0,
       )

@@ -8,6 +8,7 @@ import {PostFeedItem} from '@/components/post/PostFeedItem'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
 import {FeedShutdownMsg} from './FeedShutdownMsg'
+import {ProgressGuide} from './interstitials/ProgressGuide'
 import {PostFeedErrorMessage} from './PostFeedErrorMessage'
 import {type FeedRow, isThreadChildAt, isThreadParentAt, type SliceItemRow} from './rows'
 import {ShowLessFollowup} from './ShowLessFollowup'
@@ -71,6 +72,8 @@ export function FeedRowView(props: Props) {
           <AgeBanner />
         </Suspense>
       )
+    case 'interstitialProgressGuide':
+      return <ProgressGuide />
     case 'interstitialTrending':
       return <TrendingInterstitial />
     default:

@@ -11,6 +11,7 @@ import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isMirvakFeed} from '@/lib/api/feed/mirvak'
 import {logger} from '@/logger'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
@@ -52,9 +53,10 @@ export function FeedgenErrorMessage({
 }) {
   const {i18n, t} = useLingui()
   const {atoms} = useTheme()
-  const {ownerDid} = safeParseFeedgenUri(feedDesc.split('|')[1] ?? '')
+  const uri = feedDesc.split('|')[1] ?? ''
+  const {ownerDid} = safeParseFeedgenUri(uri)
   const sentence = SENTENCES[knownError]
-  const text = i18n._(sentence ?? UNKNOWN) + (sentence ? '' : ` ${feedErrorText(rawError)}`)
+  const text = sentence ? i18n._(sentence) : feedErrorText(rawError, i18n._(UNKNOWN))
   return (
     <View style={[a.align_center, a.pb_xl]}>
       {PASSING.includes(knownError) ? (
@@ -63,7 +65,7 @@ export function FeedgenErrorMessage({
         <Empty icon={Warning} sentence={text} style={a.pb_md} />
       )}
       <View style={[a.flex_row, a.align_center, a.gap_lg]}>
-        {ownerDid !== '' && (
+        {ownerDid !== '' && !isMirvakFeed(uri) && (
           <Link href={`/profile/${ownerDid}`} title={t`See who runs this feed`}>
             <Text style={[a.text_sm, a.font_semi_bold, atoms.text_contrast_high]}>
               <Trans>See who runs this feed</Trans>

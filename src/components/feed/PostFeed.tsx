@@ -54,7 +54,12 @@ const KEEP_PLACE = {autoscrollToTopThreshold: 10}
 const AHEAD = 3
 
 const AGE_BANNER: Guest[] = MIRVAK_AGE_POLICY ? [] : [{type: 'ageAssuranceBanner', before: 0}]
-const DISCOVER: Guest[] = [...AGE_BANNER, {type: 'interstitialTrending', before: 4}]
+const DISCOVER: Guest[] = [
+  ...AGE_BANNER,
+  // It shows nothing in its place: after the first post it leaves the list's top alone.
+  {type: 'interstitialProgressGuide', before: 1},
+  {type: 'interstitialTrending', before: 4},
+]
 
 const guestsOf = (feed: FeedDescriptor) =>
   feed.includes(DISCOVER_FEED_URI) ? DISCOVER : feed === 'following' ? AGE_BANNER : undefined

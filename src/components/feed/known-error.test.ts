@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import {XrpcError} from '@/atproto/xrpc'
 import {detectKnownError, feedErrorText, KnownError, safeParseFeedgenUri} from './known-error'
@@ -26,6 +27,7 @@ test('failures are told apart as far as readers can understand them', () => {
 })
 
 test('a reader is never shown the name of an error or the words of a broken server', () => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
   expect(feedErrorText(new Error('FeedSignedInOnly'))).toMatch(/signed-in readers/)
   expect(feedErrorText(new XrpcError(500, 'InternalServerError', 'x'))).toMatch(/having trouble/)
   expect(feedErrorText('List not found')).toBe('List not found')

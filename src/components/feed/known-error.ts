@@ -39,15 +39,18 @@ export function detectKnownError(feedDesc: FeedDescriptor, error: unknown): Know
   return known ?? KnownError.FeedgenUnknown
 }
 
-/** The error in words for the reader, where its own are for those who run the service. */
-export function feedErrorText(error: unknown): string {
+/**
+ * The error in words for the reader, where its own are for those who run the service. `preface` comes
+ * before its own.
+ */
+export function feedErrorText(error: unknown, preface = ''): string {
   if (String(error).includes(KnownError.FeedSignedInOnly)) {
     return i18n._(msg`This feed is for signed-in readers only.`)
   }
   const isServerFault = Number((error as {status?: unknown} | null | undefined)?.status) >= 500
   return isServerFault
     ? i18n._(msg`The service is having trouble. Please try again in a little while.`)
-    : cleanError(error)
+    : `${preface} ${cleanError(error)}`.trim()
 }
 
 export function safeParseFeedgenUri(uri: string): {ownerDid: string; rkey: string} {

@@ -8,6 +8,9 @@ export interface SliceItemRow {
   showReplyTo: boolean
 }
 
+/** What stands among the posts beside them. */
+type GuestType = 'ageAssuranceBanner' | 'interstitialProgressGuide' | 'interstitialTrending'
+
 type PlainType =
   | 'loading'
   | 'empty'
@@ -16,8 +19,7 @@ type PlainType =
   | 'feedShutdownMsg'
   | 'fallbackMarker'
   | 'showLessFollowup'
-  | 'ageAssuranceBanner'
-  | 'interstitialTrending'
+  | GuestType
 
 export type FeedRow =
   | SliceItemRow
@@ -40,7 +42,7 @@ export interface FeedListState {
 
 /** A row that is no post, before the slice with this number. A shorter feed does without it. */
 export interface Guest {
-  type: 'ageAssuranceBanner' | 'interstitialTrending'
+  type: GuestType
   before: number
 }
 
@@ -64,6 +66,7 @@ export function buildFeedRows(state: FeedListState): FeedRow[] {
 
 const rowOfGuest = {
   ageAssuranceBanner: plain('ageAssuranceBanner'),
+  interstitialProgressGuide: plain('interstitialProgressGuide'),
   interstitialTrending: plain('interstitialTrending'),
 }
 

@@ -70,7 +70,7 @@ export function ChatBubble({position, ready, isRTL}: Props) {
           icon={color => <Message width={26} fill={color as string} />}
         />
       </Animated.View>
-      <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
+      <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
         <PeekCount total={total} shown={ready} circle={TOP_DOOR} side={isRTL ? 'right' : 'left'} />
       </Animated.View>
     </>

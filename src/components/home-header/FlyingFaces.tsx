@@ -152,7 +152,7 @@ function Flying({face, order, k, top, rtl}: FlyingProps) {
     }
   })
   return (
-    <Animated.View style={[styles.face, {width: ring, height: ring}, flight]}>
+    <Animated.View aria-hidden style={[styles.face, {width: ring, height: ring}, flight]}>
       <FlyingFace did={face.did} thumb={face.thumb} ring={ring} unseen={face.unseen} />
     </Animated.View>
   )

@@ -101,6 +101,17 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
         style={[{paddingTop: top + TOP_DOOR_Y}, ground, slid]}
       >
         <View style={styles.row}>
+          <ThemeProvider theme={roomTheme}>
+            <View style={[styles.door, {[start]: 0}]}>
+              <Door
+                testID="homeHeaderBack"
+                position={position}
+                label={t`Back`}
+                onPress={goBack}
+                icon={color => <FoldingRules fold={fold} color={color} />}
+              />
+            </View>
+          </ThemeProvider>
           <View style={[styles.seat, {[start]: SEAT_AT, [end]: after}]}>
             <Animated.View style={swap}>
               <Animated.View
@@ -141,15 +152,6 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
             )}
           </View>
           <ThemeProvider theme={roomTheme}>
-            <View style={[styles.door, {[start]: 0}]}>
-              <Door
-                testID="homeHeaderBack"
-                position={position}
-                label={t`Back`}
-                onPress={goBack}
-                icon={color => <FoldingRules fold={fold} color={color} />}
-              />
-            </View>
             <View style={[styles.door, {[end]: endTaken ? TOP_DOOR : 0}]}>
               <ChatBubble
                 position={position}
@@ -176,7 +178,15 @@ const FAR = -20
 const RISE = 14
 
 const styles = StyleSheet.create({
-  header: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
+  // Over the rooms, and yet before them for the Tab key and the screen reader.
+  header: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    pointerEvents: 'box-none',
+  },
   row: {height: HOME_HEADER_HEIGHT - TOP_DOOR_Y, marginHorizontal: TOP_EDGE},
   seat: {position: 'absolute', top: 0, height: TOP_DOOR},
   words: {position: 'absolute', top: 0, left: 0, right: 0},

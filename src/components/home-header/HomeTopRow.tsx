@@ -46,12 +46,9 @@ export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Positio
   const seen = useAnimatedStyle(() => ({opacity: free.get() * (1 - peekOpen.get())}))
   return (
     <Animated.View
-      style={[
-        styles.seat,
-        isRTL ? a.left_0 : a.right_0,
-        {pointerEvents: busy ? 'none' : 'box-none'},
-        seen,
-      ]}
+      // Not a style: written into a page as it is, it would cover the chats' door.
+      pointerEvents={busy ? 'none' : 'box-none'}
+      style={[styles.seat, isRTL ? a.left_0 : a.right_0, seen]}
     >
       <MoreButton shown={onBusiness} isRTL={isRTL} ink={atoms.text.color} />
       <HomeReminder busy={busy || open} position={position} />

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import type {Label} from '@/atproto/lexicon/label'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -26,10 +26,13 @@ export function AppealForm({label, onBack}: {label: Label; onBack: () => void}) 
   const {strings, labeler} = useLabelInfo(label)
   const [reason, setReason] = useState('')
   const [isSending, setSending] = useState(false)
+  const busy = useRef(false)
   const source = labeler ? getLabelingServiceTitle(labeler.creator) : label.src
   const name = strings.name
 
   const send = async () => {
+    if (busy.current) return
+    busy.current = true
     setSending(true)
     try {
       await appealLabel(agent, label, subject, reason)
@@ -38,6 +41,7 @@ export function AppealForm({label, onBack}: {label: Label; onBack: () => void}) 
       logger.error('Failed to appeal a label', {safeMessage: (error as Error).message})
       Toast.show(t`Your appeal could not be sent. Please try again.`, {type: 'error'})
       setSending(false)
+      busy.current = false
     }
   }
   return (

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import type {Label} from '@/atproto/lexicon/label'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
@@ -55,7 +56,7 @@ function Labels({labels, type}: Props) {
           <View style={a.gap_sm}>
             {labels.map(label => (
               <LabelRow
-                key={`${label.val} ${label.src}`}
+                key={`${label.val} ${label.src} ${label.uri}`}
                 label={label}
                 isOwn={label.src === did}
                 onAppeal={() => setAppealed(label)}
@@ -78,6 +79,7 @@ interface RowProps {
 function LabelRow({label, isOwn, onAppeal}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const {fill} = useSheetTones()
   const rtl = useRTL()
   const {strings, labeler} = useLabelInfo(label)
   const source = labeler ? getLabelingServiceTitle(labeler.creator) : label.src
@@ -89,7 +91,7 @@ function LabelRow({label, isOwn, onAppeal}: RowProps) {
         a.gap_md,
         a.p_md,
         a.rounded_lg,
-        atoms.bg_contrast_50,
+        {backgroundColor: fill},
       ]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>
@@ -102,7 +104,7 @@ function LabelRow({label, isOwn, onAppeal}: RowProps) {
         </Text>
       </View>
       {!isOwn && (
-        <Button label={t`Appeal`} size="small" color="secondary" onPress={onAppeal}>
+        <Button label={t`Appeal`} size="small" color="primary_subtle" onPress={onAppeal}>
           <ButtonText>{t`Appeal`}</ButtonText>
         </Button>
       )}

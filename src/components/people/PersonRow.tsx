@@ -1,6 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {Pressable, View} from 'react-native'
-import type {ProfileView} from '@/atproto/lexicon/actor'
+import type {ProfileView, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import {useKitRTL} from '@/components/kit/direction'
 import {useLink} from '@/components/Link/useLink'
@@ -17,7 +17,14 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 
 /** A person, what they say of themselves, and a way to follow them. */
-export function PersonRow({profile: held}: {profile: ProfileView}) {
+export function PersonRow({
+  profile: held,
+  logContext = 'ProfileCard',
+}: {
+  profile: ProfileView | ProfileViewDetailed
+  /** Where a follow is counted. */
+  logContext?: string
+}) {
   const {atoms} = useTheme()
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
   const queryClient = useQueryClient()
@@ -59,7 +66,7 @@ export function PersonRow({profile: held}: {profile: ProfileView}) {
               {handle}
             </Text>
           </View>
-          <FollowButton profile={profile} logContext="ProfileCard" />
+          <FollowButton profile={profile} logContext={logContext} />
         </View>
         {profile.description ? (
           <Text emoji numberOfLines={2} style={[a.text_sm, a.leading_snug, a.pt_xs]}>

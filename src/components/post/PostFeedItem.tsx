@@ -7,6 +7,7 @@ import {DiscoverDebug} from '@/components/feed/DiscoverDebug'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
+import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import type {FeedDisplaySlice} from '@/state/queries/post-feed/types'
 import {openSpineComments} from '@/state/shell/spine/island-bus'
 import {PostControls} from './controls/PostControls'
@@ -73,6 +74,7 @@ function FeedItemInner({
   const {author, uri} = post
   const openPost = useOpenPost()
   const report = useReport({uri, feedContext, reqId})
+  const feedback = useFeedFeedbackContext()
   const open = (event?: GestureResponderEvent) => {
     report('clickthroughItem')
     openPost(post, {event, moderation, served: {feedContext, reqId}})
@@ -149,7 +151,7 @@ function FeedItemInner({
           reqId={reqId}
           via={via}
           logContext="FeedItem"
-          onPressReply={() => openSpineComments({postUri: post.uri, post})}
+          onPressReply={() => openSpineComments({postUri: post.uri, post, feedback})}
           style={CONTROLS}
         />
         {feedContext && <DiscoverDebug feedContext={feedContext} />}

@@ -8,7 +8,9 @@ import {createGIFDescription} from '@/lib/link-meta/gif-description'
 import {getLinkMeta} from '@/lib/link-meta/link-meta'
 import {resolveShortLink} from '@/lib/link-meta/short-links'
 import {isSameOrigin, isZudiAppUrl} from '@/lib/links/urls'
+import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {encodeImage} from '@/platform/photos'
+import type {Gif} from './gifs'
 
 /** What a card for a web page or a GIF is made of. Its picture is a file on this phone. */
 export interface ResolvedCard {
@@ -28,14 +30,6 @@ type RecordView =
 export type ResolvedLink =
   ({type: 'external'} & ResolvedCard) | ({type: 'record'; record: StrongRef} & RecordView)
 
-/** A GIF as the search for them gives it. */
-export interface Gif {
-  url: string
-  title?: string
-  /** The address of a still picture of it. */
-  preview?: string
-}
-
 /** Finds out what a pasted address leads to. Rejects where it leads nowhere. */
 export async function resolveLink(agent: Agent, address: string): Promise<ResolvedLink> {
   const isShort = isSameOrigin(address, ZUDI_SHORT_LINK_URL)
@@ -50,10 +44,20 @@ export async function resolveLink(agent: Agent, address: string): Promise<Resolv
   return {type: 'external', uri: url, title, description, thumb: await toThumb(image)}
 }
 
-export async function resolveGif(_agent: Agent, gif: Gif): Promise<ResolvedCard> {
-  const uri = new URL(gif.url).toString()
-  const {title = '', preview} = gif
-  return {uri, title, description: createGIFDescription(title), thumb: await toThumb(preview)}
+/** The card of a GIF leads to its file, whose address also tells its size. */
+export async function resolveGif(
+  _agent: Agent,
+  {title, media_formats}: Gif,
+): Promise<ResolvedCard> {
+  const {gif, tinygif} = media_formats
+  const uri = new URL(gif.url)
+  const [width, height] = gif.dims ?? []
+  if (width && height) {
+    uri.searchParams.set('hh', String(height))
+    uri.searchParams.set('ww', String(width))
+  }
+  const thumb = await toThumb(tenorUrlToZudiGifUrl(tinygif.url))
+  return {uri: uri.toString(), title, description: createGIFDescription(title), thumb}
 }
 
 const PATHS: [path: RegExp, collection: string][] = [

@@ -25,6 +25,8 @@ test.each<[unknown, RegExp]>([
   ],
   ['Bad token method "chat.zudi.convo.getLog"', /app password/],
   [new Error('Rate Limit Exceeded'), /wait a moment/],
+  ['XrpcError: HTTP 502', /having trouble/],
+  [new Error('HTTP 404'), /did not work/],
 ])('%s is explained to people', (error, words) => {
   expect(cleanError(error)).toMatch(words)
   expect(forViews(error)).toEqual({raw: String(error), clean: expect.stringMatching(words)})

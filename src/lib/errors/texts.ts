@@ -9,7 +9,7 @@ function explain(raw: string): MessageDescriptor | undefined {
   if (isNetworkError(raw)) {
     return msg`We can't reach the network. Check your connection and try again.`
   }
-  if (isUpstreamError(raw)) {
+  if (isUpstreamError(raw) || /\bHTTP 5\d\d$/.test(raw)) {
     return msg`The service is having trouble. Please try again in a little while.`
   }
   if (
@@ -21,9 +21,11 @@ function explain(raw: string): MessageDescriptor | undefined {
   if (isTokenError(raw)) {
     return msg`You signed in with an app password that doesn't allow this. Sign in with your main password.`
   }
-  if (raw.includes('Rate Limit Exceeded')) {
+  if (raw.includes('Rate Limit Exceeded') || /\bHTTP 429$/.test(raw)) {
     return msg`That was a bit fast. Please wait a moment and try again.`
   }
+  // A service that refused without a word.
+  if (/\bHTTP \d+$/.test(raw)) return msg`That did not work. Please try again.`
 }
 
 /** The error as a short text for an error screen, a list's end or a toast. */

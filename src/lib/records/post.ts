@@ -88,8 +88,19 @@ export function getEmbeddedPost(embed: EmbedView | undefined): ViewRecord | unde
   return isType(quote.view.value, 'app.zudi.feed.post') ? quote.view : undefined
 }
 
-/** A quoted post as an ordinary one, so that it can be opened before it is loaded. */
+const quotedPosts = new WeakMap<ViewRecord, PostView>()
+
+/**
+ * A quoted post as an ordinary one, so that it can be opened before it is loaded. It is the same object
+ * each time: what was changed on the phone lies on it.
+ */
 export function embedViewRecordToPostView(quote: ViewRecord): PostView {
+  const post = quotedPosts.get(quote) ?? toPostView(quote)
+  quotedPosts.set(quote, post)
+  return post
+}
+
+function toPostView(quote: ViewRecord): PostView {
   return {
     uri: quote.uri,
     cid: quote.cid,
@@ -111,5 +122,5 @@ export function didOrHandleUriMatches(
   post: {uri: string; author: {handle: string}},
 ): boolean {
   if (atUri.host.startsWith('did:')) return atUri.toString() === post.uri
-  return atUri.host === post.author.handle && post.uri.endsWith(atUri.rkey)
+  return atUri.host === post.author.handle && post.uri.endsWith(`/${atUri.rkey}`)
 }

@@ -33,6 +33,12 @@ export function parseTenorGif(url: URL): ParsedGif {
   return {success: true, playerUri, dimensions}
 }
 
+/** Where the app loads a file of the GIF search from. */
+export function tenorUrlToZudiGifUrl(address: string): string {
+  const url = parseUrl(address)
+  return url?.hostname === TENOR_MEDIA_HOST ? GIF_PROXY + url.pathname : address
+}
+
 export function parseKlipyGif(url: URL): ParsedGif {
   const isKlipy = url.hostname === KLIPY_DOMAIN || url.hostname.endsWith(`.${KLIPY_DOMAIN}`)
   const dimensions = dimensionsOf(url)

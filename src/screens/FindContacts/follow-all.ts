@@ -5,6 +5,7 @@ import {bulkWriteFollows} from '@/screens/Onboarding/util/bulk-write-follows'
 import {recordOwnFollow} from '@/state/cache/own-engagement'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
+import {toggle} from '@/state/cache/toggle'
 import {useAgent} from '@/state/session'
 
 const SHORTEST = 500
@@ -25,19 +26,22 @@ export function useFollowAllMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: async (dids: string[]) => {
-      for (const did of dids) updateProfileShadow(queryClient, did, {followingUri: PENDING})
-      try {
-        const uris = await wait(SHORTEST, bulkWriteFollows(agent, dids))
-        for (const did of dids) {
-          const followingUri = uris.get(did)
-          recordOwnFollow(did, followingUri)
-          updateProfileShadow(queryClient, did, {followingUri})
-        }
-        return dids
-      } catch (error) {
-        for (const did of dids) updateProfileShadow(queryClient, did, {followingUri: undefined})
-        throw error
+      const written = wait(SHORTEST, bulkWriteFollows(agent, dids))
+      const follow = (did: string) => {
+        updateProfileShadow(queryClient, did, {followingUri: PENDING})
+        // An account's own button waits until all are written.
+        return toggle<string | undefined>(`follow ${did}`, true, {
+          initialState: undefined,
+          runMutation: async () => (await written).get(did),
+          onSuccess(followingUri) {
+            updateProfileShadow(queryClient, did, {followingUri})
+            recordOwnFollow(did, followingUri)
+          },
+        })
       }
+      await Promise.allSettled(dids.map(follow))
+      await written
+      return dids
     },
   })
 }

@@ -6,6 +6,7 @@ import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, ThemeProvider} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -26,6 +27,7 @@ export function StartScreen({navigation, route}: ScreenProps<'Start'>) {
 /** Home: the rooms that the user has pinned, side by side. */
 export function HomeScreen({route}: Partial<ScreenProps<'Home'>>) {
   const {t} = useLingui()
+  const {top} = useSafeAreaInsets()
   const {data, isError, refetch} = usePreferencesQuery()
   return (
     <Layout.Screen noInsetTop style={{backgroundColor: NIGHT[2]}}>
@@ -33,19 +35,28 @@ export function HomeScreen({route}: Partial<ScreenProps<'Home'>>) {
       {data ? (
         <HomeScreenReady asked={route?.params} />
       ) : (
-        <View style={[a.flex_1, a.align_center, a.justify_center]}>
-          {isError ? (
-            <ThemeProvider theme="dark">
-              <Empty
-                sentence={t`Home could not be loaded. Check your connection and try again.`}
-                action={{label: t`Try again`, onPress: () => void refetch()}}
-              />
-            </ThemeProvider>
-          ) : (
-            <Loader size="2xl" />
-          )}
-        </View>
+        <ThemeProvider theme="dark">
+          <View style={[a.flex_1, a.align_center, a.justify_center]}>
+            {isError ? (
+              <>
+                <View style={[styles.head, {top}]}>
+                  <Layout.Header.Outer noBottomBorder>
+                    <Layout.Header.BackButton />
+                  </Layout.Header.Outer>
+                </View>
+                <Empty
+                  sentence={t`Home could not be loaded. Check your connection and try again.`}
+                  action={{label: t`Try again`, onPress: () => void refetch()}}
+                />
+              </>
+            ) : (
+              <Loader size="2xl" />
+            )}
+          </View>
+        </ThemeProvider>
       )}
     </Layout.Screen>
   )
 }
+
+const styles = StyleSheet.create({head: {position: 'absolute', left: 0, right: 0}})

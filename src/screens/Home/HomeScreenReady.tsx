@@ -72,6 +72,13 @@ export function HomeScreenReady({asked}: Props) {
 
   return (
     <Animated.View testID="HomeScreen" style={[a.flex_1, ground, underCamera]}>
+      <HomeHeaderLayout
+        ground={ground}
+        rooms={rooms}
+        current={room}
+        progress={progress}
+        onPick={show}
+      />
       <RoomPager
         ref={pager}
         page={page}
@@ -88,13 +95,6 @@ export function HomeScreenReady({asked}: Props) {
               />
             ),
         )}
-      />
-      <HomeHeaderLayout
-        ground={ground}
-        rooms={rooms}
-        current={room}
-        progress={progress}
-        onPick={show}
       />
     </Animated.View>
   )

@@ -58,7 +58,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
       contentContainerStyle={[a.h_full, rtl ? a.flex_row_reverse : a.flex_row]}
     >
       {pages.map((content, index) => (
-        <View key={index} style={[a.h_full, {width}]}>
+        <View key={index} aria-hidden={index !== page} style={[a.h_full, {width}]}>
           {content}
         </View>
       ))}

@@ -79,7 +79,11 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
     code: () => (
       <PasswordResetCodeForm
         serviceUrl={serviceUrl}
-        onPasswordSet={() => go('password-set')}
+        onPasswordSet={() => {
+          // The one that was forgotten would only fail again.
+          typed.current.password = ''
+          go('password-set')
+        }}
         onPressBack={() => go('forgot')}
       />
     ),

@@ -8,11 +8,13 @@ export type SignInFailure =
 export function failureOf(error: unknown): SignInFailure {
   if (error instanceof AuthFactorTokenRequiredError) return 'code-needed'
   const text = String(error)
-  if (text.includes('Token is invalid')) return 'wrong-code'
+  // A code that came too late is told by its name.
+  if (text.includes('Token is invalid') || isXrpcError(error, 'ExpiredToken')) return 'wrong-code'
   if (text.includes('Authentication Required') || text.includes('Invalid identifier or password')) {
     return 'wrong-credentials'
   }
-  if (isNetworkError(error)) return 'unreachable'
+  // Nobody can be reached at an address that is none, either.
+  if (isNetworkError(error) || /invalid url/i.test(text)) return 'unreachable'
   // What a broken service says of itself helps nobody.
   return isXrpcError(error) && error.status >= 500 ? 'trouble' : 'other'
 }

@@ -1,8 +1,10 @@
 import type {ComponentProps} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import type {ProfileView} from '@/atproto/lexicon/actor'
+import type {IconComponent} from '@/components/icons/template'
 import * as Layout from '@/components/Layout'
 import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
 import {PersonRow} from '@/components/people/PersonRow'
 import {ProfileCardFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {Text} from '@/components/Text/Text'
@@ -14,12 +16,23 @@ interface Props {
   /** What it means to be on this list. */
   note: string
   emptyMessage: string
+  emptyIcon: IconComponent
   accounts: ProfileView[]
   query: ComponentProps<typeof PagedList>['query']
 }
 
 /** The accounts that the reader has muted, or blocked. */
-export function AccountList({testID, title, note, emptyMessage, accounts, query}: Props) {
+export function AccountList({
+  testID,
+  title,
+  note,
+  emptyMessage,
+  emptyIcon,
+  accounts,
+  query,
+}: Props) {
+  const {isPending, hasNextPage, error} = query
+  const isEmpty = !accounts.length && !isPending && !hasNextPage && !error
   return (
     <Layout.Screen testID={testID}>
       <Layout.Header.Outer noBottomBorder>
@@ -30,14 +43,18 @@ export function AccountList({testID, title, note, emptyMessage, accounts, query}
         <Layout.Header.Slot />
       </Layout.Header.Outer>
       <Info note={note} />
-      <PagedList
-        items={accounts}
-        keyOf={({did}) => did}
-        renderItem={({item}) => <PersonRow profile={item} />}
-        loading={<ProfileCardFeedLoadingPlaceholder />}
-        emptyMessage={emptyMessage}
-        query={query}
-      />
+      {isEmpty ? (
+        <Empty icon={emptyIcon} sentence={emptyMessage} style={{paddingVertical: 72}} />
+      ) : (
+        <PagedList
+          items={accounts}
+          keyOf={({did}) => did}
+          renderItem={({item}) => <PersonRow profile={item} />}
+          loading={<ProfileCardFeedLoadingPlaceholder />}
+          emptyMessage={emptyMessage}
+          query={query}
+        />
+      )}
     </Layout.Screen>
   )
 }

@@ -36,7 +36,7 @@ type Preferences = NonNullable<ReturnType<typeof usePreferencesQuery>['data']>
 /** What the reader wants to see of the network, and whom. */
 export function ModerationScreen() {
   const {t} = useLingui()
-  const {data, isLoading, refetch} = usePreferencesQuery()
+  const {data, isLoading, isError, refetch} = usePreferencesQuery()
   const bottom = useBottomBarOffset(24)
   return (
     <Layout.Screen testID="moderationScreen">
@@ -50,7 +50,7 @@ export function ModerationScreen() {
       <Layout.Content contentContainerStyle={[a.px_lg, a.gap_xl, {paddingBottom: bottom}]}>
         {isLoading ? (
           <Loading rows={5} subtitle />
-        ) : data ? (
+        ) : data && !isError ? (
           <ModerationScreenInner preferences={data} />
         ) : (
           <LoadError

@@ -9,6 +9,7 @@ import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import * as Toggle from '@/components/forms/Toggle'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {Loader} from '@/components/Loader/Loader'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
@@ -180,7 +181,7 @@ function Choices({title, values, onChange, options}: ChoicesProps) {
 
 /** The look of one choice: it takes the room there is, and shows whether it holds. */
 function TargetToggle({children}: {children: ReactNode}) {
-  const {atoms} = useTheme()
+  const {fill, line} = useSheetTones()
   const rtl = useRTL()
   const {selected, hovered, focused, disabled} = Toggle.useItemContext()
   return (
@@ -194,9 +195,7 @@ function TargetToggle({children}: {children: ReactNode}) {
         a.rounded_sm,
         a.px_md,
         a.py_md,
-        atoms.bg_contrast_25,
-        (hovered || focused) && atoms.bg_contrast_50,
-        selected && atoms.bg_contrast_100,
+        {backgroundColor: hovered || focused || selected ? line : fill},
         disabled && {opacity: 0.5},
       ]}
     >
@@ -208,6 +207,7 @@ function TargetToggle({children}: {children: ReactNode}) {
 function MutedWordRow({word}: {word: MutedWord}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const {fill} = useSheetTones()
   const rtl = useRTL()
   const {mutateAsync: remove, isPending} = useRemoveMutedWordMutation()
   const formatDistance = useFormatDistance()
@@ -235,7 +235,7 @@ function MutedWordRow({word}: {word: MutedWord}) {
         a.rounded_sm,
         a.px_md,
         a.py_sm,
-        atoms.bg_contrast_25,
+        {backgroundColor: fill},
       ]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>

@@ -1,4 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
+import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
 import {useMyBlockedAccountsQuery} from '@/state/queries/my-accounts/blocked'
 import {useMyMutedAccountsQuery} from '@/state/queries/my-accounts/muted'
 import {AccountList} from './AccountList'
@@ -12,6 +14,7 @@ export function ModerationMutedAccounts() {
       title={t`Muted accounts`}
       note={t`You don't see what muted accounts write, in your feeds or in your notifications. They never learn of it.`}
       emptyMessage={t`You have muted nobody`}
+      emptyIcon={Mute}
       accounts={query.data?.pages.flatMap(({mutes}) => mutes) ?? []}
       query={query}
     />
@@ -27,6 +30,7 @@ export function ModerationBlockedAccounts() {
       title={t`Blocked accounts`}
       note={t`Blocked accounts can't answer you, mention you or write to you, and you don't see what they write.`}
       emptyMessage={t`You have blocked nobody`}
+      emptyIcon={PersonX}
       accounts={query.data?.pages.flatMap(({blocks}) => blocks) ?? []}
       query={query}
     />

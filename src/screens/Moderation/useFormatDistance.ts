@@ -2,12 +2,14 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {dateDiff} from '@/lib/strings/time-ago'
 
-/** How far two moments lie apart, in words. */
+const HALF_A_MINUTE = 30_000
+
+/** How far two moments lie apart, in words, to the nearest minute: a moment ago, a week was a week. */
 export function useFormatDistance() {
   const {t} = useLingui()
   return (date: Date, base: Date): string => {
     const [earlier, later] = date < base ? [date, base] : [base, date]
-    const {value, unit} = dateDiff(earlier, later)
+    const {value, unit} = dateDiff(earlier, later.getTime() + HALF_A_MINUTE)
     switch (unit) {
       case 'now':
         return t`less than a minute`

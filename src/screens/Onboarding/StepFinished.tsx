@@ -3,6 +3,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
 import {createOnce} from '@/base/once'
+import {setShouldOpenFollowDialog} from '@/components/feed/interstitials/should-open'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -57,6 +58,7 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
     await queryClient.resetQueries({queryKey: [FEEDS]}, {throwOnError: false})
     setHasCheckedForStarterPack(true)
     setActiveStarterPack(undefined)
+    setShouldOpenFollowDialog(true)
     openFirstHome()
     welcomeNewcomer()
   }

@@ -16,6 +16,7 @@ import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {logger} from '@/logger'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useAgent} from '@/state/session'
 import {ReplyBar} from './ReplyBar'
@@ -45,6 +46,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const left = MAX_GRAPHEME_LENGTH - graphemeLength(text)
   const canSend = text.trim() !== '' && left >= 0 && !isSending
   const name = createSanitizedDisplayName(replyTo.author)
+  useEnableKeyboardController(true)
 
   const send = async () => {
     if (!canSend || isBusy.current) return

@@ -1,5 +1,7 @@
 import {useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
+import type {Post} from '@/atproto/lexicon/feed'
+import * as Menu from '@/components/Menu'
 import {atoms as a} from '@/components/theme'
 import {THREAD_HEAD_ROW} from '@/components/thread/layout'
 import {IS_MIRVAK_V1} from '@/env/scope'
@@ -12,9 +14,9 @@ import {usePostThread} from '@/state/queries/usePostThread/query'
 import type {ThreadListItem, ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useRequireAuth} from '@/state/session'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
 import {InlineReplyComposer} from './InlineReplyComposer'
 import {PublishedReply} from './PublishedReply'
+import {LightboxPostMenu} from './post-menus'
 import {MobileComposePrompt} from './ReplyBar'
 import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply-context'
 import {ThreadHeader} from './ThreadHeader'
@@ -67,6 +69,12 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   })
   const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
   const replyToAnchor = () => anchor && reply(replyTargetOf(anchor.value.post, anchor.moderation))
+  const menu = Menu.useMenuControl({loadsLater: true})
+  const [hasMenuBeenOpen, setHasMenuBeenOpen] = useState(false)
+  const openMenu = () => {
+    setHasMenuBeenOpen(true)
+    menu.open()
+  }
   const canReply = isScreen && data.items.some(({type}) => type === 'replyComposer')
   return (
     <PostThreadContextProvider context={context}>
@@ -81,6 +89,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
             />
             <ThreadList
               thread={thread}
+              isScreen={isScreen}
               photoLanding={photo ? {...arrival.landing, flying: arrival.flying} : null}
               postSource={postSource}
               hideControls={Boolean(onPressBack) || inPanel}
@@ -88,8 +97,17 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
               hasReplyBar={canReply}
               newReply={newReply}
               onPressReply={replyToAnchor}
-              onLongPress={anchor && (() => openSpinePostMenu({post: anchor.value.post}))}
+              onLongPress={openMenu}
             />
+            {anchor && (
+              <LightboxPostMenu
+                post={anchor.value.post}
+                record={anchor.value.post.record as Post}
+                threadgateRecord={data.threadgate?.record}
+                control={menu}
+                hasBeenOpen={hasMenuBeenOpen}
+              />
+            )}
             {canReply && !replyTo && !BAR_REPLIES && (
               <MobileComposePrompt onPressReply={replyToAnchor} />
             )}

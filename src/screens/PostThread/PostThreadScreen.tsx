@@ -1,5 +1,5 @@
-import {useFocusEffect} from '@react-navigation/native'
-import {useCallback} from 'react'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect} from 'react'
 import * as Layout from '@/components/Layout'
 import {makeRecordUri} from '@/lib/links/urls'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
@@ -9,12 +9,13 @@ import {PostThread} from './PostThread'
 export function PostThreadScreen({route}: ScreenProps<'PostThread'>) {
   const {name, rkey, fromHome = false} = route.params
   const setMinimalShellMode = useSetMinimalShellMode()
-  useFocusEffect(
-    useCallback(() => {
-      setMinimalShellMode(true)
-      return () => setMinimalShellMode(false)
-    }, [setMinimalShellMode]),
-  )
+  const isInFront = useIsFocused()
+  // Not on the focus events: a thread opened from a thread has its turn before the covered one lets go.
+  useEffect(() => {
+    if (!isInFront) return
+    setMinimalShellMode(true)
+    return () => setMinimalShellMode(false)
+  }, [isInFront, setMinimalShellMode])
   const uri = makeRecordUri(name, 'app.zudi.feed.post', rkey)
   return (
     <Layout.Screen testID="postThreadScreen" noInsetTop>

@@ -1,13 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
-import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useHaptics} from '@/components/controls/useHaptics'
+import * as Dialog from '@/components/Dialog'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
 import * as Toast from '@/components/Toast'
-import {makeProfileLink} from '@/lib/links/makers'
-import {shareUrl} from '@/lib/links/share'
-import {toZudiAppUrl} from '@/lib/links/urls'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import type {ThreadReplyActions, ThreadReplyPost} from '@/state/handoffs/thread-reply'
@@ -22,7 +20,7 @@ interface Props {
   onFace: OnFace
 }
 
-/** Tells what the thread's reply bar shows of the main post, and what its buttons do. Draws nothing. */
+/** Tells what the thread's reply bar shows of the main post, and what its buttons do. */
 export function ThreadBarPost({post, onFace}: Props) {
   const shadowed = usePostShadow(post)
   return shadowed === POST_TOMBSTONE ? null : <Face post={shadowed} onFace={onFace} />
@@ -32,6 +30,7 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
   const {t} = useLingui()
   const requireAuth = useRequireAuth()
   const playHaptic = useHaptics()
+  const sharing = Dialog.useDialogControl()
   const {mutateAsync: bookmark} = useBookmarkMutation()
   const [queueLike, queueUnlike] = usePostLikeMutationQueue(
     post,
@@ -39,7 +38,7 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
     undefined,
     'PostThreadItem',
   )
-  const {uri, author, viewer, likeCount: likes = 0, replyCount: replies = 0} = post
+  const {uri, viewer, likeCount: likes = 0, replyCount: replies = 0} = post
   const saves = post.bookmarkCount ?? 0
   const liked = Boolean(viewer?.like)
   const saved = Boolean(viewer?.bookmarked)
@@ -76,12 +75,11 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
       {
         like: () => requireAuth(toggleLike),
         save: () => requireAuth(toggleSaved),
-        share: () =>
-          void shareUrl(toZudiAppUrl(makeProfileLink(author, 'post', new AtUri(uri).rkey))),
+        share: sharing.open,
       },
     )
   }, [liked, saved, likes, replies, saves])
-  return null
+  return <SharePostDialog control={sharing} post={post} />
 }
 
 function fail(error: unknown) {

@@ -1,15 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
-import {RichText} from '@/atproto/rich-text/rich-text'
+import type {Post, Threadgate} from '@/atproto/lexicon/feed'
 import {useKitRTL} from '@/components/kit/direction'
 import * as Layout from '@/components/Layout'
-import {PostMenuButton} from '@/components/post/controls/PostMenuButton'
 import {atoms as a, useTheme} from '@/components/theme'
 import {THREAD_HEAD_ROW} from '@/components/thread/layout'
-import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {AuthorHead} from './AuthorHead'
+import {ThreadHeaderActions} from './post-menus'
 import {isThreadRoot} from './ThreadItemAnchor'
 
 interface Props {
@@ -51,32 +49,6 @@ export function ThreadHeader({anchor, threadgateRecord, topInset, onBack}: Props
           />
         )}
       </View>
-    </View>
-  )
-}
-
-interface ActionsProps {
-  post: PostView
-  record: Post
-  threadgateRecord?: Threadgate
-  glass?: boolean
-}
-
-export function ThreadHeaderActions({post, record, threadgateRecord, glass}: ActionsProps) {
-  const shadowed = usePostShadow(post)
-  if (shadowed === POST_TOMBSTONE) return null
-  return (
-    <View style={a.flex_row}>
-      <PostMenuButton
-        testID="postDropdownBtn"
-        post={shadowed}
-        record={record}
-        richText={new RichText({text: record.text, facets: record.facets})}
-        timestamp={shadowed.indexedAt}
-        threadgateRecord={threadgateRecord}
-        logContext="PostThreadItem"
-        glass={glass}
-      />
     </View>
   )
 }

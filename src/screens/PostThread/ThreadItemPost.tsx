@@ -9,12 +9,12 @@ import {PostBars} from '@/components/post/PostBars'
 import {PostContent} from '@/components/post/PostContent'
 import {PostMeta} from '@/components/post/PostMeta'
 import {atoms as a, useTheme} from '@/components/theme'
+import {CoveredReply} from '@/components/thread/CoveredReply'
 import {LINEAR_AVI_WIDTH, TREE_AVI_WIDTH} from '@/components/thread/layout'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
-import {CoveredReply} from './CoveredReply'
 import {replyTargetOf, useReplyTo} from './reply-context'
 import {
   DeletedPost,

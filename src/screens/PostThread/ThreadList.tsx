@@ -18,9 +18,12 @@ import {ThreadItemAnchor} from './ThreadItemAnchor'
 import {ThreadOrder} from './ThreadOrder'
 import {ThreadRow} from './ThreadRow'
 import {useRoomBelow} from './useRoomBelow'
+import {useSpineToTop} from './useSpineToTop'
 
 interface Props {
   thread: ReturnType<typeof usePostThread>
+  /** Whether the thread is a screen, and no part of another one. */
+  isScreen: boolean
   photoLanding: PhotoLanding | null
   postSource?: PostSource
   hideControls: boolean
@@ -29,13 +32,20 @@ interface Props {
   /** The address of a reply that was just written here: the list shows where it stands. */
   newReply?: string
   onPressReply: () => void
-  onLongPress?: () => void
+  onLongPress: () => void
 }
 
 const depthOf = (item: ThreadListItem) =>
   'depth' in item && item.type !== 'readMore' ? item.depth : 1
 
-export function ThreadList({thread, hasReplyBar, newReply, onPressReply, ...anchorProps}: Props) {
+export function ThreadList({
+  thread,
+  isScreen,
+  hasReplyBar,
+  newReply,
+  onPressReply,
+  ...anchorProps
+}: Props) {
   const {state, data, actions} = thread
   const {items} = data
   const threadgateRecord = data.threadgate?.record
@@ -56,6 +66,8 @@ export function ThreadList({thread, hasReplyBar, newReply, onPressReply, ...anch
   useEffect(() => {
     if (isNewReplyThere) reveal()
   }, [isNewReplyThere])
+
+  useSpineToTop(isScreen, () => void list.current?.scrollToOffset({offset: 0, animated: true}))
 
   const refresh = async () => {
     setRefreshing(true)

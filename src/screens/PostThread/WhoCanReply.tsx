@@ -1,17 +1,22 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {Fragment} from 'react'
+import {Fragment, useRef} from 'react'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView, ThreadgateView} from '@/atproto/lexicon/feed'
+import {isType} from '@/atproto/lexicon/types'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CircleBanSign_Stroke2_Corner0_Rounded as Ban} from '@/components/icons/CircleBanSign'
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
+import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
 import {useKitRTL} from '@/components/kit/direction'
 import {InlineLinkText} from '@/components/Link/Link'
+import {PostInteractionSettingsDialog} from '@/components/post/interaction-settings/PostInteractionSettingsDialog'
+import {usePrefetchPostInteractionSettings} from '@/components/post/interaction-settings/usePrefetchPostInteractionSettings'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {timeout} from '@/lib/async/wait'
 import {HITSLOP_10} from '@/lib/constants'
 import {makeListLink, makeProfileLink} from '@/lib/links/makers'
 import {displayHandle} from '@/lib/strings/handles'
@@ -29,45 +34,80 @@ interface Props {
   iconOnly?: boolean
 }
 
-/** Tells who may reply in a post's thread, and opens the rules. */
+/** No longer than this do the settings wait for what they show. */
+const WAIT = 200
+
+/** Tells who may reply in a post's thread. Its author changes the rules here, others read them. */
 export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {metric} = useAnalytics()
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
-  const control = Dialog.useDialogControl()
+  const rules = Dialog.useDialogControl()
+  const changes = Dialog.useDialogControl()
+  const about = {postUri: post.uri, rootPostUri: rootUriOf(post)}
+  const prefetch = usePrefetchPostInteractionSettings(about)
+  const ready = useRef(Promise.resolve())
   const settings = threadgateViewToAllowUISetting(post.threadgate)
   const shortText = useShortText(settings)
   const color = isThreadAuthor ? palette.primary_500 : palette.contrast_400
   const words = isThreadAuthor ? {color: palette.primary_600} : atoms.text_contrast_medium
+
+  const press = async () => {
+    dismissKeyboard()
+    if (!isThreadAuthor) {
+      metric('thread:click:viewSomeoneElsesThreadgate')
+      return rules.open()
+    }
+    metric('thread:click:editOwnThreadgate')
+    await Promise.race([ready.current, timeout(WAIT)])
+    changes.open()
+  }
   return (
     <>
       <Pressable
+        testID="whoCanReply"
         accessibilityRole="button"
-        accessibilityLabel={t`See who can reply`}
+        accessibilityLabel={isThreadAuthor ? t`Change who can reply` : t`See who can reply`}
         hitSlop={HITSLOP_10}
-        onPress={() => {
-          dismissKeyboard()
-          metric('thread:click:viewSomeoneElsesThreadgate')
-          control.open()
+        onPressIn={() => {
+          if (isThreadAuthor) ready.current = prefetch()
         }}
+        onPress={() => void press()}
       >
         {({pressed}) => (
           <View style={[row, a.align_center, a.gap_xs, style, pressed && {opacity: 0.5}]}>
             <Icon color={color} width={16} settings={settings} />
-            {!iconOnly && <Text style={[a.text_sm, words]}>{shortText}</Text>}
+            {!iconOnly && (
+              <>
+                <Text style={[a.text_sm, words]}>{shortText}</Text>
+                {isThreadAuthor && <Chevron width={8} fill={palette.primary_500} />}
+              </>
+            )}
           </View>
         )}
       </Pressable>
-      <WhoCanReplyDialog
-        control={control}
-        post={post}
-        settings={settings}
-        embeddingDisabled={Boolean(post.viewer?.embeddingDisabled)}
-      />
+      {isThreadAuthor ? (
+        <PostInteractionSettingsDialog
+          {...about}
+          control={changes}
+          initialThreadgateView={post.threadgate}
+        />
+      ) : (
+        <WhoCanReplyDialog
+          control={rules}
+          post={post}
+          settings={settings}
+          embeddingDisabled={Boolean(post.viewer?.embeddingDisabled)}
+        />
+      )}
     </>
   )
 }
+
+/** The first post of the thread, which says who may reply anywhere in it. */
+const rootUriOf = ({uri, record}: PostView) =>
+  (isType(record, 'app.zudi.feed.post') && record.reply?.root?.uri) || uri
 
 const isJust = (settings: Setting[], type: Setting['type']) =>
   settings.length === 1 && settings[0].type === type

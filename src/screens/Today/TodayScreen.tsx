@@ -3,6 +3,7 @@ import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
+import {useTickEveryMinute} from '@/components/controls/tick'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -18,7 +19,8 @@ export function TodayScreen({now}: {now?: Date}) {
   const {atoms} = useTheme()
   const navigation = useNavigation()
   const today = useToday()
-  const [moment] = useState(() => now ?? new Date())
+  const minute = useTickEveryMinute()
+  const moment = now ?? new Date(minute)
   const [refreshing, refresh] = usePull(today.retry)
 
   const page = useRef<Animated.ScrollView>(null)

@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react'
+import {currentAccount} from '@/state/session/current-account'
 import {profileNews} from './profile-shadow'
 
 type Pages = readonly {
@@ -14,6 +15,13 @@ interface Flags {
 export function usePostAuthorShadowFilter(pages: Pages | undefined): string[] {
   const [tracked, setTracked] = useState<ReadonlySet<string>>(new Set())
   const [flags, setFlags] = useState<ReadonlyMap<string, Flags>>(new Map())
+  const account = currentAccount.useValue(now => now?.did)
+  const [flagsOf, setFlagsOf] = useState(account)
+
+  if (flagsOf !== account) {
+    setFlagsOf(account)
+    setFlags(new Map())
+  }
 
   const added = authorsOf(pages).filter(did => !tracked.has(did))
   if (added.length) setTracked(new Set([...tracked, ...added]))

@@ -1,5 +1,5 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import type {Post} from '@/atproto/lexicon/feed'
+import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {XrpcClient} from '@/atproto/xrpc'
 import {registerAccountReset} from '@/base/account-scope'
@@ -16,9 +16,14 @@ import {PENDING} from './shadowed'
  */
 interface OwnEngagement {
   version: number
-  likes: ReadonlyMap<string, string | undefined>
-  follows: ReadonlyMap<string, string | undefined>
+  likes: ReadonlyMap<string, Outcome>
+  follows: ReadonlyMap<string, Outcome>
   change: Change
+}
+
+interface Outcome {
+  uri: string | undefined
+  at: number
 }
 
 interface Change {
@@ -63,24 +68,33 @@ function record(
   engagement.set(now => ({
     ...now,
     version: now.version + 1,
-    [list]: new Map(now[list]).set(subject, uri || undefined),
+    [list]: new Map(now[list]).set(subject, {uri: uri || undefined, at: Date.now()}),
     change,
   }))
 }
 
-/** The own like of a post, as far as it was given or taken back on this phone. */
-export function overlayOwnLike(postUri: string, known: string | undefined): string | undefined {
-  const {likes} = engagement.get()
-  return likes.has(postUri) ? likes.get(postUri) : known
+/** By then the service knows better than the phone: the account may have been used elsewhere since. */
+const MAX_LAG = STALE.MINUTES.FIVE
+const firstSeen = new WeakMap<object, number>()
+
+/** What was done on this phone, unless the view was loaded long after it. */
+function outcomeFor(view: object, outcome: Outcome | undefined): Outcome | undefined {
+  const seenAt = firstSeen.get(view) ?? Date.now()
+  firstSeen.set(view, seenAt)
+  return outcome && seenAt < outcome.at + MAX_LAG ? outcome : undefined
+}
+
+export function ownLikeOf(post: PostView): string | undefined {
+  const outcome = outcomeFor(post, engagement.get().likes.get(post.uri))
+  return outcome ? outcome.uri : post.viewer?.like
 }
 
 export function overlayOwnProfileViewer<View extends Pick<AnyProfileView, 'did' | 'viewer'>>(
   view: View,
 ): View {
-  const {follows} = engagement.get()
-  const following = follows.get(view.did)
-  if (!follows.has(view.did) || view.viewer?.following === following) return view
-  return {...view, viewer: {...view.viewer, following}}
+  const outcome = outcomeFor(view, engagement.get().follows.get(view.did))
+  if (!outcome || view.viewer?.following === outcome.uri) return view
+  return {...view, viewer: {...view.viewer, following: outcome.uri}}
 }
 
 let recent: {posts: Promise<OwnPost[]>; until: number} | undefined

@@ -3,7 +3,7 @@ import {useSyncExternalStore} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {createChannels} from './channels'
 import {findPosts} from './finders'
-import {overlayOwnLike, subscribeOwnEngagement} from './own-engagement'
+import {ownLikeOf, subscribeOwnEngagement} from './own-engagement'
 import {createShadows, type Shadow} from './shadowed'
 
 /** What changed since a post's views were loaded. A field that is there counts, even when empty. */
@@ -11,7 +11,7 @@ export interface PostShadow {
   /** The address of the own like record, or "pending" while it is written. */
   likeUri: string | undefined
   repostUri: string | undefined
-  isDeleted: boolean
+  isDeleted: true
   /** With the replies that were written on this phone since. */
   optimisticReplyCount: number | undefined
   pinned: boolean
@@ -24,7 +24,7 @@ export interface PostShadow {
 export const POST_TOMBSTONE = Symbol('PostTombstone')
 
 const shadows = createShadows<PostView, PostShadow, string | undefined>(
-  ({uri, viewer}) => overlayOwnLike(uri, viewer?.like),
+  ownLikeOf,
   (view, fields, ownLike) => {
     const before = view.viewer
     if (!Object.keys(fields).length && ownLike === before?.like) return view
@@ -51,6 +51,9 @@ function recount(count: number | undefined, before: unknown, now: unknown): numb
 
 const news = createChannels<Partial<PostShadow>>()
 
+/** The network's service may go on sending a post for a while after it is gone. */
+const deletedUris = new Set<string>()
+
 subscribeOwnEngagement(({postUris}) => {
   for (const uri of postUris) news.tell(uri, {})
 })
@@ -61,6 +64,7 @@ export function updatePostShadow(
   postUri: string,
   fields: Partial<PostShadow>,
 ) {
+  if (fields.isDeleted) deletedUris.add(postUri)
   for (const view of findPosts(queryClient, postUri)) shadows.lay(view, fields)
   news.tell(postUri, fields)
 }
@@ -71,10 +75,10 @@ export function usePostShadow(post: PostView): Shadow<PostView> | typeof POST_TO
     redraw =>
       news.listen(uri, fields => {
         // A quote or a copy that is on screen is in no cache.
-        shadows.lay(shadows.originalOf(post), fields)
+        shadows.lay(post, fields)
         redraw()
       }),
-    () => (shadows.fieldsOn(post)?.isDeleted ? POST_TOMBSTONE : shadows.merged(post)),
+    () => (deletedUris.has(uri) ? POST_TOMBSTONE : shadows.merged(post)),
   )
 }
 

@@ -25,14 +25,14 @@ export function createShadows<AnyView extends object, Fields extends object, Own
   const originalOf = <View extends AnyView>(view: View) => (originals.get(view) ?? view) as View
 
   return {
-    lay(view: AnyView, fields: Partial<Fields>) {
+    lay(shown: AnyView, fields: Partial<Fields>) {
+      const view = originalOf(shown)
       const before = laid.get(view)
       const names = Object.keys(fields) as (keyof Fields)[]
       if (before && names.every(name => name in before && before[name] === fields[name])) return
       laid.set(view, {...before, ...fields})
     },
     fieldsOn: (view: AnyView) => laid.get(originalOf(view)),
-    originalOf,
     /** The same object as long as nothing has changed, so that it redraws nobody. */
     merged<View extends AnyView>(shown: View): Shadow<View> {
       const view = originalOf(shown)

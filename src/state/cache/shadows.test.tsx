@@ -1,18 +1,23 @@
 import {act, cleanup, render, renderHook} from '@testing-library/react'
-import {afterEach, expect, test} from 'vitest'
+import {afterEach, expect, test, vi} from 'vitest'
 import type {ActorViewerState, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {resetAccountData} from '@/base/account-scope'
+import type {SessionAccount} from '@/state/persisted'
+import {STALE} from '@/state/queries'
 import {queryClient} from '@/state/queries/client'
 import '@/state/queries/post/query'
 import {RQKEY} from '@/state/queries/profile/query'
+import {currentAccount} from '@/state/session/current-account'
 import {usePostAuthorShadowFilter} from './author-filter'
 import {recordOwnFollow} from './own-engagement'
 import {updatePostShadow, usePostShadow} from './post-shadow'
 import {updateProfileShadow, useProfileShadow} from './profile-shadow'
 
 afterEach(() => {
+  vi.useRealTimers()
   cleanup()
+  currentAccount.set(undefined)
   resetAccountData()
   queryClient.clear()
 })
@@ -42,6 +47,14 @@ test('a like on one of 2,000 posts redraws one row', () => {
   act(() => updatePostShadow(queryClient, posts[1234].uri, {likeUri: 'pending'}))
   expect(drawn).toBe(1)
   expect(view.container.children[1234].textContent).toBe('4 pending')
+})
+
+test('a deleted post stays away when the network sends it once more', () => {
+  const post = makePost(5000)
+  const view = render(<Row post={post} />)
+  act(() => updatePostShadow(queryClient, post.uri, {isDeleted: true}))
+  view.rerender(<Row post={makePost(5000)} />)
+  expect(view.container.textContent).toBe('gone')
 })
 
 const makeProfile = (viewer?: ActorViewerState): ProfileViewDetailed => ({
@@ -77,6 +90,21 @@ test('an account that was followed stays so on a view that does not know of it y
   })
   rerender({profile: makeProfile()})
   expect(result.current.viewer).toEqual({following: 'at://f'})
+
+  // Much later, the account may have been used elsewhere.
+  vi.useFakeTimers({now: Date.now() + STALE.HOURS.ONE, toFake: ['Date']})
+  rerender({profile: makeProfile()})
+  expect(result.current.viewer).toBeUndefined()
+})
+
+test('a view that was cached as it was drawn goes on changing', () => {
+  const {result} = showProfile(makeProfile())
+  act(() => updateProfileShadow(queryClient, author.did, {followingUri: 'at://f'}))
+  // A newer answer has taken the place of the view that the drawn one was made of.
+  const drawn = result.current
+  queryClient.setQueryData(RQKEY(author.did), drawn)
+  act(() => updateProfileShadow(queryClient, author.did, {followingUri: undefined}))
+  expect(result.current.viewer?.following).toBeUndefined()
 })
 
 test('grids leave out the authors that were blocked or muted since, and take them back', () => {
@@ -92,4 +120,8 @@ test('grids leave out the authors that were blocked or muted since, and take the
   expect(change({blockingUri: undefined})).toEqual([])
   expect(change({muted: true})).toEqual([author.did])
   expect(change({muted: false})).toEqual([])
+
+  change({muted: true})
+  act(() => currentAccount.set({did: 'did:plc:b'} as SessionAccount))
+  expect(result.current).toEqual([])
 })

@@ -62,7 +62,7 @@ function consume(id: string, key: string): PostSource | undefined {
 }
 
 function check(key: string, complaint: string) {
-  if (IS_DEV && key.startsWith('at://did:')) logger.debug(complaint)
+  if (IS_DEV && !/^at:\/\/(?!did:)[^/]+\//.test(key)) logger.debug(complaint)
 }
 
 registerAccountReset('post sources', () => {

@@ -28,11 +28,14 @@ export function Provider({children}: PropsWithChildren) {
 /** Nothing until the preferences are known: until then there is no judgement, so nothing to show. */
 export const useModerationOpts = () => useContext(moderationOptsContext)
 
+/** One list for good: new options make every judgement anew. */
+const NONE: string[] = []
+
 function useAccountOptions(): ModerationOpts | undefined {
   const userDid = useSession().currentAccount?.did
   const {data: preferences} = usePreferencesQuery()
   const {labelDefs} = useLabelDefinitions()
-  const hiddenPosts = useHiddenPosts() ?? []
+  const hiddenPosts = useHiddenPosts() ?? NONE
   if (!preferences) return
   const {moderationPrefs} = preferences
   const labelers = moderationPrefs.labelers.length

@@ -1,6 +1,7 @@
 import {type QueryClient, queryOptions, useQuery} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
-import {type Gif, type ResolvedLink, resolveGif, resolveLink} from '@/lib/api/resolve'
+import type {Gif} from '@/lib/api/gifs'
+import {type ResolvedLink, resolveGif, resolveLink} from '@/lib/api/resolve'
 import {useAgent} from '@/state/session'
 import {STALE} from '.'
 

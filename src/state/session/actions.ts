@@ -16,6 +16,7 @@ import {
   type SignUp,
 } from './agent/create'
 import {markSignedIn} from './backend/sign-in-marks'
+import {endedSession} from './ended'
 import type {SessionStore} from './store'
 
 export interface SessionApi {
@@ -35,7 +36,11 @@ export interface SessionApi {
 export function createSessionApi(store: SessionStore, startTask: () => AbortSignal): SessionApi {
   const onSessionChange: OnSessionChange = (agent, did, event) => {
     const account = agentToSessionAccount(agent)
+    const {accounts, currentAgentState} = store.getState()
     store.dispatch({type: 'session-changed', agent, did, event, account})
+    if (event === 'expired' && agent === currentAgentState.agent) {
+      endedSession.set(accounts.find(known => known.did === did))
+    }
   }
 
   /** Only the newest of overlapping tasks takes effect. */

@@ -20,7 +20,8 @@ const {useMirvakAuthSync} = await import('./backend/auth-sync')
 const {useMirvakUserRegistration} = await import('./backend/registration')
 const {RQKEY} = await import('./backend/own-user')
 const {currentAccount} = await import('./current-account')
-const {useSessionStart} = await import('./start')
+const {startAsGuest, useSessionStart} = await import('./start')
+const {endedSession} = await import('./ended')
 const {emitNetworkConfirmed} = await import('./network-events')
 const {createTemporaryAgentsAndResume} = await import('./actions')
 const {closeAllActiveElements, openSigninDialog, rememberBirthDate} = await import('./slots')
@@ -202,6 +203,49 @@ test('only a refusal signs out, and the account stays in the list', async () => 
     [youssef.did, false],
     [amina.did, true],
   ])
+  expect(endedSession.get()?.did).toBe(youssef.did)
+})
+
+test('whose session ends in the middle of use can be asked for the password', async () => {
+  await signIn(amina)
+  const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
+  sandbox.faults.next('com.atproto.server.refreshSession', refusal)
+  await expect(app.agent.refreshSession()).rejects.toThrow()
+  await redraw()
+  expect(app.hasSession).toBe(false)
+  expect(endedSession.get()?.did).toBe(amina.did)
+
+  endedSession.set(undefined)
+  await signIn(amina)
+  app.api.logoutCurrentAccount('Settings')
+  expect(endedSession.get()).toBeUndefined()
+})
+
+test('tokens that are renewed while the account is left are not lost', async () => {
+  await signIn(amina)
+  sandbox.faults.next('com.atproto.server.refreshSession', {delayMs: 150})
+  const before = stored(amina.did)?.refreshJwt
+  const renewal = app.agent.refreshSession()
+  await signIn(youssef)
+  expect(stored(amina.did)?.refreshJwt).toBe(before)
+  await renewal
+  expect(stored(amina.did)?.refreshJwt).not.toBe(before)
+  expect(app.currentAccount?.did).toBe(youssef.did)
+})
+
+test('whoever will not wait for a dead service is a guest, and stays one', async () => {
+  await signIn(amina)
+  await letTokenExpire(amina.did)
+  await close()
+  sandbox.faults.next(/./, {drop: true, times: 1000})
+  await open()
+  await expect.poll(() => app.start).toBe('offline')
+  startAsGuest()
+  sandbox.faults.clear()
+  emitNetworkConfirmed()
+  await redraw()
+  expect(app).toMatchObject({start: 'settled', hasSession: false})
+  expect(stored(amina.did)?.refreshJwt).toBeTruthy()
 })
 
 test('tokens that were renewed behind the app are there after a restart', async () => {

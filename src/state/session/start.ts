@@ -1,13 +1,17 @@
 import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
 import {createStore} from '@/base/store'
 import {onAppStateChange} from '@/platform/app-state'
+import type {SessionAccount} from '@/state/persisted'
 import * as persisted from '@/state/persisted'
 import type {SessionApi} from './actions'
+import {endedSession} from './ended'
 import {listenNetworkConfirmed} from './network-events'
 import type {SessionStore} from './store'
 
 const FIRST_PAUSE_MS = 2000
 const LONGEST_PAUSE_MS = 60_000
+/** By then people should hear why nothing opens, even if the service just takes its time. */
+const SLOW_MS = 6000
 
 /**
  * How far the account of the last run is: under way, held up because its service can't be reached, or
@@ -27,27 +31,48 @@ export function readLastActiveAccount() {
   return accounts.find(({did}) => did === currentAccount?.did)
 }
 
+let giveUp = () => {}
+
+/** For who will not wait for the service of the last account: the app opens without it. */
+export const startAsGuest = () => giveUp()
+
 /** Takes up the account of the last run, as often as it takes until its service can be reached. */
 export function resumeLastAccount(store: SessionStore, api: SessionApi): () => void {
   let stopped = false
+  let slow: ReturnType<typeof setTimeout> | undefined
   let stopWaiting = () => {}
 
   const attempt = async (pause: number) => {
     const account = readLastActiveAccount()
-    if (!account?.refreshJwt || store.getState().currentAgentState.did) return start.set('settled')
-    const failure = await api.resumeSession(account).catch(error => error)
-    if (stopped) return
-    if (!isUnreachable(failure)) return start.set('settled')
-    start.set('offline')
-    stopWaiting = onNextChance(pause, () => attempt(Math.min(pause * 2, LONGEST_PAUSE_MS)))
+    if (account?.refreshJwt && !store.getState().currentAgentState.did) {
+      slow = setTimeout(() => start.set('offline'), SLOW_MS)
+      const failure = await api.resumeSession(account).catch(error => error)
+      clearTimeout(slow)
+      if (stopped) return
+      if (isUnreachable(failure)) {
+        start.set('offline')
+        stopWaiting = onNextChance(pause, () => attempt(Math.min(pause * 2, LONGEST_PAUSE_MS)))
+        return
+      }
+    }
+    // Its tokens were refused just now, or the phone's keystore did not give them back.
+    const isLost = ({did, refreshJwt}: SessionAccount) => did === account?.did && !refreshJwt
+    endedSession.set(store.getState().accounts.find(isLost))
+    start.set('settled')
   }
 
-  start.set('resuming')
-  void attempt(FIRST_PAUSE_MS)
-  return () => {
+  const stop = () => {
     stopped = true
+    clearTimeout(slow)
     stopWaiting()
   }
+  giveUp = () => {
+    stop()
+    start.set('settled')
+  }
+  start.set('resuming')
+  void attempt(FIRST_PAUSE_MS)
+  return stop
 }
 
 /** Runs once: when a request came through, when the app comes to the front, or after a pause. */

@@ -23,7 +23,7 @@ import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/sele
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useDeepLinks} from './deep-links/follow'
-import {useAccountChange, useHeldRoute} from './gated-stack/after-sign-in'
+import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
 import {Provider as IntentDialogsProvider} from './intents/dialogs'
 import {useIntentLinks} from './intents/links'
 import {useLowerLayers, useRailInUse} from './lower-layers'
@@ -54,6 +54,7 @@ export const HOOKS: readonly (() => void)[] = [
   useMirvakAuthSync,
   useMirvakUserRegistration,
   useAccountChange,
+  useEndedSession,
   useHeldRoute,
   useDeepLinks,
   useIntentLinks,

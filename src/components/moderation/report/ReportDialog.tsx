@@ -5,16 +5,17 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
+import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 import {wait} from '@/lib/async/wait'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {useLabelDefinitions} from '@/state/queries/preferences/label-definitions'
+import {useLabelersQuery} from '@/state/queries/preferences/label-definitions'
 import {CategoryCard, OptionCard, OptionCardSkeleton} from './cards'
 import {useCopyForSubject, useReportOptions} from './options'
-import {initialState, type ReportOption, type ReportState, reducer} from './state'
+import {initialState, type Labeler, type ReportOption, type ReportState, reducer} from './state'
 import {parseReportSubject, type ReportSubject} from './subject'
 import {labelerFor, useSubmitReportMutation} from './submit'
 
@@ -37,13 +38,29 @@ export function GlobalReportDialog() {
   return <ReportDialog control={control} subject={value?.subject} />
 }
 
-export function ReportDialog(props: Props) {
+export function ReportDialog({control, subject: raw, onAfterSubmit}: Props) {
   const {metric} = useAnalytics()
-  const subject = parseReportSubject(props.subject)
+  const isSent = useRef(false)
+  const subject = parseReportSubject(raw)
+  const onClose = () => {
+    metric('reportDialog:close')
+    if (isSent.current) onAfterSubmit?.()
+    isSent.current = false
+  }
   return (
-    <Dialog.Outer control={props.control} onClose={() => metric('reportDialog:close')}>
+    <Dialog.Outer control={control} onClose={onClose}>
       <Dialog.Handle />
-      {subject ? <Inner {...props} parsed={subject} /> : <Invalid />}
+      {subject ? (
+        <Inner
+          control={control}
+          subject={subject}
+          onSent={() => {
+            isSent.current = true
+          }}
+        />
+      ) : (
+        <Invalid />
+      )}
     </Dialog.Outer>
   )
 }
@@ -69,10 +86,15 @@ const MOST = 2000
 const PENDING_MS = 800
 const DONE_MS = 1200
 
-function useSend({control, parsed, onAfterSubmit}: Props & {parsed: ReportSubject}) {
+interface InnerProps {
+  control: Dialog.DialogControl
+  subject: ReportSubject
+  onSent: () => void
+}
+
+function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labeler[]) {
   const {t} = useLingui()
   const {metric, logger} = useAnalytics()
-  const {labelers} = useLabelDefinitions()
   const {mutateAsync: submit} = useSubmitReportMutation()
   const [state, dispatch] = useReducer(reducer, initialState)
   const [stage, setStage] = useState<'open' | 'pending' | 'done'>('open')
@@ -89,6 +111,8 @@ function useSend({control, parsed, onAfterSubmit}: Props & {parsed: ReportSubjec
     }
     busy.current = true
     dispatch({type: 'selectLabeler', labeler})
+    // What is being written stays in sight.
+    if (state.detailsOpen) dispatch({type: 'showDetails'})
     dispatch({type: 'clearError'})
     setStage('pending')
     const sent: ReportState = {
@@ -96,11 +120,12 @@ function useSend({control, parsed, onAfterSubmit}: Props & {parsed: ReportSubjec
       ...{selectedOption: option, selectedLabeler: labeler, activeStepIndex1: 4},
     }
     try {
-      await wait(PENDING_MS, submit({subject: parsed, state: sent}))
+      await wait(PENDING_MS, submit({subject, state: sent}))
       setStage('done')
+      onSent()
       const {handle} = labeler.creator
       metric('reportDialog:success', {reason: option.reason, labeler: handle, details: false})
-      leaving.current = setTimeout(() => control.close(onAfterSubmit), DONE_MS)
+      leaving.current = setTimeout(() => control.close(), DONE_MS)
     } catch (error) {
       metric('reportDialog:failure')
       logger.error(error as Error, {source: 'ReportDialog'})
@@ -109,22 +134,35 @@ function useSend({control, parsed, onAfterSubmit}: Props & {parsed: ReportSubjec
       busy.current = false
     }
   }
-  return {state, dispatch, stage, send, isLoading: labelers.length === 0}
+  return {state, dispatch, stage, send}
 }
 
-function Inner(props: Props & {parsed: ReportSubject}) {
+function Inner(props: InnerProps) {
   const {i18n, t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const {state, dispatch, stage, send, isLoading} = useSend(props)
+  const {data, isError, refetch} = useLabelersQuery()
+  const {state, dispatch, stage, send} = useSend(props, data?.labelers ?? [])
   const {categories, otherOption} = useReportOptions()
-  const title = i18n._(useCopyForSubject(props.parsed).title)
+  const title = i18n._(useCopyForSubject(props.subject).title)
   const {selectedCategory: category, selectedOption: option} = state
 
   const back = () => {
     dispatch({type: 'clearError'})
     dispatch({type: option && category?.key !== 'other' ? 'clearOption' : 'clearCategory'})
   }
+  const choose = (option: ReportOption) => {
+    dispatch({type: 'selectOption', option})
+    // Written for another reason: it would go out with this one, so it is shown.
+    if (state.details) dispatch({type: 'showDetails'})
+  }
   if (stage === 'done') return <Thanks />
+  if (!data && isError) {
+    return (
+      <Dialog.ScrollableInner label={title}>
+        <LoadError onRetry={() => void refetch()} />
+      </Dialog.ScrollableInner>
+    )
+  }
   return (
     <Dialog.ScrollableInner label={title}>
       <View style={a.gap_lg}>
@@ -146,15 +184,11 @@ function Inner(props: Props & {parsed: ReportSubject}) {
           />
         ) : (
           <View style={a.gap_sm}>
-            {isLoading
+            {!data
               ? [1, 2, 3, 4].map(key => <OptionCardSkeleton key={key} />)
               : category
                 ? category.options.map(one => (
-                    <OptionCard
-                      key={one.reason}
-                      option={one}
-                      onSelect={option => dispatch({type: 'selectOption', option})}
-                    />
+                    <OptionCard key={one.reason} option={one} onSelect={choose} />
                   ))
                 : categories.map(one => (
                     <CategoryCard

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useContext} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {InSurface} from '@/components/Button/context'
+import {useInteractionState} from '@/components/Link/useInteractionState'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ReportCategory, ReportOption} from './state'
@@ -15,11 +15,9 @@ interface CardProps {
 }
 
 function Card({label, testID, title, description, onPress}: CardProps) {
-  const {atoms, palette} = useTheme()
-  const raised = useContext(InSurface)
-  const [rest, active] = raised
-    ? [palette.contrast_100, palette.contrast_200]
-    : [palette.contrast_50, palette.contrast_100]
+  const {atoms} = useTheme()
+  const {fill, line} = useSheetTones()
+  const {state: isHovered, onIn, onOut} = useInteractionState()
   return (
     <Pressable
       role="button"
@@ -27,7 +25,9 @@ function Card({label, testID, title, description, onPress}: CardProps) {
       testID={testID}
       disabled={!onPress}
       onPress={onPress}
-      style={({pressed}) => [styles.card, {backgroundColor: pressed ? active : rest}]}
+      onHoverIn={onIn}
+      onHoverOut={onOut}
+      style={({pressed}) => [styles.card, {backgroundColor: pressed || isHovered ? line : fill}]}
     >
       <Text style={[a.text_md, a.font_semi_bold]}>{title}</Text>
       {description && (
@@ -77,7 +77,7 @@ export function OptionCard({
 }
 
 export const OptionCardSkeleton = () => (
-  <View style={[styles.card, {height: 48}, useTheme().atoms.bg_contrast_50]} />
+  <View style={[styles.card, {height: 48, backgroundColor: useSheetTones().fill}]} />
 )
 
 const styles = StyleSheet.create({

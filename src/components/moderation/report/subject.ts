@@ -14,8 +14,7 @@ type RecordKind = 'status' | 'list' | 'feed' | 'starterPack'
 interface ChatSubject {
   type: 'convoMessage'
   convoId: string
-  message: {id: string}
-  sender: {did: string}
+  message: {id: string; sender: {did: string}}
 }
 
 interface PostAttributes {

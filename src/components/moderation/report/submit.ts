@@ -34,8 +34,8 @@ function subjectOf(subject: ReportSubject): ModerationReport['subject'] {
     case 'account':
       return {$type: 'com.atproto.admin.defs#repoRef', did: subject.did}
     case 'convoMessage': {
-      const {convoId, message, sender} = subject
-      const ref = {messageId: message.id, convoId, did: sender.did}
+      const {convoId, message} = subject
+      const ref = {messageId: message.id, convoId, did: message.sender.did}
       return {$type: 'chat.zudi.convo.defs#messageRef', ...ref}
     }
     default:

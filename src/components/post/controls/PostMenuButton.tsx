@@ -6,6 +6,7 @@ import {GlassCircle} from '@/components/glass/buttons'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {useTheme} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
+import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
 import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
@@ -31,8 +32,9 @@ export const PostMenuButton = memo(function PostMenuButton({
 }: PostMenuRecord & {glass?: boolean}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const feedback = useFeedFeedbackContext()
   const label = t`Post options`
-  const open = () => openSpinePostMenu({post: menu.post, menu})
+  const open = () => openSpinePostMenu({post: menu.post, menu, feedback})
   if (glass) {
     return (
       <GlassCircle label={label} testID={menu.testID} onPress={open}>

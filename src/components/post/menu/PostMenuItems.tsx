@@ -121,6 +121,15 @@ function MemberItems({
           onPress={() => void actions.toggleReplyVisibility()}
         />
       )}
+      {actions.quote && !isOwn && (
+        <Row
+          icon={actions.quote.isDetached ? Eye : EyeSlash}
+          label={
+            actions.quote.isDetached ? t`Show my post here again` : t`Take my post out of this`
+          }
+          onPress={() => void actions.toggleQuoteDetachment()}
+        />
+      )}
       {isOwn ? (
         <Row
           icon={Trash}

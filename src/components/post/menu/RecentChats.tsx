@@ -3,7 +3,7 @@ import {StackActions} from '@react-navigation/native'
 import {useQuery} from '@tanstack/react-query'
 import {Pressable, ScrollView, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
-import type {ChatProfileViewBasic} from '@/atproto/lexicon/chat'
+import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import * as Dialog from '@/components/Dialog'
@@ -22,6 +22,7 @@ import {useAgent} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
 
 const MOST = 10
+const MIRRORED = {transform: [{scaleX: -1}]}
 
 function useRecentChats() {
   const agent = useAgent()
@@ -40,15 +41,25 @@ function useRecentChats() {
   })
 }
 
+/** The other one of a conversation, where there is somebody to send a post to. */
+function partnerIn({members, muted}: ConvoView, did: string | undefined) {
+  const partner = members.find(member => member.did !== did)
+  return muted || partner?.handle === 'missing.invalid' ? undefined : partner
+}
+
 /** The people that the user writes with: one tap takes the post into their conversation. */
 export function RecentChats({postUri}: {postUri: string}) {
   const {metric} = useAnalytics()
   const {close} = Dialog.useDialogContext()
   const agent = useAgent()
-  const rtl = useKitRTL()
+  const mirror = useKitRTL() && MIRRORED
   const moderationOpts = useModerationOpts()
-  const {data: chats} = useRecentChats()
-  if (!moderationOpts) return null
+  const {data, isError} = useRecentChats()
+  if (!moderationOpts || (isError && !data)) return null
+  const chats = data?.flatMap(chat => {
+    const partner = partnerIn(chat, agent.did)
+    return partner ? [{id: chat.id, partner}] : []
+  })
 
   const open = (conversation: string) =>
     close(() => {
@@ -62,27 +73,19 @@ export function RecentChats({postUri}: {postUri: string}) {
         horizontal
         nestedScrollEnabled
         showsHorizontalScrollIndicator={false}
-        style={{minHeight: 98}}
-        contentContainerStyle={[
-          rtl ? a.flex_row_reverse : a.flex_row,
-          a.gap_sm,
-          a.px_md,
-          {minWidth: '100%'},
-        ]}
+        // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
+        style={[{minHeight: 98}, mirror]}
+        contentContainerStyle={[a.gap_sm, a.px_md, {minWidth: '100%'}]}
       >
         {chats?.length
-          ? chats.map(({id, members, muted}) => {
-              const partner = members.find(({did}) => did !== agent.did)
-              if (!partner || partner.handle === 'missing.invalid' || muted) return null
-              return (
-                <RecentChatItem
-                  key={id}
-                  profile={partner}
-                  moderationOpts={moderationOpts}
-                  onPress={() => open(id)}
-                />
-              )
-            })
+          ? chats.map(({id, partner}) => (
+              <RecentChatItem
+                key={id}
+                profile={partner}
+                moderationOpts={moderationOpts}
+                onPress={() => open(id)}
+              />
+            ))
           : [1, 2, 3, 4, 5].map(key => <ConvoSkeleton key={key} />)}
       </ScrollView>
       {chats?.length === 0 && <NoConvos />}
@@ -100,6 +103,7 @@ function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
   const {i18n, t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const press = useIslandPress()
+  const mirror = useKitRTL() && MIRRORED
   // The chat service gives the same view under a name of its own.
   const profile = useProfileShadow(view as ProfileViewBasic)
   const name = personName(i18n, profile)
@@ -115,6 +119,7 @@ function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
         a.align_center,
         a.gap_sm,
         {width: 80},
+        mirror,
         (pressed || isBlocked) && {opacity: isBlocked ? 0.4 : 0.6},
       ]}
     >

@@ -72,3 +72,11 @@ test('a newly pinned post takes the place of the one before', async () => {
   const {data} = await app.now.agent.getProfile({actor: amina.did})
   expect(data.pinnedPost?.uri).toBe(uris[1])
 })
+
+test('unpinning a post leaves another one that was pinned elsewhere', async () => {
+  const app = await open()
+  await app.now.pin({postUri: uris[1], postCid: app.now.post!.cid, action: 'unpin'})
+  expect(app.now.pinned).toEqual([true, false])
+  const {data} = await app.now.agent.getProfile({actor: amina.did})
+  expect(data.pinnedPost?.uri).toBe(uris[0])
+})

@@ -31,18 +31,19 @@ export function usePinnedPostMutation() {
         if (!did) throw new Error('Not signed in')
         const {data: profile} = await agent.getProfile({actor: did})
         const current = profile.pinnedPost?.uri
-        if (current && current !== postUri) {
+        if (pinned && current && current !== postUri) {
           before = current
           show(before, false)
         }
         await updateProfile({
           profile,
-          updates: ({pinnedPost: _, ...rest}) =>
-            pinned ? {...rest, pinnedPost: {uri: postUri, cid: postCid}} : rest,
-          checkCommitted: answer => {
-            const now = answer?.data.pinnedPost
-            return pinned ? now?.uri === postUri : !!answer && !now
+          updates: ({pinnedPost, ...rest}) => {
+            if (pinned) return {...rest, pinnedPost: {uri: postUri, cid: postCid}}
+            // Another post may have been pinned elsewhere since.
+            return pinnedPost?.uri === postUri ? rest : {...rest, pinnedPost}
           },
+          checkCommitted: answer =>
+            !!answer && (answer.data.pinnedPost?.uri === postUri) === pinned,
         })
         Toast.show(i18n._(pinned ? msg`Pinned to your profile` : msg`Unpinned from your profile`))
         for (const filter of ['posts_and_author_threads', 'posts_with_replies']) {

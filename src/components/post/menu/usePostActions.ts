@@ -1,9 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {showNotice} from '@/components/NoticeSheet'
 import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
 import * as Toast from '@/components/Toast'
 import {makeProfileLink} from '@/lib/links/makers'
+import {parseEmbed} from '@/lib/records/post'
 import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -11,6 +13,7 @@ import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {usePostDeleteMutation} from '@/state/queries/post/delete'
 import {useThreadMuteMutationQueue} from '@/state/queries/post/thread-mute'
+import {useToggleQuoteDetachmentMutation} from '@/state/queries/postgate/mutations'
 import {useProfileMuteMutationQueue} from '@/state/queries/profile/mute'
 import {useMergedThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {useToggleReplyVisibilityMutation} from '@/state/queries/threadgate/mutations'
@@ -24,6 +27,15 @@ import {getCurrentRoute} from '@/state/shell/routes/state'
 
 const isAborted = (error: unknown) => error instanceof Error && error.name === 'AbortError'
 
+/** The user's own post, where somebody quotes it. */
+function ownQuoteIn({embed}: PostView, did: string | undefined) {
+  const parsed = parseEmbed(embed)
+  const {type, view} = parsed.type === 'post_with_media' ? parsed.view : parsed
+  const isQuote = type === 'post' || type === 'post_detached'
+  if (!isQuote || new AtUri(view.uri).host !== did) return
+  return {uri: view.uri, isDetached: type === 'post_detached'}
+}
+
 /** What can be done with one post, and how it stands now. Every action tells how it went. */
 export function usePostActions(menu: PostMenuRecord) {
   const {t} = useLingui()
@@ -35,6 +47,7 @@ export function usePostActions(menu: PostMenuRecord) {
   const [muteAuthor, unmuteAuthor] = useProfileMuteMutationQueue(author)
   const {mutateAsync: deletePost} = usePostDeleteMutation()
   const {mutateAsync: toggleReply} = useToggleReplyVisibilityMutation()
+  const {mutateAsync: toggleQuote} = useToggleQuoteDetachmentMutation()
   const hiddenReplies = useMergedThreadgateHiddenReplies(menu)
 
   const rootUri = record.reply?.root.uri ?? post.uri
@@ -43,6 +56,7 @@ export function usePostActions(menu: PostMenuRecord) {
   const isOwn = post.author.did === currentAccount?.did
   const canHideReply = !!record.reply && !isOwn && new AtUri(rootUri).host === currentAccount?.did
   const isReplyHidden = hiddenReplies.has(post.uri)
+  const quote = ownQuoteIn(post, currentAccount?.did)
   const href = makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey)
 
   const event = {uri: post.uri, authorDid: post.author.did, logContext}
@@ -65,7 +79,7 @@ export function usePostActions(menu: PostMenuRecord) {
   }
 
   return {
-    ...{author, isOwn, isThreadMuted, isAuthorMuted, canHideReply, isReplyHidden, href},
+    ...{author, isOwn, isThreadMuted, isAuthorMuted, canHideReply, isReplyHidden, quote, href},
     hasFeedback: feedback.enabled,
 
     async toggleAuthorMute() {
@@ -107,6 +121,20 @@ export function usePostActions(menu: PostMenuRecord) {
           Toast.show(t`The reply could not be changed`)
           logger.error(`Failed to ${action} reply`, {safeMessage: (error as Error).message})
         }
+      }
+    },
+
+    async toggleQuoteDetachment() {
+      if (!quote) return
+      const action = quote.isDetached ? 'reattach' : 'detach'
+      try {
+        await toggleQuote({post, quoteUri: quote.uri, action})
+        Toast.show(
+          quote.isDetached ? t`Your post shows here again` : t`Your post is out of this quote`,
+        )
+      } catch (error) {
+        Toast.show(t`The quote could not be changed`)
+        logger.error(`Failed to ${action} quote`, {safeMessage: (error as Error).message})
       }
     },
 

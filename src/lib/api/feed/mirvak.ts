@@ -40,9 +40,10 @@ export class MirvakFeedAPI implements FeedAPI {
     const response = await fetch(
       MIRVAK_API_URL + withQuery(path, {feed, cursor, limit, requesterDid}),
     )
-    const {ok, status} = response
-    if (!ok) throw new MirvakApiError(`Feed skeleton fetch failed: ${status}`, status)
-    return response.json()
+    if (response.ok) return response.json()
+    const {status} = response
+    const {message} = await response.json().catch(() => ({}))
+    throw new MirvakApiError(message || `Feed skeleton fetch failed: ${status}`, status)
   }
 
   async fetch(request: FeedRequest): Promise<FeedAPIResponse> {

@@ -87,7 +87,10 @@ test('a profile has its counts; an account from elsewhere, or no answer, gives n
   const profile = await pds.fetchMirvakPdsProfile(handle)
   expect(profile).toMatchObject({did, handle, followsCount: expect.any(Number)})
   expect(profile?.postsCount).toBeGreaterThan(0)
-  expect(await pds.fetchMirvakPdsProfile(sandbox.accounts.tom.did)).toBeUndefined()
+  const {tom} = sandbox.accounts
+  for (const actor of [tom.did, tom.handle]) {
+    expect(await pds.fetchMirvakPdsProfile(actor)).toBeUndefined()
+  }
   sandbox.faults.next('com.atproto.repo.describeRepo', {drop: true})
   expect(await pds.fetchMirvakPdsActorLikes(did, 5)).toEqual([])
 })

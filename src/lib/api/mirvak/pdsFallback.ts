@@ -49,7 +49,9 @@ export async function synthesizeMirvakPdsPostViews(
 export async function fetchMirvakPdsProfile(
   actor: string,
 ): Promise<ProfileViewDetailed | undefined> {
-  const account = await resolveOnPds(actor)
+  const named = await resolveOnPds(actor)
+  // A handle has an answer wherever its account lives; a repository only when it is here.
+  const account = named && named.did !== actor ? await resolveOnPds(named.did) : named
   if (!account) return
   const {did} = account
   const [profile, followsCount, postsCount] = await Promise.all([

@@ -114,6 +114,16 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
       style={[a.flex_1, a.overflow_hidden, atoms.bg]}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width || width)}
     >
+      <GestureDetector gesture={drag.pan} touchAction="pan-x">
+        <View ref={opening} collapsable={false} style={[styles.opening, {top: headerHeight}]}>
+          <Animated.View style={[atoms.bg, styles.stories, stories]}>
+            <StoryTray />
+          </Animated.View>
+          <Animated.View style={[styles.bar, bar]}>
+            <ExploreTabBar tabs={tabs} />
+          </Animated.View>
+        </View>
+      </GestureDetector>
       <GestureDetector gesture={pager.pan} touchAction="pan-y">
         <View style={a.flex_1}>
           {tabs.map(
@@ -136,16 +146,6 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
           )}
         </View>
       </GestureDetector>
-      <GestureDetector gesture={drag.pan} touchAction="pan-x">
-        <View ref={opening} collapsable={false} style={[styles.opening, {top: headerHeight}]}>
-          <Animated.View style={[atoms.bg, styles.stories, stories]}>
-            <StoryTray />
-          </Animated.View>
-          <Animated.View style={[styles.bar, bar]}>
-            <ExploreTabBar tabs={tabs} />
-          </Animated.View>
-        </View>
-      </GestureDetector>
     </View>
   )
 }
@@ -156,6 +156,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     height: OPENING_H,
+    zIndex: 1,
     pointerEvents: 'box-none',
   },
   stories: {position: 'absolute', top: 0, left: 0, right: 0, height: STORIES_TRAVEL},

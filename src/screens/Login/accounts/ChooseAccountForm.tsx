@@ -17,19 +17,23 @@ interface Props {
 export function ChooseAccountForm({onSignInTo, onPressBack}: Props) {
   const {t} = useLingui()
   const session = useSession()
-  const {setShowLoggedOut} = useLoggedOutViewControls()
+  const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
 
+  const leave = () => {
+    clearRequestedAccount()
+    setShowLoggedOut(false)
+  }
   const onSelectAccount = async (account: SessionAccount) => {
     if (pendingDid) return
     if (account.did === session.currentAccount?.did) {
-      setShowLoggedOut(false)
+      leave()
       const name = displayHandle(account.handle)
       return Toast.show(t`You are signed in as ${name} already`)
     }
     if (!account.accessJwt) return onSignInTo(account)
     await onPressSwitchAccount(account, 'ChooseAccountForm')
-    if (currentAccount.get()?.did === account.did) setShowLoggedOut(false)
+    if (currentAccount.get()?.did === account.did) leave()
     else onSignInTo(account)
   }
   return (

@@ -8,21 +8,26 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {type SessionAccount, useSessionApi} from '@/state/session'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 
+/** Opens the sign-in to a saved account that can't be used without its password any more. */
+export function useAskToSignIn() {
+  const {t} = useLingui()
+  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  return ({did, handle}: SessionAccount) => {
+    const name = displayHandle(handle)
+    requestSwitchToAccount({requestedAccount: did})
+    showLegacyToast(t`Please sign in again as ${name}`, 'circle-exclamation')
+  }
+}
+
 /** Makes a saved account current again, or sends its owner to sign in to it. */
 export function useAccountSwitcher() {
   const {t} = useLingui()
   const {metric} = useAnalytics()
   const {resumeSession} = useSessionApi()
-  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  const askToSignIn = useAskToSignIn()
   const [pendingDid, setPendingDid] = useState<string>()
   // The guard must hold before the next redraw.
   const pending = useRef(false)
-
-  const askToSignIn = ({did, handle}: SessionAccount) => {
-    const name = displayHandle(handle)
-    requestSwitchToAccount({requestedAccount: did})
-    showLegacyToast(t`Please sign in again as ${name}`, 'circle-exclamation')
-  }
 
   const onPressSwitchAccount = async (account: SessionAccount, logContext: string) => {
     if (pending.current) return

@@ -66,7 +66,8 @@ function Content({form, chosen, initialCustomAddress}: ContentProps) {
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
   const [isOwn, setIsOwn] = useState(chosen === MIRVAK_SERVICE)
-  const [typed, setTyped] = useState(initialCustomAddress)
+  // The service of a saved account was never typed here, and must survive a close all the same.
+  const [typed, setTyped] = useState(isOwn ? initialCustomAddress : chosen)
   const [history] = useState(() => persisted.get('pdsAddressHistory'))
 
   // It is asked for the choice once the sheet has gone, so it outlives these fields.

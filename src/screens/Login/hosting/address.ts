@@ -1,5 +1,5 @@
 import {MIRVAK_SERVICE} from '@/lib/constants'
-import {isSameOrigin} from '@/lib/links/urls'
+import {isSameOrigin, parseUrl} from '@/lib/links/urls'
 
 const HISTORY_LENGTH = 5
 
@@ -15,24 +15,18 @@ export function readServiceAddress(typed: string): string {
 export const rememberAddress = (history: string[], address: string) =>
   history.includes(address) ? history : [address, ...history.slice(0, HISTORY_LENGTH - 1)]
 
-const parse = (address: string) => {
-  try {
-    return new URL(address)
-  } catch {}
-}
-
 /** The same address for the same service: accounts keep theirs with a slash at the end. */
 export const toServiceUrl = (address: string) =>
   isSameOrigin(address, MIRVAK_SERVICE) ? MIRVAK_SERVICE : address.replace(/\/+$/, '')
 
 /** The service's name as people know it, or the address itself while it is none. */
 export const hostOf = (address: string) =>
-  parse(address)?.host || address.replace(/^https?:\/\//, '')
+  parseUrl(address)?.host || address.replace(/^https?:\/\//, '')
 
 const LOOPBACK = /^(localhost|127(\.\d+){3}|\[::1\])$/
 
 /** On such an address anybody on the way could read the password. */
 export function isReadableOnTheWay(address: string): boolean {
-  const url = parse(address)
+  const url = parseUrl(address)
   return url?.protocol === 'http:' && !LOOPBACK.test(url.hostname)
 }

@@ -1,24 +1,24 @@
 import {useState} from 'react'
-import {View} from 'react-native'
-import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {LabelValueDefinition} from '@/atproto/lexicon/label'
 import {moderatePost, moderateProfile} from '@/atproto/moderation/decide'
-import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {LABELS} from '@/atproto/moderation/labels'
-import {mockLabel, mockPost} from '@/atproto/moderation/mock'
+import {interpretLabelValueDefinition, LABELS} from '@/atproto/moderation/labels'
+import {mockLabel} from '@/atproto/moderation/mock'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import * as Toggle from '@/components/forms/Toggle'
 import * as Layout from '@/components/Layout'
 import {ProfileHeaderAlerts} from '@/components/moderation/ProfileHeaderAlerts'
-import {PersonRow} from '@/components/people/PersonRow'
-import {PostFeedItem} from '@/components/post/PostFeedItem'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
-import {ThreadItemPost} from '@/screens/PostThread/ThreadItemPost'
+import {atoms as a} from '@/components/theme'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
-import {useModerationOpts} from '@/state/moderation/options'
-import {threadPost} from '@/state/queries/usePostThread/rows'
+import {
+  Provider as ModerationOptsProvider,
+  moderationOptsOverrideContext,
+  useModerationOpts,
+} from '@/state/moderation/options'
 import {useSession} from '@/state/session'
+import {CustomLabelForm} from './CustomLabelForm'
+import {Group, Switch} from './choices'
 import {type Choices, type LabelTarget, mockAccount, type Scenario} from './mock-account'
+import {mockAccountPost} from './mock-post'
+import {MockAccountCard, MockPostFeedItem, MockPostThreadItem} from './mock-views'
 // biome-ignore lint/suspicious/noShadowRestrictedNames: it shows data, and no bytes are read here
 import {DataView, Heading, ModerationUIView, Spacer} from './pieces'
 
@@ -37,6 +37,7 @@ export function DebugModScreen() {
     isSelfLabel: false,
     isFollowing: false,
   })
+  const [custom, setCustom] = useState<LabelValueDefinition>()
   const change = (some: Partial<Choices>) => setChoices(now => ({...now, ...some}))
   return (
     <Layout.Screen testID="debugModScreen">
@@ -49,11 +50,18 @@ export function DebugModScreen() {
       </Layout.Header.Outer>
       <Layout.Content contentContainerStyle={[a.p_lg, a.gap_md, {paddingBottom: 140}]}>
         <Options choices={choices} onChange={change} />
+        <CustomLabelForm
+          onUse={definition => {
+            setCustom(definition)
+            change({scenario: 'label', label: definition.identifier})
+          }}
+        />
         {moderationOpts && (
-          <Results
-            choices={{...choices, viewerDid: currentAccount?.did}}
-            moderationOpts={withSampleLabeler(moderationOpts)}
-          />
+          <moderationOptsOverrideContext.Provider value={withSampleLabeler(moderationOpts, custom)}>
+            <ModerationOptsProvider>
+              <Results choices={{...choices, viewerDid: currentAccount?.did}} />
+            </ModerationOptsProvider>
+          </moderationOptsOverrideContext.Provider>
         )}
       </Layout.Content>
     </Layout.Screen>
@@ -61,9 +69,16 @@ export function DebugModScreen() {
 }
 
 /** Labels count only when they come from a labeler that the reader listens to. */
-function withSampleLabeler({prefs, ...rest}: ModerationOpts): ModerationOpts {
+function withSampleLabeler(
+  {prefs, labelDefs, ...rest}: ModerationOpts,
+  custom: LabelValueDefinition | undefined,
+): ModerationOpts {
   const did = mockLabel({val: '', uri: ''}).src
-  return {...rest, prefs: {...prefs, labelers: [...prefs.labelers, {did, labels: {}}]}}
+  return {
+    ...rest,
+    prefs: {...prefs, labelers: [...prefs.labelers, {did, labels: {}}]},
+    labelDefs: {...labelDefs, [did]: custom ? [interpretLabelValueDefinition(custom, did)] : []},
+  }
 }
 
 interface OptionsProps {
@@ -113,65 +128,11 @@ function Options({choices, onChange}: OptionsProps) {
   )
 }
 
-interface GroupProps<Option extends string> {
-  label: string
-  options: Option[]
-  nameOf?: (option: Option) => string
-  value: Option
-  onChange: (option: Option) => void
-}
-
-const Group = <Option extends string>({
-  label,
-  options,
-  nameOf = option => option,
-  value,
-  onChange,
-}: GroupProps<Option>) => (
-  <Toggle.Group
-    type="radio"
-    label={label}
-    values={[value]}
-    onChange={([chosen]) => onChange(chosen as Option)}
-  >
-    <View style={[a.flex_row, a.flex_wrap, a.gap_md]}>
-      {options.map(option => (
-        <Toggle.Item key={option} name={option} label={nameOf(option)}>
-          <Toggle.Radio />
-          <Toggle.LabelText>{nameOf(option)}</Toggle.LabelText>
-        </Toggle.Item>
-      ))}
-    </View>
-  </Toggle.Group>
-)
-
-interface SwitchProps {
-  label: string
-  value: boolean
-  onChange: (value: boolean) => void
-}
-
-const Switch = ({label, ...rest}: SwitchProps) => (
-  <Toggle.Item name={label} type="switch" label={label} {...rest}>
-    <Toggle.Switch />
-    <Toggle.LabelText>{label}</Toggle.LabelText>
-  </Toggle.Item>
-)
-
-interface ResultsProps {
-  choices: Choices
-  moderationOpts: ModerationOpts
-}
-
-function Results({choices, moderationOpts}: ResultsProps) {
-  const {scenario, label, target} = choices
+function Results({choices}: {choices: Choices}) {
+  const moderationOpts = useModerationOpts()
+  if (!moderationOpts) return null
   const profile = mockAccount(choices)
-  const bare = mockPost({
-    author: profile,
-    record: {text: "This is the body of the post. It's where the text goes."},
-  })
-  const onPost = scenario === 'label' && (target === 'post' || target === 'embed')
-  const post = onPost ? {...bare, labels: [mockLabel({val: label, uri: bare.uri})]} : bare
+  const post = mockAccountPost(profile, choices)
   const aboutPost = moderatePost(post, moderationOpts)
   const aboutProfile = moderateProfile(profile, moderationOpts)
   return (
@@ -179,64 +140,18 @@ function Results({choices, moderationOpts}: ResultsProps) {
       <Spacer />
       <Heading title="Post" subtitle="in feed" />
       <ModerationUIView label="Post moderation UI" mod={aboutPost} />
-      <DataView label={post.uri} data={post} />
+      <DataView label="Post data" data={post} />
       <MockPostFeedItem post={post} moderation={aboutPost} />
-      <Heading title="Post" subtitle="as a reply" />
+      <Heading title="Post" subtitle="viewed directly" />
       <MockPostThreadItem post={post} moderationOpts={moderationOpts} />
+      <Heading title="Post" subtitle="as a reply" />
+      <MockPostThreadItem post={post} moderationOpts={moderationOpts} isReply />
       <Spacer />
       <Heading title="Account" subtitle="in listing" />
       <ModerationUIView label="Profile moderation UI" mod={aboutProfile} />
-      <DataView label={profile.did} data={profile} />
-      {aboutProfile.ui('profileList').filter ? (
-        <Filtered text="Filtered from the listing" />
-      ) : (
-        <PersonRow profile={{...profile, $type: 'app.zudi.actor.defs#profileView'}} />
-      )}
+      <DataView label="Profile data" data={profile} />
+      <MockAccountCard profile={profile} moderation={aboutProfile} />
       <ProfileHeaderAlerts moderation={aboutProfile} />
     </>
   )
-}
-
-function MockPostFeedItem({post, moderation}: {post: PostView; moderation: ModerationDecision}) {
-  if (moderation.ui('contentList').filter) return <Filtered text="Filtered from the feed" />
-  return (
-    <PostFeedItem
-      post={post}
-      record={post.record as Post}
-      moderation={moderation}
-      showReplyTo={false}
-      feedContext=""
-      rootPost={post}
-    />
-  )
-}
-
-interface ThreadItemProps {
-  post: PostView
-  moderationOpts: ModerationOpts
-}
-
-const MockPostThreadItem = ({post, moderationOpts}: ThreadItemProps) => (
-  <ThreadItemPost
-    item={threadPost({
-      uri: post.uri,
-      depth: 1,
-      value: {
-        $type: 'app.zudi.unspecced.defs#threadItemPost',
-        post,
-        moreParents: false,
-        moreReplies: 0,
-        opThread: false,
-        hiddenByThreadgate: false,
-        mutedByViewer: false,
-      },
-      moderationOpts,
-      threadgateHiddenReplies: new Set(),
-    })}
-  />
-)
-
-function Filtered({text}: {text: string}) {
-  const {atoms} = useTheme()
-  return <Text style={[a.p_md, a.rounded_sm, atoms.bg_contrast_25]}>{text}</Text>
 }

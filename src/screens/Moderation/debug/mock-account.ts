@@ -2,6 +2,10 @@ import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {mockLabel, mockProfile} from '@/atproto/moderation/mock'
 
 export const DID = 'did:web:alice.test'
+const AVATAR =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAIAAAACCAMAAABFaP0WAAAADFBMVEVe59h6XP//s2sChf4XqOyeAAAADklEQVQImWNgZmBgZAIAABkAB89CLZsAAAAASUVORK5CYII='
+const BANNER =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAIAAAACCAMAAABFaP0WAAAADFBMVEUUIT38oxHl5eUChf4tKOv+AAAADklEQVQImWNgYGZgZAIAABYAB7oaY2sAAAAASUVORK5CYII='
 const BLOCK = `at://${DID}/app.zudi.graph.block/fake`
 
 export type Scenario = 'none' | 'label' | 'block' | 'mute'
@@ -23,12 +27,18 @@ const TARGETS: Partial<Record<LabelTarget, string>> = {
   profile: `at://${DID}/app.zudi.actor.profile/self`,
 }
 
-export function mockAccount(choices: Choices): ProfileViewBasic & {description: string} {
+export interface MockAccount extends ProfileViewBasic {
+  description: string
+  banner: string
+}
+
+export function mockAccount(choices: Choices): MockAccount {
   const {scenario, label, target, isSelfLabel, isFollowing, viewerDid = ''} = choices
   const uri = scenario === 'label' ? TARGETS[target] : undefined
   const src = isSelfLabel ? {src: DID} : {}
   return {
     ...mockProfile({
+      avatar: AVATAR,
       did: DID,
       handle: 'alice.test',
       displayName: 'Alice Robin',
@@ -39,6 +49,7 @@ export function mockAccount(choices: Choices): ProfileViewBasic & {description: 
         blocking: scenario === 'block' ? BLOCK : undefined,
       },
     }),
+    banner: BANNER,
     description: 'User with this as their bio',
   }
 }

@@ -70,3 +70,18 @@ test('a post that could not be saved is as it was', async () => {
   await app.find(({post}) => !post.viewer?.bookmarked)
   expect(app.now.saved).not.toContain(uri)
 })
+
+test('when the first of three quick presses fails, the last one decides', async () => {
+  const app = await open()
+  const {post, change} = app.now
+  sandbox.faults.next('app.zudi.bookmark.createBookmark', {status: 500, delayMs: 50})
+  await act(() =>
+    Promise.allSettled([
+      change({action: 'create', post}),
+      change({action: 'delete', uri}),
+      change({action: 'create', post}),
+    ]),
+  )
+  await app.find(({post, saved}) => post.viewer?.bookmarked && saved?.[0] === uri)
+  await act(() => change({action: 'delete', uri}))
+})

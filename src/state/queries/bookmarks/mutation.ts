@@ -10,8 +10,11 @@ import {optimisticallyDeleteBookmark, optimisticallySaveBookmark} from './query'
 
 type BookmarkChange = {action: 'create'; post: PostView} | {action: 'delete'; uri: string}
 
-/** Two quick presses on a post reach the server in their order. */
+/** Quick presses on a post reach the server in their order. */
 const inLine = createSerial()
+
+/** What the server holds of a post that is being changed, and how many changes are on their way. */
+const lines = new Map<string, {isSaved: boolean; waiting: number}>()
 
 /** Saves a post, or takes it from the saved ones. It shows at once. */
 export function useBookmarkMutation() {
@@ -31,11 +34,19 @@ export function useBookmarkMutation() {
       const isCurrent = whileSignedIn()
       const bookmarked = change.action === 'create'
       const uri = change.action === 'create' ? change.post.uri : change.uri
+      const key = `${agent.did} ${uri}`
+      const line = lines.get(key) ?? {isSaved: !bookmarked, waiting: 0}
+      lines.set(key, line)
+      line.waiting++
       updatePostShadow(queryClient, uri, {bookmarked})
       try {
-        await inLine(uri, () => write(change))
+        await inLine(key, () => write(change))
+        line.isSaved = bookmarked
       } catch (error) {
-        if (isCurrent()) updatePostShadow(queryClient, uri, {bookmarked: !bookmarked})
+        // A later press decides for itself what shows.
+        if (line.waiting === 1 && isCurrent()) {
+          updatePostShadow(queryClient, uri, {bookmarked: line.isSaved})
+        }
         if (!isNetworkError(error)) {
           logger.error('bookmark mutation failed', {
             bookmarkAction: change.action,
@@ -43,6 +54,8 @@ export function useBookmarkMutation() {
           })
         }
         throw error
+      } finally {
+        if (--line.waiting === 0) lines.delete(key)
       }
       if (!isCurrent()) return
       if (change.action === 'create') {

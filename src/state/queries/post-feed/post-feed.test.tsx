@@ -47,6 +47,15 @@ function SessionApi() {
   return null
 }
 
+let tuners: ReturnType<typeof useFeedTuners>
+let languages: ReturnType<typeof useLanguagePrefsApi>
+
+function Tuners() {
+  tuners = useFeedTuners('feedgen|at://x')
+  languages = useLanguagePrefsApi()
+  return null
+}
+
 const App = ({children}: PropsWithChildren) => (
   <session.Provider>
     <QueryProvider>
@@ -302,21 +311,15 @@ test('a profile opened without parameters is found by its key alone', () => {
 })
 
 test('the tuners stay the same when another setting of languages is written', async () => {
-  const seen = new Set<unknown>()
-  let prefs: ReturnType<typeof useLanguagePrefsApi>
-  function Tuners() {
-    seen.add(useFeedTuners('feedgen|at://x'))
-    prefs = useLanguagePrefsApi()
-    return null
-  }
   await persisted.init()
   render(
     <App>
       <Tuners />
     </App>,
   )
-  act(() => prefs.savePostLanguageToHistory())
-  expect(seen.size).toBe(1)
-  act(() => prefs.setContentLanguages(['fr', 'ar']))
-  expect(seen.size).toBe(2)
+  const before = tuners
+  act(() => languages.savePostLanguageToHistory())
+  expect(tuners).toBe(before)
+  act(() => languages.setContentLanguages(['fr', 'ar']))
+  expect(tuners).not.toBe(before)
 })

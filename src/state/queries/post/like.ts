@@ -47,12 +47,12 @@ export function usePostLikeMutationQueue(
   }
 
   const press = (isOn: boolean) => {
+    const isCurrent = whileSignedIn()
     const initialState = confirmed(currentPost(post).viewer?.like)
     updatePostShadow(queryClient, uri, {likeUri: isOn ? PENDING : undefined})
     return toggle<string | undefined>(`like ${uri}`, isOn, {
       initialState,
       async runMutation(likeUri, wanted) {
-        const isCurrent = whileSignedIn()
         if (wanted) {
           const made = await like()
           if (isCurrent()) history.like([uri])

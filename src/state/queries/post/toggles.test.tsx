@@ -96,13 +96,17 @@ test('an unlike in another view waits for the like, and takes that very record b
   expect(app.now.post).toMatchObject({likeCount: 0})
 })
 
-test('a like that fails is taken back, and the next one is sent', async () => {
+test('a like or unlike that fails is taken back, and the next one is sent', async () => {
   const app = await openPost()
   sandbox.faults.next('com.atproto.repo.createRecord', {status: 500})
   const [like] = app.now.here
   expect(await ends([like()])).toEqual(['Error'])
   await app.find(({post}) => !post.viewer?.like && post.likeCount === 0)
   expect(await ends([like()])).toEqual(['on'])
+  sandbox.faults.next('com.atproto.repo.deleteRecord', {status: 500})
+  expect(await ends([app.now.here[1]()])).toEqual(['Error'])
+  await app.find(({post}) => post.viewer?.like?.startsWith('at://') && post.likeCount === 1)
+  expect(await ends([app.now.here[1]()])).toEqual(['off'])
 })
 
 test('a like shows on what is loaded later, even if the network does not know of it yet', async () => {

@@ -1,11 +1,13 @@
 import {useQuery} from '@tanstack/react-query'
 import {createContext, type PropsWithChildren, useContext} from 'react'
+import {getAppLabelers} from '@/atproto/labelers'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {typeTest} from '@/atproto/lexicon/types'
 import {interpretLabelValueDefinitions} from '@/atproto/moderation/labels'
 import type {InterpretedLabelValueDefinition} from '@/atproto/moderation/types'
 import {STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
+import type {UsePreferencesQueryResponse} from './defaults'
 import {usePreferencesQuery} from './query'
 
 interface LabelDefinitions {
@@ -29,12 +31,17 @@ export function Provider({children}: PropsWithChildren) {
 
 export const useLabelDefinitions = () => useContext(LabelDefsStateContext)
 
-/** The definitions known so far stay in force while newer ones load. */
-export function useLabelDefinitionsQuery(): LabelDefinitions {
+export const useLabelDefinitionsQuery = (): LabelDefinitions => useLabelersQuery().data ?? NONE
+
+/**
+ * The labelers that the reader listens to. Those known so far stay in force while newer ones load.
+ * What can't do without them learns here that they could not be loaded, and can ask again.
+ */
+export function useLabelersQuery() {
   const agent = useAgent()
-  const {data: preferences} = usePreferencesQuery()
-  const dids = preferences?.moderationPrefs.labelers.map(({did}) => did) ?? []
-  const {data} = useQuery({
+  const preferences = usePreferencesQuery()
+  const dids = preferences.data ? labelersOf(preferences.data) : []
+  const labelers = useQuery({
     queryKey: ['label-definitions', dids],
     queryFn: async (): Promise<LabelDefinitions> => {
       const {data} = await agent.call('app.zudi.labeler.getServices', {dids, detailed: true})
@@ -47,7 +54,19 @@ export function useLabelDefinitionsQuery(): LabelDefinitions {
     enabled: dids.length > 0,
     staleTime: STALE.HOURS.ONE,
     refetchOnWindowFocus: true,
+    structuralSharing: true,
     placeholderData: previous => previous,
   })
-  return data ?? NONE
+  const isUnknown = preferences.isError && !preferences.data
+  return {
+    data: labelers.data,
+    isError: isUnknown || labelers.isError,
+    refetch: isUnknown ? preferences.refetch : labelers.refetch,
+  }
+}
+
+/** Guests subscribe to none, but the app's own labelers hold for everybody. */
+function labelersOf({moderationPrefs}: UsePreferencesQueryResponse): string[] {
+  const {labelers} = moderationPrefs
+  return labelers.length ? labelers.map(({did}) => did) : [...getAppLabelers()]
 }

@@ -50,12 +50,12 @@ export function useProfileFollowMutationQueue(
   }
 
   const press = (isOn: boolean) => {
+    const isCurrent = whileSignedIn()
     const initialState = confirmed(currentProfile(profile).viewer?.following)
     updateProfileShadow(queryClient, did, {followingUri: isOn ? PENDING : undefined})
     return toggle<string | undefined>(`follow ${did}`, isOn, {
       initialState,
       async runMutation(followUri, wanted) {
-        const isCurrent = whileSignedIn()
         if (wanted) {
           const uri = await follow()
           if (isCurrent()) history.follow([did])

@@ -30,14 +30,16 @@ export function useSetThreadgateAllowMutation() {
   const pollForGate = usePollForGate()
   const showOnThread = useUpdatePostThreadThreadgateQueryCache()
 
+  const refresh = (root: string) => void queryClient.invalidateQueries({queryKey: [root]})
+
   const follow = async (change: AllowChange) => {
     const isCurrent = whileSignedIn()
+    refresh(threadgateRecordQueryKeyRoot)
     const view = await pollForGate(change, isCurrent)
     if (!isCurrent()) return
     if (view) showOnThread(view)
-    for (const root of [threadgateRecordQueryKeyRoot, threadgateViewQueryKeyRoot]) {
-      void queryClient.invalidateQueries({queryKey: [root]})
-    }
+    refresh(threadgateRecordQueryKeyRoot)
+    refresh(threadgateViewQueryKeyRoot)
   }
   return useMutation({
     mutationFn: ({postUri, allow}: AllowChange) => updateThreadgateAllow({agent, postUri, allow}),

@@ -1,9 +1,9 @@
 import type {Agent} from '@/atproto/agent'
-import {AtUri} from '@/atproto/ids/at-uri'
 import type {Threadgate} from '@/atproto/lexicon/feed'
 import {createSerial} from '@/base/serial'
-import {networkRetry, retry} from '@/lib/async/retry'
+import {networkRetry} from '@/lib/async/retry'
 import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
+import {placeOf, readStored} from '../gate-record'
 import {
   createThreadgateRecord,
   InvalidInteractionSettingsError,
@@ -25,31 +25,7 @@ const inLine = createSerial()
 
 /** The gate of a post; null when it has none, or one that can't be read. */
 export async function getThreadgateRecord({agent, postUri}: GateOf): Promise<Threadgate | null> {
-  return readThreadgate(await readStored(agent, await placeOf(agent, postUri))) ?? null
-}
-
-/** Where a post is: its record key is also that of its gate. */
-async function placeOf(agent: Agent, postUri: string) {
-  const {host, collection, rkey} = new AtUri(postUri)
-  const did = host.startsWith('did:') ? host : (await agent.resolveHandle({handle: host})).data.did
-  return {did, rkey, uri: `at://${did}/${collection}/${rkey}`}
-}
-
-type Place = Awaited<ReturnType<typeof placeOf>>
-
-const isMissing = (error: unknown) => String(error).includes('Could not locate record:')
-
-/** Whatever stands in the gate's place; nothing when the repository has no such record. */
-async function readStored(agent: Agent, {did, rkey}: Place): Promise<unknown> {
-  const record = {repo: did, collection: COLLECTION, rkey}
-  try {
-    const read = () => agent.call('com.atproto.repo.getRecord', record)
-    const {data} = await retry(2, error => !isMissing(error), read)
-    return data.value
-  } catch (error) {
-    if (isMissing(error)) return
-    throw error
-  }
+  return readThreadgate(await readStored(agent, await placeOf(agent, postUri), COLLECTION)) ?? null
 }
 
 export async function writeThreadgateRecord({
@@ -81,7 +57,7 @@ export async function upsertThreadgate({agent, postUri}: GateOf, change: Change)
   const place = await placeOf(agent, postUri)
   if (place.did !== agent.assertDid) throw new InvalidInteractionSettingsError()
   await inLine(place.uri, async () => {
-    const stored = await readStored(agent, place)
+    const stored = await readStored(agent, place, COLLECTION)
     const current = readThreadgate(stored) ?? null
     if (stored !== undefined && !current) throw new InvalidInteractionSettingsError()
     const threadgate = await change(current)

@@ -141,6 +141,7 @@ test('new rules are done when written, and shown when the network has them', asy
   const posts = await agent.call('app.zudi.feed.getPosts', {uris: [postUri]})
   sandbox.faults.next('app.zudi.feed.getPosts', {status: 200, body: posts.data})
   await act(() => app.now.setAllow({postUri, allow: [{type: 'mention'}]}))
+  await app.find(({record}) => record?.allow?.length === 1)
   expect(app.now.view).toBeNull()
   await app.find(
     ({view}) => rules.threadgateViewToAllowUISetting(view ?? undefined)[0].type === 'mention',

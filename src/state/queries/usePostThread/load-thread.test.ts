@@ -43,8 +43,8 @@ function load(anchor: string, agent = agents[amina.did], below = 10) {
 }
 
 const ref = ({uri, cid}: {uri: string; cid: string}) => ({uri, cid})
-const write = (by: {did: string}, text: string, reply?: Post['reply']) =>
-  agents[by.did].post({text, reply})
+const write = (by: {did: string}, text: string, reply?: Post['reply'], at = new Date()) =>
+  agents[by.did].post({text, reply, createdAt: at.toISOString()})
 const answer = (to: {uri: string; cid: string}, root = to) => ({root: ref(root), parent: ref(to)})
 
 const textsOf = ({thread}: {thread: Parameters<typeof outline>[0]}) =>
@@ -139,6 +139,9 @@ test('what is kept from a reader is not rebuilt from the record', async () => {
   const members = await write(houda, 'For members')
   const hidden = ['0 threadItemNoUnauthenticated']
   expect(textsOf(await load(members.uri, guest))).toEqual(hidden)
+  sandbox.requests.length = 0
+  expect(textsOf(await load(members.uri, guest))).toEqual(hidden)
+  expect(asked()).toEqual(['appView'])
   sandbox.faults.next(METHOD, {service: 'appView', status: 500})
   expect(textsOf(await load(members.uri, guest))).toEqual(hidden)
   expect(textsOf(await load(members.uri))).toEqual(['0 For members'])
@@ -181,4 +184,26 @@ test('own replies stand under what they answer, until the service has them', asy
   expect(textsOf(await load(other.uri))).toEqual(['0 other', '1 on other'])
   lagWith(known)
   expect(textsOf(await load(root.uri, guest))).toEqual(['0 root', '1 other'])
+})
+
+test('an own reply whose parent is not shown stands under the anchor, if it belongs there', async () => {
+  const root = await write(lea, 'root')
+  const first = await write(lea, 'first', answer(root))
+  const deep = await write(lea, 'deep', answer(first, root))
+  await write(amina, 'on deep', answer(deep, root), new Date('2024-01-01'))
+  let last = await write(amina, 'a', answer(first, root), new Date('2024-01-02'))
+  last = await write(amina, 'b', answer(last, root), new Date('2024-01-03'))
+  await write(amina, 'c', answer(last, root), new Date('2024-01-04'))
+  const {data} = await agents[amina.did].call('app.zudi.feed.getPosts', {
+    uris: [root.uri, first.uri],
+  })
+  const [top, reply] = data.posts
+
+  lagWith([threadItemOf(top, 0), threadItemOf(reply, 1)])
+  const inRoot = await load(root.uri, agents[amina.did], 2)
+  expect(textsOf(inRoot)).toEqual(['0 root', '1 c', '1 on deep', '1 first', '2 a'])
+  // Whether it belongs to this branch is known only of answers to an own reply.
+  lagWith([threadItemOf(reply, 0)])
+  const inFirst = await load(first.uri, agents[amina.did], 1)
+  expect(textsOf(inFirst)).toEqual(['0 first', '1 c', '1 a'])
 })

@@ -29,9 +29,11 @@ export async function loadThread(agent: Agent, params: Params): Promise<ThreadQu
     return standAlone(post)
   }
   if (!anchorOf(answer.thread ?? [])) {
-    const second = await signedInThread(agent, params)
+    const isKept = isWithheld(answer)
+    // Only an account can be told more than everybody is.
+    const second = isKept && !agent.hasSession ? undefined : await signedInThread(agent, params)
     if (second && anchorOf(second.thread)) answer = second
-    else if (!isWithheld(answer)) {
+    else if (!isKept) {
       // Only what is missing may be replaced. What is kept from this reader stays so.
       if (second && isWithheld(second)) return withOwnReplies(second, below)
       const post = (await pdsAnchor(anchor)) ?? getThreadHandoff(anchor)

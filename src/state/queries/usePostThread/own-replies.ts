@@ -42,12 +42,9 @@ function oldestFirst(posts: OwnPost[]) {
   return [...posts].sort((a, b) => Number(time(a) > time(b)) - Number(time(a) < time(b)))
 }
 
-/** So long the services may need to take up a new reply. */
-const NEWS_MS = 5 * 60 * 1000
-
 /**
- * Each stands right under the post that it answers. When that post is not there, a reply that may be news
- * stands under the post that begins the thread; an older one is part of what was not asked for.
+ * Each stands right under the post that it answers. When that post is not there, it stands under the
+ * anchor, unless the anchor is a reply itself: then it may well belong to another branch.
  */
 function placeReplies(
   thread: ThreadItem[],
@@ -59,19 +56,21 @@ function placeReplies(
   const viewOf = new Map(views.map(view => [view.uri, view]))
   /** Answers to posts above the anchor, and to such answers: they are not part of what is shown. */
   const elsewhere = new Set<string>()
-  const isNews = ({createdAt}: OwnPost['value']) =>
-    thread.length === 1 || Date.now() - Date.parse(createdAt ?? '') < NEWS_MS
+  const tooDeep = new Set<string>()
   for (const {uri, value} of replies) {
     const parentUri = value.reply?.parent?.uri ?? anchor
     const found = placed.findIndex(item => item.uri === parentUri)
     const isElsewhere =
-      found < 0 ? !isRoot || !isNews(value) || elsewhere.has(parentUri) : placed[found].depth < 0
+      found < 0
+        ? elsewhere.has(parentUri) || !(isRoot || tooDeep.has(parentUri))
+        : placed[found].depth < 0
     if (isElsewhere) elsewhere.add(uri)
     const view = viewOf.get(uri)
     if (isElsewhere || !view) continue
     const parent = found < 0 ? placed.findIndex(item => item.uri === anchor) : found
     const depth = placed[parent].depth + 1
     if (depth <= below) placed.splice(parent + 1, 0, threadItemOf(view, depth))
+    else tooDeep.add(uri)
   }
   return placed
 }

@@ -84,10 +84,11 @@ function useSaver() {
     saveSoon(choice: {sort: ThreadSort; view: ThreadView}) {
       const isCurrent = whileSignedIn()
       clearTimeout(timer.current)
-      timer.current = setTimeout(() => {
-        timer.current = undefined
-        if (isCurrent()) void write(choice)
+      const saving = setTimeout(async () => {
+        if (isCurrent()) await write(choice)
+        if (timer.current === saving) timer.current = undefined
       }, SAVE_AFTER)
+      timer.current = saving
     },
   }
 }

@@ -80,7 +80,7 @@ export function usePostThread(anchor: string) {
   return {
     context,
     state: {
-      isLoading: query.isLoading,
+      isLoading: !data && !error,
       isFetching: query.isFetching,
       error,
       sort,

@@ -48,7 +48,8 @@ export function getTraversalMetadata({
   }
 }
 
-const textOf = ({record}: PostView) => String((record as {text?: unknown} | undefined)?.text)
+const textOf = ({record}: PostView) =>
+  isType(record, 'app.zudi.feed.post') ? record.text : undefined
 
 /** In developer mode the records can be looked up by a post's text too, from the console. */
 export function storeTraversalMetadata(

@@ -1,6 +1,8 @@
 import {CommonActions} from '@react-navigation/native'
-import {useEffect, useRef} from 'react'
+import {useEffect, useEffectEvent, useRef} from 'react'
+import {useAskToSignIn} from '@/screens/Login/accounts/useAccountSwitcher'
 import {useSession} from '@/state/session'
+import {endedSession} from '@/state/session/ended'
 import {dropHeldRoute, takeHeldRoute} from '@/state/shell/logged-out/gate'
 import {navigationRef, reset} from '@/state/shell/navigation/ref'
 
@@ -30,4 +32,15 @@ export function useHeldRoute() {
     if (!held || (held.name === shown?.name && held.params === shown.params)) return
     navigationRef.dispatch(CommonActions.navigate(held.name, held.params))
   }, [hasSession])
+}
+
+/** Whoever was signed out by their service is told so, and needs only their password. */
+export function useEndedSession() {
+  const ended = endedSession.useValue()
+  const ask = useEffectEvent(useAskToSignIn())
+  useEffect(() => {
+    if (!ended) return
+    endedSession.set(undefined)
+    ask(ended)
+  }, [ended])
 }

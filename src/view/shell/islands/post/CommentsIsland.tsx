@@ -5,6 +5,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
 import {CommentsIslandContent} from './CommentsIslandContent'
 import type {PostSummons} from './summons'
+import {WithFeedFeedback} from './WithFeedFeedback'
 
 /** The comments of a post, over whatever shows it. */
 export function CommentsIsland() {
@@ -24,10 +25,12 @@ export function CommentsIsland() {
       height={contentHeight}
       fullHeight={expandedHeight}
     >
-      {({postUri, post, autoFocusComposer}) => (
-        <CommentsIslandContent
-          {...{postUri, post, autoFocusComposer, contentHeight, expandedHeight}}
-        />
+      {({postUri, post, autoFocusComposer, feedback}) => (
+        <WithFeedFeedback feedback={feedback}>
+          <CommentsIslandContent
+            {...{postUri, post, autoFocusComposer, contentHeight, expandedHeight}}
+          />
+        </WithFeedFeedback>
       )}
     </Island>
   )

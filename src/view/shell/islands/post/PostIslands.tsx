@@ -4,6 +4,7 @@ import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-b
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
 import type {PostSummons} from './summons'
+import {WithFeedFeedback} from './WithFeedFeedback'
 
 /** A post's menu and its ways to be shared, each in an island that grows out of the bar. */
 export function PostIslands() {
@@ -19,7 +20,11 @@ export function PostIslands() {
         testID="postMenuIsland"
         onClose={onClose}
       >
-        {({post, menu}, close) => <SpinePostMenuIsland post={post} menu={menu} onClose={close} />}
+        {({post, menu, feedback}, close) => (
+          <WithFeedFeedback feedback={feedback}>
+            <SpinePostMenuIsland post={post} menu={menu} onClose={close} />
+          </WithFeedFeedback>
+        )}
       </Island>
       <Island
         of={summons?.kind === 'share' ? summons : null}

@@ -1,9 +1,16 @@
-import {cleanup, render} from '@testing-library/react'
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {useDialogContext} from '@/components/Dialog'
 import {useMenuContext} from '@/components/Menu/context'
+import {PostMenuButton, type PostMenuRecord} from '@/components/post/controls/PostMenuButton'
+import {FeedFeedbackProvider, useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import {useSpineComments} from '@/state/shell/spine/island-bus'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
+import type {PostMenuSummons} from './summons'
+import {WithFeedFeedback} from './WithFeedFeedback'
 
 let closeHost = (_after?: () => void) => {}
 vi.mock('@/components/post/menu/PostMenuItems', () => ({
@@ -33,4 +40,36 @@ test('the menu leaves it to the island when its choice acts; the share acts at o
   render(<SpineShareIsland post={post} richText={{} as never} onClose={onClose} />)
   closeHost(act)
   expect(log).toEqual(['close', 'close', 'act'])
+})
+
+let heard: string | undefined
+function Reader() {
+  heard = useFeedFeedbackContext().feedDescriptor
+  return null
+}
+function Host() {
+  const summons = useSpineComments() as PostMenuSummons | null
+  return (
+    summons && (
+      <WithFeedFeedback feedback={summons.feedback}>
+        <Reader />
+      </WithFeedFeedback>
+    )
+  )
+}
+
+test('a menu that was opened in a feed reports to that feed', () => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  const menu = {post: {}, testID: 'menu'} as unknown as PostMenuRecord
+  const feedback = {feedDescriptor: 'feedgen|at://feed'} as never
+  render(
+    <I18nProvider i18n={i18n}>
+      <FeedFeedbackProvider value={feedback}>
+        <PostMenuButton {...menu} />
+      </FeedFeedbackProvider>
+      <Host />
+    </I18nProvider>,
+  )
+  fireEvent.click(screen.getByTestId('menu'))
+  expect(heard).toBe('feedgen|at://feed')
 })

@@ -1,6 +1,7 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {RichText} from '@/atproto/rich-text/rich-text'
 import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
+import type {FeedFeedback} from '@/state/feed-feedback/feed-feedback'
 
 /** What the three islands of a post are opened with, over the bus that carries them all. */
 export interface PostMenuSummons {
@@ -8,6 +9,8 @@ export interface PostMenuSummons {
   post: PostMenuRecord['post']
   /** Whoever has no more to tell than the post leaves it out. */
   menu?: PostMenuRecord
+  /** Of the feed that the post stands in: its generator hears of what is done here. */
+  feedback?: FeedFeedback
 }
 
 export interface ShareSummons {
@@ -21,6 +24,7 @@ export interface CommentsSummons {
   postUri: string
   post: PostView
   autoFocusComposer?: boolean
+  feedback?: FeedFeedback
 }
 
 export type PostSummons = PostMenuSummons | ShareSummons | CommentsSummons

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
+import {useIslandPress} from '@/components/island/press'
 import {useKitRTL} from '@/components/kit/direction'
 import {
   type ShownCause,
@@ -20,6 +21,7 @@ const byAuthor: ShownCause = {type: 'reply-hidden', source: {type: 'user', did: 
 export function CoveredReply({item, onOpen}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
+  const press = useIslandPress()
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
   const {blurs, filters, noOverride} = item.moderation.ui('contentList')
   const {icon: Icon, name} = useModerationCauseDescription(blurs[0] ?? filters[0] ?? byAuthor)
@@ -29,7 +31,7 @@ export function CoveredReply({item, onOpen}: Props) {
       accessibilityLabel={name}
       accessibilityHint={noOverride ? undefined : t`Shows the reply`}
       disabled={noOverride}
-      onPress={onOpen}
+      {...press(onOpen)}
       style={({pressed}) => [
         row,
         a.align_center,

@@ -1,0 +1,94 @@
+/** Milliseconds from the moment that the finger came down to the end of a frame. */
+export interface Answer {
+  /** The first frame that changed anything. */
+  answered: number
+  /** The first frame that shows what the press leads to. */
+  shown: number
+  /** The last frame that changed anything. */
+  complete: number
+  /** For how long the page was busy without a pause. */
+  longest: number
+}
+
+interface Watch {
+  from(to: string): void
+  answer(): Answer | null
+}
+
+/**
+ * Runs in the page and watches what follows on a touch or a key. Written with methods alone: the
+ * build marks named functions with a helper that the page does not have.
+ */
+export function watchPresses() {
+  const QUIET_MS = 500
+  const watch = {
+    to: '',
+    down: 0,
+    answered: 0,
+    shown: 0,
+    changed: 0,
+    longest: 0,
+    due: false,
+    /** A selector that appears, or one that goes, with "!" before it. */
+    from(to: string) {
+      Object.assign(watch, {to, down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
+    },
+    isShown() {
+      const gone = watch.to.startsWith('!')
+      const places = [...document.querySelectorAll(gone ? watch.to.slice(1) : watch.to)]
+      const seen = places.some(place => {
+        const {left, top, right, bottom, width, height} = place.getBoundingClientRect()
+        const inside = right > 0 && bottom > 0 && left < innerWidth && top < innerHeight
+        return inside && width > 0 && height > 0 && place.checkVisibility({visibilityProperty: true})
+      })
+      return seen !== gone
+    },
+    press({timeStamp}: Event) {
+      watch.down ||= timeStamp
+    },
+    /** Once a frame: what has changed in it stands on the glass when the next task begins. */
+    change() {
+      if (!watch.down || watch.due) return
+      watch.due = true
+      requestAnimationFrame(() => {
+        const shown = watch.shown ? false : watch.isShown()
+        const {port1, port2} = new MessageChannel()
+        port1.onmessage = () => {
+          const now = performance.now() - watch.down
+          watch.due = false
+          watch.answered ||= now
+          if (shown) watch.shown = now
+          watch.changed = now
+          port1.close()
+        }
+        port2.postMessage(null)
+      })
+    },
+    answer() {
+      const {answered, shown, changed: complete, longest, down} = watch
+      const rests = down && performance.now() - down - Math.max(complete, 0) > QUIET_MS
+      return rests && shown ? {answered, shown, complete, longest} : null
+    },
+  }
+  for (const type of ['touchstart', 'keydown']) {
+    document.addEventListener(type, watch.press, {capture: true, passive: true})
+  }
+  new MutationObserver(watch.change).observe(document, {
+    attributes: true,
+    characterData: true,
+    childList: true,
+    subtree: true,
+  })
+  new PerformanceObserver(list => {
+    for (const {startTime, duration} of list.getEntries()) {
+      if (watch.down && startTime + duration > watch.down) {
+        watch.longest = Math.max(watch.longest, duration)
+      }
+    }
+  }).observe({type: 'longtask'})
+  Object.assign(globalThis, {presses: watch satisfies Watch})
+}
+
+declare global {
+  var presses: Watch
+}

@@ -1,0 +1,51 @@
+import {useLingui} from '@lingui/react/macro'
+import {useWindowDimensions} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
+import {useAnalytics} from '@/state/analytics/analytics'
+import type {ProgressGuide} from '@/state/progress-guide'
+import {PeopleToFollow} from './PeopleToFollow'
+
+interface Props {
+  /** Shows how far the reader is in following ten accounts. */
+  guide?: ProgressGuide
+  showArrow?: boolean
+}
+
+/** A button that opens a search for people to follow. */
+export function FollowDialog({guide, showArrow = false}: Props) {
+  const {t} = useLingui()
+  const {metric} = useAnalytics()
+  const control = Dialog.useDialogControl()
+  return (
+    <>
+      <Button
+        label={t`Find people to follow`}
+        size="large"
+        color="primary"
+        onPress={() => {
+          control.open()
+          metric('progressGuide:followDialog:open')
+        }}
+      >
+        <ButtonText>{t`Find people to follow`}</ButtonText>
+        {showArrow && <ButtonIcon icon={ArrowRight} position="right" />}
+      </Button>
+      <Sheet control={control} guide={guide} />
+    </>
+  )
+}
+
+export const FollowDialogWithoutGuide = ({control}: {control: Dialog.DialogControl}) => (
+  <Sheet control={control} />
+)
+
+function Sheet({control, guide}: {control: Dialog.DialogControl; guide?: ProgressGuide}) {
+  const {height} = useWindowDimensions()
+  return (
+    <Dialog.Outer control={control} nativeOptions={{minHeight: height, bottomInset: 0}}>
+      <PeopleToFollow guide={guide} />
+    </Dialog.Outer>
+  )
+}

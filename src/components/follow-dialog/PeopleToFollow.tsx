@@ -1,0 +1,125 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {View} from 'react-native'
+import * as Dialog from '@/components/Dialog'
+import {useKitRTL} from '@/components/kit/direction'
+import type {ListRef} from '@/components/List/List'
+import {ListFooter} from '@/components/List/ListFooter'
+import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {PersonRow} from '@/components/people/PersonRow'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useThrottledValue} from '@/lib/async/slow-values'
+import {cleanError} from '@/lib/errors/texts'
+import type {ProgressGuide} from '@/state/progress-guide'
+import type {Person} from './choose'
+import {Header} from './Header'
+import {ALL, usePeopleToFollow} from './usePeopleToFollow'
+
+const SEARCH_EVERY = 400
+
+/** The dialog's body: people of an interest, or those whom a search finds. */
+export function PeopleToFollow({guide}: {guide?: ProgressGuide}) {
+  const list = useRef<ListRef<Person>>(null)
+  const [headerHeight, setHeaderHeight] = useState(156)
+  const [searchText, setSearchText] = useState('')
+  const [selectedInterest, setSelectedInterest] = useState(ALL)
+  const search = useThrottledValue(searchText.trim(), SEARCH_EVERY)
+  const found = usePeopleToFollow(search, selectedInterest)
+  const {people, error, hasNextPage, isFetchingNextPage, fetchNextPage} = found
+  const toTop = () => list.current?.scrollToOffset({offset: -headerHeight, animated: false})
+  return (
+    <>
+      <Header
+        guide={guide}
+        searchText={searchText}
+        setSearchText={text => {
+          setSearchText(text)
+          toTop()
+        }}
+        setHeaderHeight={setHeaderHeight}
+        selectedInterest={selectedInterest}
+        onSelectTab={interest => {
+          setSelectedInterest(interest)
+          toTop()
+        }}
+      />
+      <Dialog.Handle />
+      <Dialog.InnerFlatList
+        ref={list}
+        headerOffset={headerHeight}
+        data={people}
+        keyExtractor={({did}) => did}
+        keyboardDismissMode="on-drag"
+        renderItem={({item}) => <FollowProfileCard profile={item} />}
+        ItemSeparatorComponent={Line}
+        onEndReachedThreshold={2}
+        onEndReached={() => {
+          if (hasNextPage && !isFetchingNextPage && !error) void fetchNextPage()
+        }}
+        ListEmptyComponent={<Nobody {...found} search={search} />}
+        ListFooterComponent={
+          people.length ? (
+            <ListFooter
+              isFetchingNextPage={isFetchingNextPage}
+              hasNextPage={hasNextPage}
+              error={error}
+              onRetry={fetchNextPage}
+              style={{borderTopWidth: 0}}
+            />
+          ) : null
+        }
+      />
+    </>
+  )
+}
+
+const FollowProfileCard = ({profile}: {profile: Person}) => (
+  <PersonRow profile={profile} logContext="PostOnboardingFindFollows" />
+)
+
+function Line() {
+  const {atoms} = useTheme()
+  return <View style={[a.border_t, atoms.border_contrast_low]} />
+}
+
+const WAITING = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']
+
+function Nobody({
+  search,
+  isPending,
+  error,
+  refetch,
+}: {search: string} & Pick<
+  ReturnType<typeof usePeopleToFollow>,
+  'isPending' | 'error' | 'refetch'
+>) {
+  const {t} = useLingui()
+  if (isPending && !error) return WAITING.map(key => <ProfileCardSkeleton key={key} />)
+  return (
+    <ListMaybePlaceholder
+      isError={Boolean(error)}
+      errorMessage={error ? cleanError(error) : undefined}
+      emptyType="results"
+      emptyMessage={
+        search ? t`Nobody found for “${search}”` : t`You follow everybody we would suggest here.`
+      }
+      onRetry={refetch}
+    />
+  )
+}
+
+function ProfileCardSkeleton() {
+  const rtl = useKitRTL()
+  return (
+    <View
+      style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, a.px_lg, a.py_md]}
+    >
+      <LoadingPlaceholder width={42} height={42} style={a.rounded_full} />
+      <View style={[a.gap_sm, rtl ? a.align_end : a.align_start]}>
+        <LoadingPlaceholder width={80} height={14} />
+        <LoadingPlaceholder width={120} height={10} />
+      </View>
+    </View>
+  )
+}

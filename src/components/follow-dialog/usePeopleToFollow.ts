@@ -1,0 +1,44 @@
+import {useModerationOpts} from '@/state/moderation/options'
+import {useActorSearch} from '@/state/queries/graph/actor-search'
+import {useGetSuggestedUsersQuery} from '@/state/queries/graph/suggested-users'
+import {usePinnedAccountsQuery} from '@/state/queries/pinned-accounts'
+import {chooseSuggested, type Person} from './choose'
+
+/** The tab for all that the reader cares about. */
+export const ALL = 'all'
+
+interface PeopleQuery {
+  people: Person[]
+  isPending: boolean
+  error: unknown
+  refetch: () => unknown
+  hasNextPage: boolean
+  isFetchingNextPage: boolean
+  fetchNextPage: () => unknown
+}
+
+/** Whom a search finds; without one, whom the app and the network suggest for an interest. */
+export function usePeopleToFollow(search: string, interest: string): PeopleQuery {
+  const moderationOpts = useModerationOpts()
+  const found = useActorSearch({query: search, enabled: true, maintainData: true})
+  const pinned = usePinnedAccountsQuery()
+  const suggested = useGetSuggestedUsersQuery({category: interest === ALL ? null : interest})
+  if (search) {
+    const {data, isPending, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage} = found
+    const people = data?.pages.flatMap(({actors}) => actors) ?? []
+    return {people, isPending, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage}
+  }
+  const {data, error, refetch} = suggested
+  const first = interest === ALL ? (pinned.data ?? []) : []
+  // Those who come first would else push the others down.
+  const isPending = suggested.isPending || (interest === ALL && pinned.isLoading)
+  return {
+    people: isPending ? [] : chooseSuggested([first, data?.actors ?? []], moderationOpts),
+    isPending,
+    error,
+    refetch,
+    hasNextPage: false,
+    isFetchingNextPage: false,
+    fetchNextPage() {},
+  }
+}

@@ -1,0 +1,87 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {Pressable} from 'react-native'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {BottomSheetOutlet, BottomSheetProvider} = await import(
+  '@/components/BottomSheet/BottomSheet'
+)
+const {SafeAreaProvider} = await import('@/platform/safe-area')
+const persisted = await import('@/state/persisted')
+const {App, closeApp, signIn} = await import('@/state/queries/testing')
+const {ReportDialog, useReportDialogControl} = await import('./ReportDialog')
+
+beforeEach(async () => {
+  i18n.loadAndActivate({locale: 'en', messages: {}})
+  await persisted.init()
+  await persisted.write('session', {accounts: []})
+})
+afterEach(() => {
+  sandbox.faults.clear()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+const MESSAGE = {
+  $type: 'chat.zudi.convo.defs#messageView',
+  convoId: 'c1',
+  message: {id: 'm1', text: 'Hey you', sender: {did: 'did:plc:rude'}},
+}
+
+function Example({onAfterSubmit}: {onAfterSubmit: () => void}) {
+  const control = useReportDialogControl()
+  return (
+    <>
+      <Pressable accessibilityLabel="Open" onPress={control.open} />
+      <ReportDialog control={control} subject={MESSAGE} onAfterSubmit={onAfterSubmit} />
+    </>
+  )
+}
+
+const press = async (label: string) =>
+  fireEvent.click(await screen.findByLabelText(label, {}, {timeout: 5000}))
+const reports = () => sandbox.requests.filter(({path}) => path.endsWith('createReport'))
+
+test('a message is reported in spite of two failures, and what was written stays in sight', async () => {
+  const onAfterSubmit = vi.fn()
+  sandbox.faults.next('app.zudi.labeler.getServices', {status: 500, times: 9})
+  render(
+    <I18nProvider i18n={i18n}>
+      <SafeAreaProvider>
+        <App>
+          <BottomSheetProvider>
+            <Example onAfterSubmit={onAfterSubmit} />
+            <BottomSheetOutlet />
+          </BottomSheetProvider>
+        </App>
+      </SafeAreaProvider>
+    </I18nProvider>,
+  )
+  await signIn(sandbox.accounts.amina)
+  await press('Open')
+  await screen.findByLabelText('Try again')
+  sandbox.faults.clear()
+  await press('Try again')
+  await press('Report as Harassment or hate')
+  await press('Report as Trolling')
+  await press('Add details')
+  fireEvent.change(screen.getByLabelText('Details'), {target: {value: 'Every day'}})
+
+  sandbox.faults.next('com.atproto.moderation.createReport', {status: 500})
+  await press('Send report')
+  await screen.findByRole('alert')
+  expect(screen.getByLabelText<HTMLTextAreaElement>('Details').value).toBe('Every day')
+  await press('Send report')
+  await waitFor(() => expect(onAfterSubmit).toHaveBeenCalledOnce(), {timeout: 5000})
+  expect(screen.queryByRole('dialog')).toBeNull()
+  expect(reports()).toHaveLength(2)
+  expect(reports()[1].body).toMatchObject({
+    subject: {messageId: 'm1', convoId: 'c1', did: 'did:plc:rude'},
+    reason: 'Every day',
+  })
+}, 20_000)

@@ -1,0 +1,178 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import type {Postgate} from '@/atproto/lexicon/feed'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
+import {BulletList_Stroke2_Corner0_Rounded as List} from '@/components/icons/BulletList'
+import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
+import {PersonPlus_Stroke2_Corner2_Rounded as Followed} from '@/components/icons/PersonPlus'
+import type {IconComponent} from '@/components/icons/template'
+import {useKitRTL} from '@/components/kit/direction'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useMyListsQuery} from '@/state/queries/lists/my-lists'
+import type {ThreadgateAllowUISetting as Setting} from '@/state/queries/threadgate/rules'
+import {
+  type Audience,
+  allowsQuotes,
+  audienceOf,
+  isAllowed,
+  withAudience,
+  withGroupToggled,
+  withQuotes,
+} from './choices'
+import {AllowChip, CustomSwitch, HeroHeader, RowDivider, SectionLabelText} from './parts'
+
+export interface FormProps {
+  threadgateAllowUISettings: readonly Setting[]
+  onChangeThreadgateAllowUISettings: (settings: Setting[]) => void
+  postgate: Postgate
+  onChangePostgate: (postgate: Postgate) => void
+  /** Only the author of the thread's first post says who replies. */
+  replySettingsDisabled?: boolean
+  isSaving?: boolean
+  onSave: () => void
+}
+
+/** Who may reply, and who may quote. What is chosen is kept by whoever shows the form. */
+export function PostInteractionSettingsForm({
+  threadgateAllowUISettings: settings,
+  onChangeThreadgateAllowUISettings: onChangeSettings,
+  postgate,
+  onChangePostgate,
+  replySettingsDisabled = false,
+  isSaving = false,
+  onSave,
+}: FormProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const playHaptic = useHaptics()
+  const audience = audienceOf(settings)
+  const audiences: [Audience, string][] = [
+    ['everybody', t`Everybody`],
+    ['groups', t`Some people`],
+    ['nobody', t`Nobody`],
+  ]
+  const canQuote = allowsQuotes(postgate)
+  return (
+    <View style={a.gap_xl}>
+      <HeroHeader
+        title={t`Who can join in?`}
+        text={t`You can change this at any time. What was said before stays.`}
+      />
+      <View style={[a.gap_md, replySettingsDisabled && {opacity: 0.5}]}>
+        <SectionLabelText isArabic={rtl}>{t`Replies`}</SectionLabelText>
+        <View style={replySettingsDisabled && a.pointer_events_none}>
+          <SegmentedControl.Root
+            label={t`Who can reply`}
+            value={audience}
+            onChange={next => onChangeSettings(withAudience(settings, next))}
+          >
+            {audiences.map(([value, name]) => (
+              <SegmentedControl.Item
+                key={value}
+                value={value}
+                label={name}
+                disabled={replySettingsDisabled}
+              >
+                <SegmentedControl.ItemText>{name}</SegmentedControl.ItemText>
+              </SegmentedControl.Item>
+            ))}
+          </SegmentedControl.Root>
+        </View>
+        {audience === 'groups' && (
+          <Groups
+            settings={settings}
+            disabled={replySettingsDisabled}
+            onToggle={group => {
+              playHaptic('Light')
+              onChangeSettings(withGroupToggled(settings, group))
+            }}
+          />
+        )}
+        {replySettingsDisabled && (
+          <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
+            {t`Only the author of the thread decides who can reply.`}
+          </Text>
+        )}
+      </View>
+      <RowDivider />
+      <Pressable
+        role="switch"
+        aria-checked={canQuote}
+        accessibilityLabel={t`Quotes of this post`}
+        accessibilityState={{checked: canQuote}}
+        onPress={() => {
+          playHaptic('Light')
+          onChangePostgate(withQuotes(postgate, !canQuote))
+        }}
+        style={({pressed}) => [
+          rtl ? a.flex_row_reverse : a.flex_row,
+          a.align_center,
+          a.gap_md,
+          pressed && {opacity: 0.7},
+        ]}
+      >
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text style={[a.text_md, a.font_semi_bold, rtl && a.text_right]}>
+            {t`Quotes of this post`}
+          </Text>
+          <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
+            {canQuote ? t`Everybody can quote it` : t`Nobody can quote it`}
+          </Text>
+        </View>
+        <CustomSwitch value={canQuote} />
+      </Pressable>
+      <Button
+        testID="saveInteractionSettings"
+        label={t`Save`}
+        size="large"
+        color="primary"
+        disabled={isSaving}
+        onPress={onSave}
+      >
+        {isSaving ? <Loader size="md" fill="#FFFFFF" /> : <ButtonText>{t`Save`}</ButtonText>}
+      </Button>
+    </View>
+  )
+}
+
+interface GroupsProps {
+  settings: readonly Setting[]
+  disabled: boolean
+  onToggle: (group: Setting) => void
+}
+
+function Groups({settings, disabled, onToggle}: GroupsProps) {
+  const {t} = useLingui()
+  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const {data: lists = []} = useMyListsQuery('curate')
+  const groups: {group: Setting; icon: IconComponent; label: string}[] = [
+    {group: {type: 'mention'}, icon: At, label: t`People you mention`},
+    {group: {type: 'following'}, icon: Followed, label: t`People you follow`},
+    {group: {type: 'followers'}, icon: Group, label: t`Your followers`},
+    ...lists.map(({uri, name}) => ({
+      group: {type: 'list' as const, list: uri},
+      icon: List,
+      label: name,
+    })),
+  ]
+  return (
+    <View style={[row, a.flex_wrap, a.gap_sm]}>
+      {groups.map(({group, icon, label}) => (
+        <AllowChip
+          key={group.type === 'list' ? group.list : group.type}
+          icon={icon}
+          label={label}
+          active={isAllowed(settings, group)}
+          disabled={disabled}
+          onPress={() => onToggle(group)}
+        />
+      ))}
+    </View>
+  )
+}

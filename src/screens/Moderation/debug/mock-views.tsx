@@ -1,0 +1,72 @@
+import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {ModerationDecision} from '@/atproto/moderation/decision'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {PersonRow} from '@/components/people/PersonRow'
+import {PostFeedItem} from '@/components/post/PostFeedItem'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {ThreadItemAnchor} from '@/screens/PostThread/ThreadItemAnchor'
+import {ThreadItemPost} from '@/screens/PostThread/ThreadItemPost'
+import {useModerationOpts} from '@/state/moderation/options'
+import {threadPost} from '@/state/queries/usePostThread/rows'
+import type {MockAccount} from './mock-account'
+
+interface FeedItemProps {
+  post: PostView
+  moderation: ModerationDecision
+}
+
+export function MockPostFeedItem({post, moderation}: FeedItemProps) {
+  if (moderation.ui('contentList').filter) return <Filtered text="Filtered from the feed" />
+  return (
+    <PostFeedItem
+      post={post}
+      record={post.record as Post}
+      moderation={moderation}
+      showReplyTo={false}
+      feedContext=""
+      rootPost={post}
+    />
+  )
+}
+
+interface ThreadItemProps {
+  post: PostView
+  moderationOpts: ModerationOpts
+  isReply?: boolean
+}
+
+export function MockPostThreadItem({post, moderationOpts, isReply = false}: ThreadItemProps) {
+  const item = threadPost({
+    uri: post.uri,
+    depth: isReply ? 1 : 0,
+    value: {
+      $type: 'app.zudi.unspecced.defs#threadItemPost',
+      post,
+      moreParents: false,
+      moreReplies: 0,
+      opThread: false,
+      hiddenByThreadgate: false,
+      mutedByViewer: false,
+    },
+    moderationOpts,
+    threadgateHiddenReplies: new Set(),
+  })
+  return isReply ? <ThreadItemPost item={item} /> : <ThreadItemAnchor item={item} />
+}
+
+interface AccountProps {
+  profile: MockAccount
+  moderation: ModerationDecision
+}
+
+export function MockAccountCard({profile, moderation}: AccountProps) {
+  if (!useModerationOpts()) return null
+  if (moderation.ui('profileList').filter) return <Filtered text="Filtered from the listing" />
+  return <PersonRow profile={{...profile, $type: 'app.zudi.actor.defs#profileView'}} />
+}
+
+function Filtered({text}: {text: string}) {
+  const {atoms} = useTheme()
+  return <Text style={[a.p_md, a.rounded_sm, atoms.bg_contrast_25]}>{text}</Text>
+}

@@ -1,0 +1,68 @@
+import type {EmbedView} from '@/atproto/lexicon/embed'
+import type {Postgate, PostView} from '@/atproto/lexicon/feed'
+import {isType} from '@/atproto/lexicon/types'
+import {validate} from '@/atproto/lexicon/validate'
+
+/** The gate as its author wrote it, if it can be read. */
+export function readPostgate(value: unknown): Postgate | undefined {
+  const result = validate('app.zudi.feed.postgate', value)
+  return result.success ? result.value : undefined
+}
+
+export function createPostgateRecord({
+  post,
+  embeddingRules = [],
+  detachedEmbeddingUris = [],
+}: Partial<Postgate> & Pick<Postgate, 'post'>): Postgate {
+  return {
+    $type: 'app.zudi.feed.postgate',
+    createdAt: new Date().toISOString(),
+    post,
+    embeddingRules,
+    detachedEmbeddingUris,
+  }
+}
+
+/** The gate with more rules, or more quotes detached. */
+export function mergePostgateRecords(
+  gate: Postgate,
+  {embeddingRules = [], detachedEmbeddingUris = []}: Partial<Postgate>,
+): Postgate {
+  const detached = [...(gate.detachedEmbeddingUris ?? []), ...detachedEmbeddingUris]
+  return {
+    ...gate,
+    embeddingRules: [...(gate.embeddingRules ?? []), ...embeddingRules],
+    detachedEmbeddingUris: [...new Set(detached)],
+  }
+}
+
+type Quoting = {post: PostView} & (
+  | {detached: true; quoteUri: string}
+  | {detached: false; quote: PostView}
+)
+
+/** What a post shows in the place of its quote. Its own pictures stay. */
+export function createMaybeDetachedQuoteEmbed({post, ...quote}: Quoting): EmbedView {
+  const record = {
+    $type: 'app.zudi.embed.record#view' as const,
+    record: quote.detached
+      ? {
+          $type: 'app.zudi.embed.record#viewDetached' as const,
+          uri: quote.quoteUri,
+          detached: true as const,
+        }
+      : viewRecordOf(quote.quote),
+  }
+  return isType(post.embed, 'app.zudi.embed.recordWithMedia#view')
+    ? {...post.embed, record}
+    : record
+}
+
+function viewRecordOf({$type: _, record, embed, ...post}: PostView) {
+  return {
+    ...post,
+    $type: 'app.zudi.embed.record#viewRecord' as const,
+    value: record,
+    embeds: embed ? [embed] : [],
+  }
+}
