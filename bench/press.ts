@@ -1,5 +1,5 @@
 import {fileURLToPath} from 'node:url'
-import type {CDPSession, Locator, Page} from 'playwright-core'
+import type {CDPSession, Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
 import {type Answer, watchPresses} from './press/watch'
@@ -15,37 +15,50 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 
 interface Press {
   name: string
-  /** What is pressed; without it the back button, or the key that is typed. */
-  at?: (page: Page) => Locator
+  /** What is pressed: the first such thing that a finger can reach. */
+  at?: string
+  /** Or the key that is typed. Escape is the back button. */
   key?: string
   /** What the press leads to: a selector that appears, or one that goes, with "!" before it. */
   to: string
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
-const selected = (name: string) => `${id(name)}[aria-selected=true]`
-const seen = (selector: string) => (page: Page) => page.locator(selector).locator('visible=true')
-const first = (name: string) => (page: Page) => seen(id(name))(page).first()
-const label = (name: string) => (page: Page) => seen(`[aria-label="${name}"]`)(page).last()
+const label = (name: string) => `[aria-label="${name}"]`
+const selected = (what: string) => `${what}[aria-selected=true]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 
 /** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
-  {name: 'like', at: label('Like'), to: id('postText')},
-  {name: 'a thread', at: first('postText'), to: id('threadReplyTo')},
+  {name: 'like', at: label('Like'), to: label('Unlike')},
+  {name: 'a thread', at: id('postText'), to: id('threadReplyTo')},
   {name: 'back from it', ...back(id('homeFeed'))},
-  {name: 'a thread again', at: first('postText'), to: id('threadReplyTo')},
+  {name: 'a thread again', at: id('postText'), to: id('threadReplyTo')},
   {name: 'back from it again', ...back(id('homeFeed'))},
-  {name: 'post menu', at: first('postDropdownBtn'), to: id('postMenuIsland')},
+  {name: 'post menu', at: id('postDropdownBtn'), to: id('postMenuIsland')},
   {name: 'post menu away', ...back(`!${id('postMenuIsland')}`)},
-  {name: 'share', at: first('postShareBtn'), to: id('shareIsland')},
+  {name: 'share', at: id('postShareBtn'), to: id('shareIsland')},
   {name: 'share away', ...back(`!${id('shareIsland')}`)},
-  {name: 'comments', at: first('replyBtn'), to: id('commentsIsland')},
-  {name: 'into the comment field', at: first('commentInput'), to: id('commentInput')},
+  {name: 'comments', at: id('replyBtn'), to: id('commentsIsland')},
+  {name: 'into the comment field', at: id('commentInput'), to: id('commentInput')},
   {name: 'a letter', key: 'a', to: id('commentInput')},
   {name: 'another letter', key: 'b', to: id('commentInput')},
   {name: 'comments away', ...back(`!${id('commentsIsland')}`)},
+  {name: 'a picture', at: `${id('homeFeed')} img[src*=feed_thumbnail]`, to: label('Close the picture')},
+  {name: 'picture away', ...back(`!${label('Close the picture')}`)},
+  {name: 'feed chip', at: label('Following'), to: selected(label('Following'))},
+  {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
+  {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
+  {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
+  {name: 'messages', at: id('homeHeaderChats'), to: id('coming-Messages')},
+  {name: 'messages away', ...back(id('homeHeader'))},
+  {name: 'seat Shop', at: label('Shop'), to: selected(label('Shop'))},
+  {name: 'seat You', at: label('You'), to: selected(label('You'))},
+  {name: 'seat Today', at: label('Today'), to: selected(label('Today'))},
+  {name: 'seat Shop again', at: label('Shop'), to: selected(label('Shop'))},
+  {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
+  {name: 'ask letter', key: 'a', to: id('spineField')},
 ]
 
 /** How long the app takes to answer a finger on a slow phone, and to finish what was asked. */
@@ -75,25 +88,27 @@ export async function run() {
 }
 
 async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Press) {
-  const box = await at?.(page).boundingBox()
+  const place = at ? await page.evaluate(at => presses.placeOf(at), at) : undefined
   await page.evaluate(to => presses.from(to), to)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
-  if (box) await tap(page, devtools, box.x + box.width / 2, box.y + box.height / 2)
+  if (place) await tap(page, devtools, place)
   else if (key) await page.keyboard.press(key)
   else throw new Error(`There is nothing to press for “${name}”.`)
   const answer = await page
-    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 20_000})
+    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: process.env.DBG ? 6000 : 20_000})
     .then(handle => handle.jsonValue())
-    .catch(error => {
+    .catch(async error => {
+      if (process.env.DBG) { await page.screenshot({path: `/tmp/speed/fail-${name.replaceAll(' ', '-')}.png`}); console.log('FAIL', name, await page.evaluate(() => JSON.stringify(presses))); return {answered: NaN, shown: NaN, complete: NaN, longest: NaN} }
       throw new Error(`“${name}” led to nothing.`, {cause: error})
     })
+  if (process.env.DBG) console.log(name.padEnd(26), ...Object.values(answer as object).map(x => String(Math.round(x)).padStart(6)))
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
   await settle(page)
   return answer as Answer
 }
 
-async function tap(page: Page, devtools: CDPSession, x: number, y: number) {
-  await devtools.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y}]})
+async function tap(page: Page, devtools: CDPSession, place: {x: number; y: number}) {
+  await devtools.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [place]})
   await page.waitForTimeout(TAP_MS)
   await devtools.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})
 }

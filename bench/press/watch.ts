@@ -13,6 +13,8 @@ export interface Answer {
 interface Watch {
   from(to: string): void
   answer(): Answer | null
+  /** The middle of the first such thing that a finger can reach. */
+  placeOf(selector: string): {x: number; y: number} | undefined
 }
 
 /**
@@ -42,6 +44,14 @@ export function watchPresses() {
         return inside && width > 0 && height > 0 && place.checkVisibility({visibilityProperty: true})
       })
       return seen !== gone
+    },
+    placeOf(selector: string) {
+      for (const target of document.querySelectorAll(selector)) {
+        const {left, top, width, height} = target.getBoundingClientRect()
+        const place = {x: left + width / 2, y: top + height / 2}
+        const hit = document.elementFromPoint(place.x, place.y)
+        if (target.contains(hit)) return place
+      }
     },
     press({timeStamp}: Event) {
       watch.down ||= timeStamp

@@ -12,6 +12,7 @@ import type {
 } from '@/atproto/lexicon/feed'
 import type {Stored} from '../world/repos'
 import {embedView} from './embeds'
+import {listBasic} from './things'
 import type {Viewer} from './viewer'
 
 export function postView(viewer: Viewer, post: Stored<Post>, quoteDepth = 0): PostView {
@@ -40,7 +41,13 @@ export const rootOf = ({uri, value}: Stored<Post>) => value.reply?.root.uri ?? u
 
 export function threadgateView(viewer: Viewer, root: string): ThreadgateView | undefined {
   const gate = viewer.world.network.threadgates.get(root)
-  return gate && {uri: gate.uri, cid: gate.cid, record: gate.value, lists: []}
+  if (!gate) return
+  const {uri, cid, value} = gate
+  const lists = (value.allow ?? []).flatMap(rule => {
+    const list = 'list' in rule && viewer.world.network.lists.get(rule.list)
+    return list ? listBasic(viewer, list) : []
+  })
+  return {uri, cid, record: value, lists}
 }
 
 function viewerState(viewer: Viewer, post: Stored<Post>): PostViewerState | undefined {

@@ -3,6 +3,8 @@ import {WebView as PhoneWebView} from 'react-native-webview'
 
 export interface WebViewProps {
   uri: string
+  /** The site in whose name the page is shown. Some players don't play without one. */
+  referrer?: string
   /** Whether the page may go to an address. What it may not, it does not load. */
   allows: (address: string) => boolean
   onLoad?: () => void
@@ -10,10 +12,12 @@ export interface WebViewProps {
 }
 
 /** A page of another site inside the app, which plays media at once and can't leave its place. */
-export function WebView({uri, allows, onLoad, style}: WebViewProps) {
+export function WebView({uri, referrer, allows, onLoad, style}: WebViewProps) {
   return (
     <PhoneWebView
-      source={{uri}}
+      source={{uri, headers: referrer ? {Referer: referrer} : undefined}}
+      // Of other addresses, such as `intent:`, the view would ask the phone to open an app.
+      originWhitelist={['*']}
       javaScriptEnabled
       mediaPlaybackRequiresUserAction={false}
       allowsInlineMediaPlayback

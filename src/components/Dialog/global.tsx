@@ -1,4 +1,6 @@
 import {createContext, type ReactNode, useContext, useState} from 'react'
+import type {ThreadgateView} from '@/atproto/lexicon/feed'
+import type {PostThreadContextType} from '@/state/queries/usePostThread/context'
 import {type DialogControl, useDialogControl} from './context'
 
 export interface StatefulControl<T> {
@@ -31,6 +33,14 @@ interface Request {
   [field: string]: unknown
 }
 
+/** Whose replies and quotes are to be settled, and the open thread that is to show it. */
+export interface PostSettingsRequest {
+  postUri: string
+  rootPostUri: string
+  initialThreadgateView?: ThreadgateView
+  thread?: PostThreadContextType
+}
+
 export interface GlobalDialogControls {
   mutedWordsDialogControl: DialogControl
   signinDialogControl: DialogControl
@@ -39,6 +49,7 @@ export interface GlobalDialogControls {
   emailDialogControl: StatefulControl<Request>
   linkWarningDialogControl: StatefulControl<{href: string; displayText: string}>
   reportDialogControl: StatefulControl<{subject: unknown}>
+  postSettingsDialogControl: StatefulControl<PostSettingsRequest>
 }
 
 const Controls = createContext<GlobalDialogControls | null>(null)
@@ -52,6 +63,7 @@ export function Provider({children}: {children?: ReactNode}) {
   const emailDialogControl = useStatefulDialogControl<Request>()
   const linkWarningDialogControl = useStatefulDialogControl<{href: string; displayText: string}>()
   const reportDialogControl = useStatefulDialogControl<{subject: unknown}>()
+  const postSettingsDialogControl = useStatefulDialogControl<PostSettingsRequest>()
   return (
     <Controls.Provider
       value={{
@@ -61,6 +73,7 @@ export function Provider({children}: {children?: ReactNode}) {
         emailDialogControl,
         linkWarningDialogControl,
         reportDialogControl,
+        postSettingsDialogControl,
       }}
     >
       {children}

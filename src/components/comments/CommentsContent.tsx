@@ -10,7 +10,7 @@ import {IslandWholeList} from '@/components/island/WholeList'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
+import {explain} from '@/components/thread/explain'
 import type {ReadMoreItem as More, ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
 import {CommentComposer} from './CommentComposer'
@@ -90,7 +90,7 @@ export function CommentsContent({
           ),
         )
       ) : threadQuery.isError ? (
-        <Notice text={cleanError(threadQuery.error)}>
+        <Notice text={explain(threadQuery.error) ?? t`The comments could not be loaded.`}>
           <Button
             label={t`Load the comments again`}
             size="small"

@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {
@@ -13,14 +14,16 @@ import {
 import {View} from 'react-native'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import type {ListRef} from '@/components/List/List'
+import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
 import type {FeedSourceInfo} from '@/state/queries/feed-source/source'
 import {RQKEY} from '@/state/queries/post-feed/keys'
 import type {FeedDescriptor, FeedParams} from '@/state/queries/post-feed/types'
-import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {listenSoftReset} from '@/state/shell/navigation/events'
+import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {LoadLatestBtn} from './LoadLatestBtn'
+import {loadNewest} from './load-newest'
 import {PostFeed} from './PostFeed'
 import type {FeedRow} from './rows'
 
@@ -53,6 +56,7 @@ export function FeedPage({
   header,
   ...rest
 }: Props) {
+  const {t} = useLingui()
   const queryClient = useQueryClient()
   const isFocused = useIsFocused()
   const isShown = isActive && isFocused
@@ -66,12 +70,17 @@ export function FeedPage({
   const loadLatest = async () => {
     toTop(true)
     setHasNew(false)
-    await truncateAndInvalidate(queryClient, RQKEY(feed, feedParams))
-    // The list keeps what it showed in its place, and the new posts are above.
-    toTop(false)
+    if (await loadNewest(queryClient, RQKEY(feed, feedParams))) {
+      // The list keeps what it showed in its place, and the new posts are above.
+      toTop(false)
+      return
+    }
+    setHasNew(hasNew)
+    Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
   const startOver = useEffectEvent(() => void loadLatest())
   useEffect(() => (isShown ? listenSoftReset(startOver) : undefined), [isShown])
+  useSpineToTop(isActive, () => toTop(true))
 
   return (
     <FeedFeedbackProvider value={feedback}>

@@ -20,6 +20,8 @@ const AgeBanner = late(
   'AgeAssuranceDismissibleFeedBanner',
 )
 
+const TrendingVideos = late(() => import('./interstitials/TrendingVideos'), 'TrendingVideos')
+
 interface Props {
   row: FeedRow
   isFirst: boolean
@@ -76,6 +78,12 @@ export function FeedRowView(props: Props) {
       return <ProgressGuide />
     case 'interstitialTrending':
       return <TrendingInterstitial />
+    case 'interstitialTrendingVideos':
+      return (
+        <Suspense>
+          <TrendingVideos />
+        </Suspense>
+      )
     default:
       return null
   }

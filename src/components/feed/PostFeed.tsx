@@ -59,6 +59,7 @@ const DISCOVER: Guest[] = [
   // It shows nothing in its place: after the first post it leaves the list's top alone.
   {type: 'interstitialProgressGuide', before: 1},
   {type: 'interstitialTrending', before: 4},
+  {type: 'interstitialTrendingVideos', before: 9},
 ]
 
 const guestsOf = (feed: FeedDescriptor) =>

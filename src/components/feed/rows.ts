@@ -1,4 +1,9 @@
-import type {FeedDisplayPage, FeedDisplaySlice} from '@/state/queries/post-feed/types'
+import {isMasonryGridPost} from '@/components/masonry/layout'
+import type {
+  FeedDisplayItem,
+  FeedDisplayPage,
+  FeedDisplaySlice,
+} from '@/state/queries/post-feed/types'
 
 export interface SliceItemRow {
   type: 'sliceItem'
@@ -8,8 +13,21 @@ export interface SliceItemRow {
   showReplyTo: boolean
 }
 
+/** A post in a grid, and how its feed served it. */
+export type GridItem = FeedDisplayItem & Pick<FeedDisplaySlice, 'feedContext' | 'reqId'>
+
+export interface GridRow {
+  type: 'videoMasonryGrid'
+  key: string
+  items: GridItem[]
+}
+
 /** What stands among the posts beside them. */
-type GuestType = 'ageAssuranceBanner' | 'interstitialProgressGuide' | 'interstitialTrending'
+type GuestType =
+  | 'ageAssuranceBanner'
+  | 'interstitialProgressGuide'
+  | 'interstitialTrending'
+  | 'interstitialTrendingVideos'
 
 type PlainType =
   | 'loading'
@@ -19,10 +37,12 @@ type PlainType =
   | 'feedShutdownMsg'
   | 'fallbackMarker'
   | 'showLessFollowup'
+  | 'videoMasonryGridPlaceholder'
   | GuestType
 
 export type FeedRow =
   | SliceItemRow
+  | GridRow
   | {type: 'sliceViewFullThread'; key: string; uri: string}
   | {type: PlainType; key: string}
 
@@ -38,6 +58,8 @@ export interface FeedListState {
   fewerLike: ReadonlySet<string>
   /** What stands among the posts beside them. */
   guests?: readonly Guest[]
+  /** The posts stand in a grid, and not one under another. */
+  grid?: {isFetchingNextPage: boolean}
 }
 
 /** A row that is no post, before the slice with this number. A shorter feed does without it. */
@@ -50,17 +72,22 @@ const plain = (type: PlainType, key: string = type): FeedRow => ({type, key})
 
 export function buildFeedRows(state: FeedListState): FeedRow[] {
   const {pages, isError, isNextPageError, isFilling, isShutdown, fewerLike, guests = []} = state
+  const {grid} = state
   if (isShutdown) return [plain('feedShutdownMsg')]
   const slices = pages?.flatMap(page => page.slices) ?? []
-  if (!slices.length) {
+  const tiles = grid && pages?.map(gridOfPage).filter(({items}) => items.length)
+  if (!(tiles ?? slices).length) {
     if (isError && !isNextPageError) return [plain('error')]
     if (isNextPageError) return [plain('loadMoreError')]
     return [plain(pages && !isFilling ? 'empty' : 'loading')]
   }
-  const rows = slices.flatMap((slice, i) => [
-    ...guests.filter(({before}) => before === i).map(({type}) => rowOfGuest[type]),
-    ...rowsOfSlice(slice, fewerLike),
-  ])
+  const rows: FeedRow[] =
+    tiles ??
+    slices.flatMap((slice, i) => [
+      ...guests.filter(({before}) => before === i).map(({type}) => rowOfGuest[type]),
+      ...rowsOfSlice(slice, fewerLike),
+    ])
+  if (grid?.isFetchingNextPage) return [...rows, plain('videoMasonryGridPlaceholder')]
   return isNextPageError ? [...rows, plain('loadMoreError')] : rows
 }
 
@@ -68,6 +95,24 @@ const rowOfGuest = {
   ageAssuranceBanner: plain('ageAssuranceBanner'),
   interstitialProgressGuide: plain('interstitialProgressGuide'),
   interstitialTrending: plain('interstitialTrending'),
+  interstitialTrendingVideos: plain('interstitialTrendingVideos'),
+}
+
+const knownGrids = new WeakMap<FeedDisplayPage, GridRow>()
+
+/** The posts of a page that have something to see, without the threads around them. */
+function gridOfPage(page: FeedDisplayPage): GridRow {
+  let row = knownGrids.get(page)
+  if (!row) {
+    const items = page.slices.flatMap(({items, feedPostUri, feedContext, reqId}) =>
+      items
+        .filter(({uri, post}) => uri === feedPostUri && isMasonryGridPost(post))
+        .map(item => ({...item, feedContext, reqId})),
+    )
+    row = {type: 'videoMasonryGrid', key: `grid-${items[0]?.uri}`, items}
+    knownGrids.set(page, row)
+  }
+  return row
 }
 
 const known = new WeakMap<FeedDisplaySlice, FeedRow[]>()

@@ -1,12 +1,14 @@
+import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useState} from 'react'
+import * as Toast from '@/components/Toast'
 import {logger} from '@/logger'
 import {RQKEY} from '@/state/queries/post-feed/keys'
 import {pollLatest} from '@/state/queries/post-feed/latest'
 import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
-import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
+import {loadNewest} from './load-newest'
 
 interface Options {
   feed: FeedDescriptor
@@ -19,25 +21,28 @@ interface Options {
 
 /** Keeps a feed up to date: looks whether newer posts wait, and loads it anew when it is asked to. */
 export function useFeedNews({feed, feedParams, firstPage, pollInterval, onHasNew}: Options) {
+  const {t} = useLingui()
   const queryClient = useQueryClient()
   const {did} = useAgent()
   const [isRefreshing, setIsRefreshing] = useState(false)
 
+  const load = async () => {
+    const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams))
+    if (isLoaded) onHasNew?.(false)
+    return isLoaded
+  }
   const refresh = async () => {
     setIsRefreshing(true)
-    try {
-      await truncateAndInvalidate(queryClient, RQKEY(feed, feedParams))
-      onHasNew?.(false)
-    } finally {
-      setIsRefreshing(false)
-    }
+    const isLoaded = await load()
+    setIsRefreshing(false)
+    if (!isLoaded) Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
 
   const look = useEffectEvent(async () => {
     try {
       if (!(await pollLatest(firstPage))) return
       if (firstPage?.slices.length) onHasNew?.(true)
-      else await refresh()
+      else await load()
     } catch (error) {
       logger.debug('The feed could not be asked for newer posts', {message: String(error)})
     }
@@ -48,7 +53,7 @@ export function useFeedNews({feed, feedParams, firstPage, pollInterval, onHasNew
     return () => clearInterval(timer)
   }, [pollInterval])
 
-  const showOwnPost = useEffectEvent(() => void refresh())
+  const showOwnPost = useEffectEvent(() => void load())
   const hasOwnPosts = feed === 'following' || feed.startsWith(`author|${did}|`)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 

@@ -35,6 +35,9 @@ export function useSeenRows(feed: FeedDescriptor, rows: readonly FeedRow[]) {
 
   return (row: FeedRow) => {
     feedback.onItemSeen(row)
+    if (row.type === 'videoMasonryGrid') {
+      for (const {post} of row.items) view(post, rows.indexOf(row))
+    }
     if (row.type !== 'sliceItem') return
     const {post} = row.slice.items[row.indexInSlice]
     if (row.indexInSlice === 0) view(post, rows.indexOf(row))

@@ -25,7 +25,7 @@ export function InterestTabs({
       role="tablist"
       current={interests.indexOf(selectedInterest)}
       contentContainerStyle={[a.gap_sm, a.px_lg]}
-      style={disabled && {opacity: 0.4}}
+      style={[a.w_full, disabled && {opacity: 0.4}]}
     >
       {interests.map(interest => (
         <Tab

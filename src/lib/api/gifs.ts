@@ -53,7 +53,7 @@ export async function searchGifs({words, cursor, language}: Search): Promise<Gif
   })
   const address = `${GIF_SEARCH_URL}/${words ? 'search' : 'featured'}?${query}`
   const {results = [], next} = await fetchWithin(PATIENCE, address, {}, async reply => {
-    if (!reply.ok) throw new Error(`GIF search failed: ${reply.status}`)
+    if (!reply.ok) throw new Error(`Upstream Failure: GIF search answered ${reply.status}`)
     return (await reply.json()) as Answer
   })
   return {gifs: results.flatMap(toGif), cursor: next || undefined}

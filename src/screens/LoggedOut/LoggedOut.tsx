@@ -48,12 +48,11 @@ export function LoggedOut({onClose}: {onClose?: () => void}) {
     if (drawn) for (const form of [Login, Signup]) form.preload().catch(() => undefined)
   }, [drawn])
 
-  const toSplash = () => {
-    clearRequestedAccount()
-    setScreen(S_LoginOrCreateAccount)
-  }
   /** Who came for a starter pack can look at it before they join. */
-  const leaveSignup = () => (pack ? setScreen(S_StarterPack) : toSplash())
+  const leaveForm = () => {
+    clearRequestedAccount()
+    setScreen(pack ? S_StarterPack : S_LoginOrCreateAccount)
+  }
   return (
     <View testID="loggedOut" style={[a.flex_1, atoms.bg]}>
       <ErrorBoundary>
@@ -64,8 +63,8 @@ export function LoggedOut({onClose}: {onClose?: () => void}) {
               onPressCreateAccount={() => setScreen(S_CreateAccount)}
             />
           )}
-          {screen === S_Login && <Login onPressBack={toSplash} />}
-          {screen === S_CreateAccount && <Signup onPressBack={leaveSignup} />}
+          {screen === S_Login && <Login onPressBack={leaveForm} />}
+          {screen === S_CreateAccount && <Signup onPressBack={leaveForm} />}
           {screen === S_StarterPack && <LandingScreen setScreenState={setScreen} />}
         </Suspense>
       </ErrorBoundary>

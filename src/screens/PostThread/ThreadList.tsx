@@ -7,18 +7,18 @@ import {List, type ListRef} from '@/components/List/List'
 import {type PhotoLanding, PhotoLandingProvider} from '@/components/post/embeds/photo-landing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
+import {explain} from '@/components/thread/explain'
 import {photoFlightPageReady} from '@/state/handoffs/photo-flight'
 import type {PostSource} from '@/state/handoffs/post-source'
 import type {usePostThread} from '@/state/queries/usePostThread/query'
 import type {ThreadListItem} from '@/state/queries/usePostThread/types'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {REPLY_BAR_HEIGHT} from './ReplyBar'
 import {ThreadItemAnchor} from './ThreadItemAnchor'
 import {ThreadOrder} from './ThreadOrder'
 import {ThreadRow} from './ThreadRow'
 import {useRoomBelow} from './useRoomBelow'
-import {useSpineToTop} from './useSpineToTop'
 
 interface Props {
   thread: ReturnType<typeof usePostThread>
@@ -135,12 +135,6 @@ export function ThreadList({
       }
     />
   )
-}
-
-/** Only errors that mean something to the reader have words of their own. */
-function explain(error: unknown): string | undefined {
-  const words = cleanError(error)
-  return String(error).includes(words) ? undefined : words
 }
 
 interface FooterProps extends Pick<Props, 'thread' | 'hasReplyBar'> {

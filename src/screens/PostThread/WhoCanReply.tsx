@@ -1,9 +1,8 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {Fragment, useRef} from 'react'
+import {Fragment} from 'react'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView, ThreadgateView} from '@/atproto/lexicon/feed'
-import {isType} from '@/atproto/lexicon/types'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CircleBanSign_Stroke2_Corner0_Rounded as Ban} from '@/components/icons/CircleBanSign'
@@ -12,11 +11,9 @@ import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
 import {useKitRTL} from '@/components/kit/direction'
 import {InlineLinkText} from '@/components/Link/Link'
-import {PostInteractionSettingsDialog} from '@/components/post/interaction-settings/PostInteractionSettingsDialog'
-import {usePrefetchPostInteractionSettings} from '@/components/post/interaction-settings/usePrefetchPostInteractionSettings'
+import {useOpenPostSettings} from '@/components/post/interaction-settings/useOpenPostSettings'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {timeout} from '@/lib/async/wait'
 import {HITSLOP_10} from '@/lib/constants'
 import {makeListLink, makeProfileLink} from '@/lib/links/makers'
 import {displayHandle} from '@/lib/strings/handles'
@@ -34,9 +31,6 @@ interface Props {
   iconOnly?: boolean
 }
 
-/** No longer than this do the settings wait for what they show. */
-const WAIT = 200
-
 /** Tells who may reply in a post's thread. Its author changes the rules here, others read them. */
 export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Props) {
   const {t} = useLingui()
@@ -44,24 +38,20 @@ export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Pro
   const {metric} = useAnalytics()
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
   const rules = Dialog.useDialogControl()
-  const changes = Dialog.useDialogControl()
-  const about = {postUri: post.uri, rootPostUri: rootUriOf(post)}
-  const prefetch = usePrefetchPostInteractionSettings(about)
-  const ready = useRef(Promise.resolve())
+  const changes = useOpenPostSettings(post)
   const settings = threadgateViewToAllowUISetting(post.threadgate)
   const shortText = useShortText(settings)
   const color = isThreadAuthor ? palette.primary_500 : palette.contrast_400
   const words = isThreadAuthor ? {color: palette.primary_600} : atoms.text_contrast_medium
 
-  const press = async () => {
+  const press = () => {
     dismissKeyboard()
     if (!isThreadAuthor) {
       metric('thread:click:viewSomeoneElsesThreadgate')
       return rules.open()
     }
     metric('thread:click:editOwnThreadgate')
-    await Promise.race([ready.current, timeout(WAIT)])
-    changes.open()
+    void changes.open()
   }
   return (
     <>
@@ -71,9 +61,9 @@ export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Pro
         accessibilityLabel={isThreadAuthor ? t`Change who can reply` : t`See who can reply`}
         hitSlop={HITSLOP_10}
         onPressIn={() => {
-          if (isThreadAuthor) ready.current = prefetch()
+          if (isThreadAuthor) changes.prepare()
         }}
-        onPress={() => void press()}
+        onPress={press}
       >
         {({pressed}) => (
           <View style={[row, a.align_center, a.gap_xs, style, pressed && {opacity: 0.5}]}>
@@ -87,13 +77,7 @@ export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Pro
           </View>
         )}
       </Pressable>
-      {isThreadAuthor ? (
-        <PostInteractionSettingsDialog
-          {...about}
-          control={changes}
-          initialThreadgateView={post.threadgate}
-        />
-      ) : (
+      {!isThreadAuthor && (
         <WhoCanReplyDialog
           control={rules}
           post={post}
@@ -104,10 +88,6 @@ export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Pro
     </>
   )
 }
-
-/** The first post of the thread, which says who may reply anywhere in it. */
-const rootUriOf = ({uri, record}: PostView) =>
-  (isType(record, 'app.zudi.feed.post') && record.reply?.root?.uri) || uri
 
 const isJust = (settings: Setting[], type: Setting['type']) =>
   settings.length === 1 && settings[0].type === type

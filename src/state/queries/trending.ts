@@ -54,5 +54,13 @@ export function useTrendingSettings() {
   const [trendingDisabled = false, setTrendingDisabled] = useStorage<boolean>(device, [
     'trendingDisabled',
   ])
-  return {trendingDisabled, setTrendingDisabled}
+  const [trendingVideosDisabled = false, setTrendingVideosDisabled] = useStorage<boolean>(device, [
+    'trendingVideosDisabled',
+  ])
+  return {
+    trendingDisabled,
+    setTrendingDisabled,
+    trendingVideosDisabled,
+    setTrendingVideosDisabled,
+  }
 }

@@ -49,7 +49,7 @@ export function Provider({children}: PropsWithChildren) {
   useEffect(() => {
     if (!did) configureModerationForGuest()
   }, [did])
-  useEffect(() => resumeLastAccount(store, api), [store, api])
+  useEffect(() => resumeLastAccount(store, api, startTask), [store, api, startTask])
   useEffect(() => followOtherInstances(store, api), [store, api])
 
   const state = {accounts, currentAccount, hasSession: !!currentAccount}

@@ -37,7 +37,11 @@ let giveUp = () => {}
 export const startAsGuest = () => giveUp()
 
 /** Takes up the account of the last run, as often as it takes until its service can be reached. */
-export function resumeLastAccount(store: SessionStore, api: SessionApi): () => void {
+export function resumeLastAccount(
+  store: SessionStore,
+  api: SessionApi,
+  dropTask: () => void,
+): () => void {
   let stopped = false
   let slow: ReturnType<typeof setTimeout> | undefined
   let stopWaiting = () => {}
@@ -68,6 +72,7 @@ export function resumeLastAccount(store: SessionStore, api: SessionApi): () => v
   }
   giveUp = () => {
     stop()
+    dropTask()
     start.set('settled')
   }
   start.set('resuming')

@@ -87,6 +87,10 @@ export const HOSTS: readonly ComponentType[] = [
   ),
   late(() => import('@/components/open-link/LinkWarningDialog'), 'LinkWarningDialog'),
   late(() => import('@/components/moderation/report/ReportDialog'), 'GlobalReportDialog'),
+  late(
+    () => import('@/components/post/interaction-settings/GlobalPostSettingsDialog'),
+    'GlobalPostSettingsDialog',
+  ),
   late(() => import('@/screens/Moderation/MutedWordsDialog'), 'MutedWordsDialog'),
   late(() => import('./intents/VerifyEmailIntentDialog'), 'VerifyEmailIntentDialog'),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),

@@ -7,6 +7,7 @@ import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/Dot
 import {useTheme} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import {usePostThreadContext} from '@/state/queries/usePostThread/context'
 import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
 import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
@@ -33,8 +34,9 @@ export const PostMenuButton = memo(function PostMenuButton({
   const {t} = useLingui()
   const {atoms} = useTheme()
   const feedback = useFeedFeedbackContext()
+  const thread = usePostThreadContext()
   const label = t`Post options`
-  const open = () => openSpinePostMenu({post: menu.post, menu, feedback})
+  const open = () => openSpinePostMenu({post: menu.post, menu, feedback, thread})
   if (glass) {
     return (
       <GlassCircle label={label} testID={menu.testID} onPress={open}>

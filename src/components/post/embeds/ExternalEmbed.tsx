@@ -5,6 +5,7 @@ import {useInteractionState} from '@/components/Link/useInteractionState'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {parseAltFromGIFDescription} from '@/lib/link-meta/gif-description'
 import {toNiceDomain} from '@/lib/links/urls'
 import {type EmbedPlayerParams, parseEmbedPlayerFromUrl} from '@/lib/strings/embed-player'
 import {useRTL} from '@/state/language/direction'
@@ -79,19 +80,28 @@ function Card({link, params, onOpen, style, hideAlt}: Props & {params?: EmbedPla
           style={[a.w_full, a.aspect_card, atoms.bg_contrast_50]}
         />
       ) : null}
-      <Words link={link} hasTitle={!params?.isGif} hasTop={hasTop} hovered={hovered} />
+      <Words
+        link={link}
+        description={params?.isGif ? altOf(link.description) : link.description}
+        hasTitle={!params?.isGif}
+        hasTop={hasTop}
+        hovered={hovered}
+      />
     </Pressable>
   )
 }
 
+const altOf = (description: string) => parseAltFromGIFDescription(description).alt
+
 interface WordsProps {
   link: Link
+  description: string
   hasTitle: boolean
   hasTop: boolean
   hovered: boolean
 }
 
-function Words({link, hasTitle, hasTop, hovered}: WordsProps) {
+function Words({link, description, hasTitle, hasTop, hovered}: WordsProps) {
   const {atoms} = useTheme()
   const rtl = useRTL()
   const line = {borderTopWidth: StyleSheet.hairlineWidth}
@@ -103,13 +113,13 @@ function Words({link, hasTitle, hasTop, hovered}: WordsProps) {
           {link.title || link.uri}
         </Text>
       )}
-      {link.description !== '' && (
+      {description !== '' && (
         <Text
           emoji
           numberOfLines={link.thumb ? 2 : 4}
           style={[a.text_sm, a.leading_snug, a.pt_2xs, atoms.text_contrast_high]}
         >
-          {link.description}
+          {description}
         </Text>
       )}
       <View style={[a.mt_sm, line, atoms.border_contrast_low]} />

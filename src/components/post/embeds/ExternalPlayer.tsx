@@ -9,6 +9,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {PlainLoader} from '@/components/Loader/Loader'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
+import {WEB_HOST} from '@/lib/constants'
 import {type EmbedPlayerParams, getPlayerAspect} from '@/lib/strings/embed-player'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {WebView} from '@/platform/web-view'
@@ -74,13 +75,16 @@ function useStopsOutOfSight(isActive: boolean, stop: () => void) {
   const {width, height} = useWindowDimensions()
   const {top, bottom} = useSafeAreaInsets()
   const screen = {
+    width,
     height: IS_NATIVE ? Math.max(width, height) : height,
     topInset: top,
     bottomInset: bottom,
   }
   const watch = useFrameCallback(() => {
     const place = measure(box)
-    if (place && !isBoxInView({top: place.pageY, height: place.height}, screen)) {
+    if (!place) return
+    const {pageX: left, pageY: top} = place
+    if (!isBoxInView({left, top, width: place.width, height: place.height}, screen)) {
       scheduleOnRN(stop)
     }
   }, false)
@@ -132,6 +136,7 @@ export function Player({params, onLoad, isPlayerActive}: PlayerProps) {
       <EventStopper style={a.flex_1}>
         <WebView
           uri={params.playerUri}
+          referrer={`https://${WEB_HOST}/`}
           allows={address => isPlayerRequestAllowed(address, params)}
           onLoad={onLoad}
         />

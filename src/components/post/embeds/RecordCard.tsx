@@ -10,13 +10,12 @@ interface Props {
   title: string
   byline: string
   avatar: ReactNode
-  /** Over the card's row, such as a picture. */
-  top?: ReactNode
+  note?: string
   onPress?: () => void
 }
 
 /** A feed, a list or a starter pack that a post points at: a picture, a name, and whose it is. */
-export function RecordCard({to, title, byline, avatar, top, onPress}: Props) {
+export function RecordCard({to, title, byline, avatar, note, onPress}: Props) {
   const {atoms} = useTheme()
   const rtl = useRTL()
   const link = useLink({to, displayText: '', onPress})
@@ -35,7 +34,6 @@ export function RecordCard({to, title, byline, avatar, top, onPress}: Props) {
         pressed && atoms.bg_contrast_25,
       ]}
     >
-      {top}
       <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, a.p_md]}>
         {avatar}
         <View style={a.flex_1}>
@@ -45,6 +43,14 @@ export function RecordCard({to, title, byline, avatar, top, onPress}: Props) {
           <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
             {byline}
           </Text>
+          {note && (
+            <Text
+              numberOfLines={1}
+              style={[a.text_sm, a.font_semi_bold, a.leading_snug, atoms.text_contrast_medium]}
+            >
+              {note}
+            </Text>
+          )}
         </View>
       </View>
     </Pressable>

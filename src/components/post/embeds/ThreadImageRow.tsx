@@ -40,7 +40,7 @@ export function ThreadImageRow({images, style}: Props) {
       <Pager {...drag}>
         {images.map((image, index) => (
           <Page
-            key={image.thumb}
+            key={index}
             image={image}
             frame={frames[index]}
             lands={index === 0}
@@ -50,8 +50,8 @@ export function ThreadImageRow({images, style}: Props) {
       </Pager>
       {images.length > 1 && (
         <View style={[styles.dots, rtl ? a.flex_row_reverse : a.flex_row]}>
-          {images.map((image, index) => (
-            <Dot key={image.thumb} index={index} page={drag.dragProgress} />
+          {images.map((_, index) => (
+            <Dot key={index} index={index} page={drag.dragProgress} />
           ))}
         </View>
       )}

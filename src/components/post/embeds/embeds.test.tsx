@@ -115,8 +115,9 @@ test.each([
   expect(isPlayerRequestAllowed(address, player(source))).toBe(isAllowed)
 })
 
-test('a player is out of sight under the notch and under the home bar', () => {
-  const place = {height: 800, topInset: 40, bottomInset: 30}
-  const sees = (top: number) => isBoxInView({top, height: 100}, place)
-  expect([-61, -60, 770, 771].map(sees)).toEqual([false, true, true, false])
+test('a player is out of sight under the notch, under the home bar and on the page beside', () => {
+  const screen = {width: 390, height: 800, topInset: 40, bottomInset: 30}
+  const sees = (top: number, left = 60) => isBoxInView({left, top, width: 300, height: 100}, screen)
+  expect([-61, -60, 770, 771].map(top => sees(top))).toEqual([false, true, true, false])
+  expect([-330, -200, 450].map(left => sees(300, left))).toEqual([false, true, false])
 })

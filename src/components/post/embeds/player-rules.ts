@@ -14,14 +14,24 @@ export function isPlayerRequestAllowed(
   return url.hostname === YOUTUBE || url.hostname.endsWith(`.${YOUTUBE}`)
 }
 
+interface Box {
+  left: number
+  top: number
+  width: number
+  height: number
+}
+
 interface Screen {
+  width: number
   height: number
   topInset: number
   bottomInset: number
 }
 
 /** Whether anything of a box lies in the part of the window that the reader sees. */
-export function isBoxInView({top, height}: {top: number; height: number}, screen: Screen): boolean {
+export function isBoxInView({left, top, width, height}: Box, screen: Screen): boolean {
   'worklet'
-  return top <= screen.height - screen.bottomInset && top + height >= screen.topInset
+  const isUnderneath = top <= screen.height - screen.bottomInset && top + height >= screen.topInset
+  // The page beside may have come in front, in a row of pages that one swipes through.
+  return isUnderneath && left < screen.width && left + width > 0
 }

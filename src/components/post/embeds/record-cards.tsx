@@ -4,6 +4,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {StarterPackViewBasic} from '@/atproto/lexicon/graph'
 import {moderateFeedGenerator, moderateUserList} from '@/atproto/moderation/decide'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {StarterPack as StarterPackIcon} from '@/components/icons/StarterPack'
 import {ContentHider} from '@/components/moderation/ContentHider'
 import {atoms as a} from '@/components/theme'
@@ -73,17 +74,26 @@ export function ListEmbed({embed: {view}}: Props<'list'>) {
   )
 }
 
+/** Fewer than these say nothing about a starter pack. */
+const JOINED_AT_LEAST = 50
+
 export function StarterPackEmbed({starterPack}: {starterPack: StarterPackViewBasic}) {
   const {t} = useLingui()
-  const {record, creator, uri, listItemCount = 0} = starterPack
+  const format = useFormatPostStatCount()
+  const {record, creator, uri, joinedAllTimeCount = 0} = starterPack
   const handle = displayHandle(creator.handle)
   const by = t`Starter pack by ${handle}`
-  const people = t`${plural(listItemCount, {one: '# person', other: '# people'})}`
+  const joined = format(joinedAllTimeCount)
+  const note = t`${plural(joinedAllTimeCount, {
+    one: `${joined} person has joined with it`,
+    other: `${joined} people have joined with it`,
+  })}`
   return (
     <RecordCard
       to={`/starter-pack/${creator.handle}/${keyOf(uri)}`}
       title={hasProp(record, 'name') ? String(record.name) : by}
-      byline={listItemCount ? `${by} · ${people}` : by}
+      byline={by}
+      note={joinedAllTimeCount < JOINED_AT_LEAST ? undefined : note}
       avatar={<StarterPackIcon width={40} gradient="sky" />}
     />
   )

@@ -1,15 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {Postgate, ThreadgateView} from '@/atproto/lexicon/feed'
-import * as Dialog from '@/components/Dialog'
+import type {DialogControl} from '@/components/Dialog'
 import {Error as LoadFailed} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {usePostgateQuery, useWritePostgateMutation} from '@/state/queries/postgate/query'
 import {createPostgateRecord} from '@/state/queries/postgate/rules'
 import {useSetThreadgateAllowMutation} from '@/state/queries/threadgate/mutations'
 import {useThreadgateViewQuery} from '@/state/queries/threadgate/queries'
@@ -23,10 +24,10 @@ import {
 } from '@/state/queries/usePostThread/context'
 import {useSession} from '@/state/session'
 import {PostInteractionSettingsForm} from './PostInteractionSettingsForm'
-import {usePostgateQuery, useWritePostgateMutation} from './postgate'
+import {SettingsSheet} from './SettingsSheet'
 
 interface Props {
-  control: Dialog.DialogControl
+  control: DialogControl
   /** The post that may be quoted or not. */
   postUri: string
   /** The first post of its thread, to which one may reply or not. */
@@ -36,19 +37,14 @@ interface Props {
 
 /** The author of a post decides who may reply in its thread, and who may quote it. */
 export function PostInteractionSettingsDialog({control, ...about}: Props) {
-  const {t} = useLingui()
   // A dialog is drawn elsewhere, but what it changes is to show on this thread.
   const context = usePostThreadContext()
   return (
-    <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-      <Dialog.Handle />
+    <SettingsSheet control={control}>
       <PostThreadContextProvider context={context}>
-        <Dialog.ScrollableInner label={t`Who can reply and quote`}>
-          <Settings control={control} {...about} />
-          <Dialog.Close />
-        </Dialog.ScrollableInner>
+        <Settings control={control} {...about} />
       </PostThreadContextProvider>
-    </Dialog.Outer>
+    </SettingsSheet>
   )
 }
 
@@ -63,7 +59,16 @@ function Settings({control, postUri, rootPostUri, initialThreadgateView}: Props)
   const [postgate, setPostgate] = useState<Postgate>()
   const [settings, setSettings] = useState<Setting[]>()
   const [isSaving, setSaving] = useState(false)
-  const isThreadAuthor = new AtUri(rootPostUri).host === currentAccount?.did
+  // The sheet may be gone by the time the settings are saved, and be open for another post.
+  const isHere = useRef(false)
+  useEffect(() => {
+    isHere.current = true
+    return () => {
+      isHere.current = false
+    }
+  }, [])
+  const isMine = (uri: string) => new AtUri(uri).host === currentAccount?.did
+  const isThreadAuthor = isMine(rootPostUri)
 
   const save = async () => {
     if (isSaving) return
@@ -74,7 +79,7 @@ function Settings({control, postUri, rootPostUri, initialThreadgateView}: Props)
         postgate && writePostgate({postUri, postgate}),
         settings && isThreadAuthor && setAllow({postUri: rootPostUri, allow: settings}),
       ])
-      control.close()
+      if (isHere.current) control.close()
     } catch (error) {
       logger.error('Failed to save post interaction settings', {
         source: 'PostInteractionSettingsDialogControlledInner',
@@ -96,6 +101,7 @@ function Settings({control, postUri, rootPostUri, initialThreadgateView}: Props)
       postgate={postgate ?? stored.data ?? createPostgateRecord({post: postUri})}
       onChangePostgate={setPostgate}
       replySettingsDisabled={!isThreadAuthor}
+      quoteSettingsHidden={!isMine(postUri)}
       isSaving={isSaving}
       onSave={() => void save()}
     />

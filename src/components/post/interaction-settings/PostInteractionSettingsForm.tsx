@@ -14,16 +14,9 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useMyListsQuery} from '@/state/queries/lists/my-lists'
+import {DISABLE_RULE, isQuoteAllowed, toggleEmbeddingRule} from '@/state/queries/postgate/rules'
 import type {ThreadgateAllowUISetting as Setting} from '@/state/queries/threadgate/rules'
-import {
-  type Audience,
-  allowsQuotes,
-  audienceOf,
-  isAllowed,
-  withAudience,
-  withGroupToggled,
-  withQuotes,
-} from './choices'
+import {type Audience, audienceOf, isAllowed, withAudience, withGroupToggled} from './choices'
 import {AllowChip, CustomSwitch, HeroHeader, RowDivider, SectionLabelText} from './parts'
 
 export interface FormProps {
@@ -33,6 +26,8 @@ export interface FormProps {
   onChangePostgate: (postgate: Postgate) => void
   /** Only the author of the thread's first post says who replies. */
   replySettingsDisabled?: boolean
+  /** Only a post's own author says who quotes it. */
+  quoteSettingsHidden?: boolean
   isSaving?: boolean
   onSave: () => void
 }
@@ -44,6 +39,7 @@ export function PostInteractionSettingsForm({
   postgate,
   onChangePostgate,
   replySettingsDisabled = false,
+  quoteSettingsHidden = false,
   isSaving = false,
   onSave,
 }: FormProps) {
@@ -57,16 +53,15 @@ export function PostInteractionSettingsForm({
     ['groups', t`Some people`],
     ['nobody', t`Nobody`],
   ]
-  const canQuote = allowsQuotes(postgate)
   return (
     <View style={a.gap_xl}>
       <HeroHeader
         title={t`Who can join in?`}
         text={t`You can change this at any time. What was said before stays.`}
       />
-      <View style={[a.gap_md, replySettingsDisabled && {opacity: 0.5}]}>
+      <View style={a.gap_md}>
         <SectionLabelText isArabic={rtl}>{t`Replies`}</SectionLabelText>
-        <View style={replySettingsDisabled && a.pointer_events_none}>
+        <View style={replySettingsDisabled && [a.pointer_events_none, {opacity: 0.5}]}>
           <SegmentedControl.Root
             label={t`Who can reply`}
             value={audience}
@@ -84,49 +79,28 @@ export function PostInteractionSettingsForm({
             ))}
           </SegmentedControl.Root>
         </View>
-        {audience === 'groups' && (
-          <Groups
-            settings={settings}
-            disabled={replySettingsDisabled}
-            onToggle={group => {
-              playHaptic('Light')
-              onChangeSettings(withGroupToggled(settings, group))
-            }}
-          />
-        )}
-        {replySettingsDisabled && (
+        {replySettingsDisabled ? (
           <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
             {t`Only the author of the thread decides who can reply.`}
           </Text>
+        ) : (
+          audience === 'groups' && (
+            <Groups
+              settings={settings}
+              onToggle={group => {
+                playHaptic('Light')
+                onChangeSettings(withGroupToggled(settings, group))
+              }}
+            />
+          )
         )}
       </View>
-      <RowDivider />
-      <Pressable
-        role="switch"
-        aria-checked={canQuote}
-        accessibilityLabel={t`Quotes of this post`}
-        accessibilityState={{checked: canQuote}}
-        onPress={() => {
-          playHaptic('Light')
-          onChangePostgate(withQuotes(postgate, !canQuote))
-        }}
-        style={({pressed}) => [
-          rtl ? a.flex_row_reverse : a.flex_row,
-          a.align_center,
-          a.gap_md,
-          pressed && {opacity: 0.7},
-        ]}
-      >
-        <View style={[a.flex_1, a.gap_2xs]}>
-          <Text style={[a.text_md, a.font_semi_bold, rtl && a.text_right]}>
-            {t`Quotes of this post`}
-          </Text>
-          <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
-            {canQuote ? t`Everybody can quote it` : t`Nobody can quote it`}
-          </Text>
-        </View>
-        <CustomSwitch value={canQuote} />
-      </Pressable>
+      {!quoteSettingsHidden && (
+        <>
+          <RowDivider />
+          <Quotes postgate={postgate} onChange={onChangePostgate} />
+        </>
+      )}
       <Button
         testID="saveInteractionSettings"
         label={t`Save`}
@@ -141,13 +115,56 @@ export function PostInteractionSettingsForm({
   )
 }
 
+interface QuotesProps {
+  postgate: Postgate
+  onChange: (postgate: Postgate) => void
+}
+
+function Quotes({postgate, onChange}: QuotesProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const playHaptic = useHaptics()
+  const {embeddingRules} = postgate
+  const canQuote = isQuoteAllowed(embeddingRules)
+  const toggleQuotes = () => {
+    playHaptic('Light')
+    const rules = toggleEmbeddingRule(embeddingRules, DISABLE_RULE, !canQuote)
+    onChange({...postgate, embeddingRules: rules})
+  }
+  return (
+    <Pressable
+      role="switch"
+      aria-checked={canQuote}
+      accessibilityLabel={t`Quotes of this post`}
+      accessibilityState={{checked: canQuote}}
+      onPress={toggleQuotes}
+      style={({pressed}) => [
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.align_center,
+        a.gap_md,
+        pressed && {opacity: 0.7},
+      ]}
+    >
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text style={[a.text_md, a.font_semi_bold, rtl && a.text_right]}>
+          {t`Quotes of this post`}
+        </Text>
+        <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
+          {canQuote ? t`Everybody can quote it` : t`Nobody can quote it`}
+        </Text>
+      </View>
+      <CustomSwitch value={canQuote} />
+    </Pressable>
+  )
+}
+
 interface GroupsProps {
   settings: readonly Setting[]
-  disabled: boolean
   onToggle: (group: Setting) => void
 }
 
-function Groups({settings, disabled, onToggle}: GroupsProps) {
+function Groups({settings, onToggle}: GroupsProps) {
   const {t} = useLingui()
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
   const {data: lists = []} = useMyListsQuery('curate')
@@ -169,7 +186,6 @@ function Groups({settings, disabled, onToggle}: GroupsProps) {
           icon={icon}
           label={label}
           active={isAllowed(settings, group)}
-          disabled={disabled}
           onPress={() => onToggle(group)}
         />
       ))}

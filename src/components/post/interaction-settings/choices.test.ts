@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {ThreadgateAllowUISetting as Setting} from '@/state/queries/threadgate/rules'
-import {allowsQuotes, withAudience, withGroupToggled, withQuotes} from './choices'
+import {withAudience, withGroupToggled} from './choices'
 
 const mention: Setting = {type: 'mention'}
 const following: Setting = {type: 'following'}
@@ -18,18 +18,4 @@ test.each([
   ['lists are told apart', withGroupToggled([one, other], one), [other]],
 ])('%s', (_, chosen, expected) => {
   expect(chosen).toEqual(expected)
-})
-
-test('forbidding quotes leaves the other rules of the gate alone', () => {
-  const duet = {$type: 'app.mirvak.feed.postgate#disableDuetRule'} as never
-  const gate = {
-    $type: 'app.zudi.feed.postgate',
-    createdAt: '',
-    post: 'at://a/b/c',
-    embeddingRules: [duet],
-  } as const
-  const closed = withQuotes(withQuotes({...gate, embeddingRules: [duet]}, false), false)
-  expect(closed.embeddingRules).toHaveLength(2)
-  expect(allowsQuotes(closed)).toBe(false)
-  expect(withQuotes(closed, true).embeddingRules).toEqual([duet])
 })

@@ -1,4 +1,3 @@
-import type {Postgate} from '@/atproto/lexicon/feed'
 import type {ThreadgateAllowUISetting as Setting} from '@/state/queries/threadgate/rules'
 
 export type Audience = 'everybody' | 'nobody' | 'groups'
@@ -25,15 +24,4 @@ export const isAllowed = (settings: readonly Setting[], group: Setting) =>
 export function withGroupToggled(settings: readonly Setting[], group: Setting): Setting[] {
   const others = settings.filter(setting => isGroup(setting) && !isSame(setting, group))
   return orMentioned(isAllowed(settings, group) ? others : [...others, group])
-}
-
-const NO_QUOTES = {$type: 'app.zudi.feed.postgate#disableRule'} as const
-
-export const allowsQuotes = ({embeddingRules = []}: Postgate) =>
-  !embeddingRules.some(({$type}) => $type === NO_QUOTES.$type)
-
-/** The gate's other rules stay as they are. */
-export function withQuotes(gate: Postgate, allowed: boolean): Postgate {
-  const others = (gate.embeddingRules ?? []).filter(({$type}) => $type !== NO_QUOTES.$type)
-  return {...gate, embeddingRules: allowed ? others : [...others, NO_QUOTES]}
 }

@@ -42,12 +42,11 @@ interface ChipProps {
   icon: IconComponent
   label: string
   active: boolean
-  disabled?: boolean
   onPress: () => void
 }
 
 /** One group of people that may reply, or may not. */
-export function AllowChip({icon: Icon, label, active, disabled, onPress}: ChipProps) {
+export function AllowChip({icon: Icon, label, active, onPress}: ChipProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {button} = useSheetInk()
@@ -62,8 +61,7 @@ export function AllowChip({icon: Icon, label, active, disabled, onPress}: ChipPr
       accessibilityHint={
         active ? t`Currently allowed. Tap to remove.` : t`Currently not allowed. Tap to allow.`
       }
-      accessibilityState={{checked: active, disabled}}
-      disabled={disabled}
+      accessibilityState={{checked: active}}
       hitSlop={{top: 4, bottom: 4}}
       onPress={onPress}
       style={({pressed}) => [
@@ -77,7 +75,7 @@ export function AllowChip({icon: Icon, label, active, disabled, onPress}: ChipPr
           borderWidth: 1,
           borderColor: active ? ink : 'transparent',
           backgroundColor: active ? transparentifyColor(atoms.text.color, 0.08) : button,
-          opacity: disabled ? 0.5 : pressed ? 0.7 : 1,
+          opacity: pressed ? 0.7 : 1,
         },
       ]}
     >

@@ -3,9 +3,9 @@ import type {ThreadgateView} from '@/atproto/lexicon/feed'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {STALE} from '@/state/queries'
 import {useGetPost} from '@/state/queries/post/query'
+import {postgateOptions} from '@/state/queries/postgate/query'
 import {createThreadgateViewQueryKey} from '@/state/queries/threadgate/queries'
 import {useAgent} from '@/state/session'
-import {postgateOptions} from './postgate'
 
 interface About {
   postUri: string

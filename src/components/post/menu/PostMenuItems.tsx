@@ -9,6 +9,7 @@ import {EmojiSmile_Stroke2_Corner0_Rounded as Smile} from '@/components/icons/Em
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
 import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
+import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
@@ -19,6 +20,7 @@ import {useKitRTL} from '@/components/kit/direction'
 import * as Menu from '@/components/Menu'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
+import {useOpenPostSettings} from '@/components/post/interaction-settings/useOpenPostSettings'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {richTextToString} from '@/lib/links/rich-text'
@@ -100,6 +102,7 @@ function MemberItems({
 }) {
   const {t} = useLingui()
   const {open: report} = useGlobalReportDialogControl()
+  const settings = useOpenPostSettings(menu.post)
   const {isOwn, isThreadMuted, isAuthorMuted, isReplyHidden} = actions
   return (
     <>
@@ -131,12 +134,22 @@ function MemberItems({
         />
       )}
       {isOwn ? (
-        <Row
-          icon={Trash}
-          label={t`Delete post`}
-          destructive
-          onPress={() => void actions.askToDelete()}
-        />
+        <>
+          <Row
+            icon={Group}
+            label={t`Who can reply and quote`}
+            onPress={() => {
+              settings.prepare()
+              void settings.open()
+            }}
+          />
+          <Row
+            icon={Trash}
+            label={t`Delete post`}
+            destructive
+            onPress={() => void actions.askToDelete()}
+          />
+        </>
       ) : (
         <>
           <Row

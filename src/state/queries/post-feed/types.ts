@@ -22,6 +22,8 @@ export interface FeedParams {
   interestDids?: string[]
   /** The reader, for the own feeds. */
   requesterDid?: string
+  /** Keeps what one place has read of a feed apart from the same feed elsewhere. */
+  feedCacheKey?: string
 }
 
 export interface FeedPageParam {

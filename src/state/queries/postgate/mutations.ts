@@ -7,7 +7,13 @@ import {whileSignedIn} from '@/state/cache/toggle'
 import {useGetPosts} from '@/state/queries/post/query'
 import {useAgent} from '@/state/session'
 import {upsertPostgate} from './repository'
-import {createMaybeDetachedQuoteEmbed, createPostgateRecord, mergePostgateRecords} from './rules'
+import {
+  createMaybeDetachedQuoteEmbed,
+  createPostgateRecord,
+  DISABLE_RULE,
+  mergePostgateRecords,
+  toggleEmbeddingRule,
+} from './rules'
 
 interface Change {
   /** The post that quotes. */
@@ -64,5 +70,26 @@ export function useToggleQuoteDetachmentMutation() {
   return useMutation({
     mutationFn: (change: Change) =>
       change.action === 'detach' ? detach(change) : reattach(change),
+  })
+}
+
+interface QuotesChange {
+  /** The user's own post. */
+  postUri: string
+  action: 'disable' | 'enable'
+}
+
+/** Says whether others may quote the user's post. What is shown is the caller's to refresh. */
+export function useToggleQuotepostEnabledMutation() {
+  const agent = useAgent()
+  return useMutation({
+    mutationFn: ({postUri, action}: QuotesChange) =>
+      upsertPostgate({agent, postUri}, current => {
+        const allow = action === 'enable'
+        if (!current && allow) return
+        const gate = current ?? createPostgateRecord({post: postUri})
+        const embeddingRules = toggleEmbeddingRule(gate.embeddingRules, DISABLE_RULE, allow)
+        return {...gate, embeddingRules}
+      }),
   })
 }

@@ -10,9 +10,12 @@ const {Agent} = await import('@/atproto/agent')
 const {parseEmbed} = await import('@/lib/records/post')
 const {usePostShadow} = await import('@/state/cache/post-shadow')
 const {usePostQuery} = await import('../post/query')
-const {useToggleQuoteDetachmentMutation} = await import('./mutations')
-const {getPostgateRecord, writePostgateRecord} = await import('./repository')
-const {createPostgateRecord} = await import('./rules')
+const {useToggleQuoteDetachmentMutation, useToggleQuotepostEnabledMutation} = await import(
+  './mutations'
+)
+const {usePostgateQuery, useWritePostgateMutation} = await import('./query')
+const {getPostgateRecord, upsertPostgate, writePostgateRecord} = await import('./repository')
+const {createPostgateRecord, DISABLE_RULE, mirvakEmbeddingRules} = await import('./rules')
 
 const {amina, lea} = sandbox.accounts
 const signIn = async ({handle, password}: typeof amina, service: unknown) => {
@@ -75,4 +78,38 @@ test('a quote that could not be detached shows again', async () => {
   await app.find(({shows}) => shows === 'post_detached')
   expect(await act(() => failure)).toBe(400)
   await app.find(({shows}) => shows === 'post')
+})
+
+test('new rules keep those quotes detached that were detached while they were being chosen', async () => {
+  const {uri: postUri} = await agent.post({text: 'Who may quote me?'})
+  const app = await openApp(amina, () => ({
+    gate: usePostgateQuery({postUri}),
+    write: useWritePostgateMutation().mutateAsync,
+  }))
+  await app.find(({gate}) => gate.isSuccess)
+  expect(app.now.gate.data).toBeNull()
+  const chosen = createPostgateRecord({post: postUri, embeddingRules: [DISABLE_RULE]})
+  await upsertPostgate({agent, postUri}, () =>
+    createPostgateRecord({post: postUri, detachedEmbeddingUris: [quoting]}),
+  )
+  await act(() => app.now.write({postUri, postgate: chosen}))
+  expect(await app.find(({gate}) => gate.data)).toMatchObject({
+    embeddingRules: [DISABLE_RULE],
+    detachedEmbeddingUris: [quoting],
+  })
+})
+
+test('quotes are turned off and on without a word to the other rules', async () => {
+  const {uri: postUri} = await agent.post({text: 'No duets'})
+  const app = await openApp(amina, () => useToggleQuotepostEnabledMutation().mutateAsync)
+  const rules = async () => (await getPostgateRecord({agent, postUri}))?.embeddingRules
+  await act(() => app.now({postUri, action: 'enable'}))
+  expect(await rules()).toBeUndefined()
+  await act(() => app.now({postUri, action: 'disable'}))
+  expect(await rules()).toEqual([DISABLE_RULE])
+  const noDuet = mirvakEmbeddingRules.disableDuetRule
+  const postgate = createPostgateRecord({post: postUri, embeddingRules: [DISABLE_RULE, noDuet]})
+  await writePostgateRecord({agent, postUri, postgate})
+  await act(() => app.now({postUri, action: 'enable'}))
+  expect(await rules()).toEqual([noDuet])
 })

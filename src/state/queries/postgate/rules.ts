@@ -1,5 +1,5 @@
 import type {EmbedView} from '@/atproto/lexicon/embed'
-import type {Postgate, PostView} from '@/atproto/lexicon/feed'
+import type {Postgate, PostgateRule, PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {validate} from '@/atproto/lexicon/validate'
 
@@ -34,6 +34,32 @@ export function mergePostgateRecords(
     embeddingRules: [...(gate.embeddingRules ?? []), ...embeddingRules],
     detachedEmbeddingUris: [...new Set(detached)],
   }
+}
+
+export const mirvakEmbeddingRules = {
+  disableStitchRule: {$type: 'app.mirvak.feed.postgate#disableStitchRule'},
+  disableDuetRule: {$type: 'app.mirvak.feed.postgate#disableDuetRule'},
+} as const
+
+/** Nobody may quote the post. */
+export const DISABLE_RULE = {$type: 'app.zudi.feed.postgate#disableRule'} as const
+
+type Rules = readonly PostgateRule[] | undefined
+const lacks = (rules: Rules = [], {$type}: PostgateRule) => rules.every(one => one.$type !== $type)
+
+export const isQuoteAllowed = (rules: Rules) => lacks(rules, DISABLE_RULE)
+export const isStitchAllowed = (rules: Rules) =>
+  lacks(rules, mirvakEmbeddingRules.disableStitchRule)
+export const isDuetAllowed = (rules: Rules) => lacks(rules, mirvakEmbeddingRules.disableDuetRule)
+
+/** The rules with one of the disabling ones taken away, or there once, at the end. */
+export function toggleEmbeddingRule(
+  rules: Rules,
+  rule: PostgateRule,
+  allow: boolean,
+): PostgateRule[] {
+  const others = (rules ?? []).filter(({$type}) => $type !== rule.$type)
+  return allow ? others : [...others, rule]
 }
 
 type Quoting = {post: PostView} & (

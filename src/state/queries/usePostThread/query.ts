@@ -19,6 +19,7 @@ import {loadThread} from './load-thread'
 import {createCacheMutator} from './mutator'
 import {withMutes} from './muted'
 import {useShowReplies} from './new-replies'
+import {withOwnMarks} from './own-marks'
 import {getThreadPlaceholder} from './placeholder'
 import {useThreadPreferences} from './preferences'
 import {skeleton} from './rows'
@@ -47,8 +48,10 @@ export function usePostThread(anchor: string) {
   const branchingFactor = view === 'tree' ? TREE_VIEW_BF : LINEAR_VIEW_BF
   const query = useQuery({
     queryKey: context.postThreadQueryKey,
-    queryFn: () =>
-      withMutes(queryClient, agent, loadThread(agent, {anchor, branchingFactor, below, sort})),
+    queryFn: () => {
+      const loading = loadThread(agent, {anchor, branchingFactor, below, sort})
+      return withMutes(queryClient, agent, withOwnMarks(agent, anchor, loading))
+    },
     enabled: Boolean(anchor) && isLoaded,
   })
   const {data} = query

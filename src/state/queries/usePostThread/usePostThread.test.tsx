@@ -151,3 +151,13 @@ test('after a change of account the thread is asked for as the new one', async (
   await app.find(has(loud.uri))
   expect(app.now.data.items).toHaveLength(4)
 })
+
+test('a thread knows that its post is saved, and that the reader hears no more of it', async () => {
+  const {root, nice} = await writeThread()
+  await me.call('app.zudi.bookmark.createBookmark', root)
+  await me.call('app.zudi.graph.muteThread', {root: root.uri})
+  const app = await openApp(amina, useThread)
+  const items = await app.find(has(root.uri, nice.uri))
+  const viewers = items.flatMap(item => (item.type === 'threadPost' ? item.value.post.viewer : []))
+  expect(viewers).toMatchObject([{bookmarked: true, threadMuted: true}, {threadMuted: true}])
+})

@@ -8,7 +8,7 @@ import type {ZizaRidEdedo} from '@/state/session/agent/agent'
 import {registerAccount} from '@/state/session/backend/register'
 import {currentAccount} from '@/state/session/current-account'
 import {heldBy, withoutReaction, withReaction} from './edit'
-import {postReactionsQueryKey} from './query'
+import {postReactionsOptions, postReactionsQueryKey} from './query'
 
 /** Ties a reaction to the post's like: who reacts likes the post too. */
 export interface LikeBridge {
@@ -41,7 +41,11 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
     onError(_error: Error, _emoji: string, before?: {snapshot?: PostReactions}) {
       if (before?.snapshot) queryClient.setQueryData(key, before.snapshot)
     },
-    onSettled: () => queryClient.invalidateQueries({queryKey: key}),
+    async onSettled() {
+      await queryClient.invalidateQueries({queryKey: key})
+      // A row of a list reads what is loaded, and asks for nothing by itself.
+      if (!cached()) await queryClient.prefetchQuery(postReactionsOptions(uri))
+    },
   })
   const renewed = (run: () => Promise<unknown>, what: string) =>
     withNewRegistration(queryClient, agent, run, what)
@@ -76,8 +80,8 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
 }
 
 /**
- * The client itself renews a token that is named as invalid or expired. Any other refusal of the sign-in
- * is answered here, with one new registration and one more try.
+ * The client itself renews a token that is named as invalid or expired. Any other refusal of the sign-in,
+ * and that of a reader who has no token yet, is answered here: one new registration and one more try.
  */
 async function withNewRegistration(
   queryClient: QueryClient,
@@ -92,14 +96,17 @@ async function withNewRegistration(
     return await run()
   } catch (error) {
     const {status, code} = error as {status?: number; code?: string}
-    if (status !== 401 || isTokenRefused(error) || !session || !isCurrent()) throw error
+    const hasBeenRenewed = isTokenRefused(error) && client.isAuthenticated()
+    if (status !== 401 || hasBeenRenewed || !session || !isCurrent()) throw error
     logger.info(`${what} 401 — refreshing token via re-register`, {code, status})
     try {
       const {did, handle, accessJwt} = session
       const {token} = await registerAccount(queryClient, {did, handle, accessJwt})
       if (!isCurrent()) logger.info('Reaction re-registration answered for a left account')
-      else if (token) return await run()
-      else logger.warn('Re-registration succeeded but no token returned')
+      else if (token) {
+        logger.info(`Token refreshed, retrying ${what.toLowerCase()}`)
+        return await run()
+      } else logger.warn('Re-registration succeeded but no token returned')
     } catch (second) {
       logger.warn('Re-registration failed', {safeMessage: (second as Error).message})
     }

@@ -13,14 +13,14 @@ const KEPT_MS = 300_000
 
 export const postReactionsQueryKey = (uri: string) => ['post-reactions', uri]
 
-const optionsOf = (uri: string) => ({
+export const postReactionsOptions = (uri: string) => ({
   queryKey: postReactionsQueryKey(uri),
   queryFn: async () => unwrap(await getPostReactions(uri)),
   gcTime: KEPT_MS,
 })
 
 export function usePostReactionsQuery(uri: string) {
-  return useQuery({...optionsOf(uri), staleTime: STALE_MS})
+  return useQuery({...postReactionsOptions(uri), staleTime: STALE_MS})
 }
 
 /**
@@ -29,7 +29,7 @@ export function usePostReactionsQuery(uri: string) {
  */
 export function useLoadedPostReactions(uri: string) {
   const {data} = useQuery({
-    ...optionsOf(uri),
+    ...postReactionsOptions(uri),
     staleTime: Number.POSITIVE_INFINITY,
     enabled: ({state}) => state.data !== undefined,
   })

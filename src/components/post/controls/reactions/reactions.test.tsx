@@ -11,7 +11,9 @@ const {useMirvakUserRegistration} = await import('@/state/session/backend/regist
 const {openApp, closeApp} = await import('@/state/queries/testing')
 const {heldBy} = await import('./edit')
 const {usePostReactionMutation} = await import('./mutation')
-const {usePostReactionsQuery, usePrefetchPostReactions} = await import('./query')
+const {useLoadedPostReactions, usePostReactionsQuery, usePrefetchPostReactions} = await import(
+  './query'
+)
 
 const {amina} = sandbox.accounts
 const PATH = '/api/v1/reactions'
@@ -60,6 +62,15 @@ function useReactions() {
   return {data, held, toggleReaction, isBusy: isAdding || isRemoving}
 }
 
+/** A row of a list for which nobody has asked for the reactions. */
+function useRow() {
+  useBackend()
+  const {did} = useAgent()
+  const {toggleReaction} = usePostReactionMutation(uri, bridge)
+  const held = heldBy(useLoadedPostReactions(uri)?.reactions ?? {}, did)
+  return {did, held, toggleReaction}
+}
+
 const ask = {uris: [] as string[]}
 
 function useMany() {
@@ -98,6 +109,15 @@ test('a reader holds one emoji, which goes along with the like', async () => {
   await app.find(({held, isBusy}) => !held && !isBusy)
   expect(changes()).toEqual(['POST 🔥', 'DELETE 🔥', 'POST 👏', 'DELETE 👏'])
   expect(like.presses).toEqual(['like', 'unlike'])
+})
+
+test('a row that had loaded no reactions shows the emoji that was chosen there', async () => {
+  const app = await openApp(amina, useRow)
+  await app.find(({did}) => did)
+  app.now.toggleReaction('🔥')
+  await app.find(({held}) => held === '🔥')
+  app.now.toggleReaction('🔥')
+  await app.find(({held}) => !held)
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Island} from '@/components/island/Island'
+import {PostThreadContextProvider} from '@/state/queries/usePostThread/context'
 import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
@@ -20,9 +21,11 @@ export function PostIslands() {
         testID="postMenuIsland"
         onClose={onClose}
       >
-        {({post, menu, feedback}, close) => (
+        {({post, menu, feedback, thread}, close) => (
           <WithFeedFeedback feedback={feedback}>
-            <SpinePostMenuIsland post={post} menu={menu} onClose={close} />
+            <PostThreadContextProvider context={thread}>
+              <SpinePostMenuIsland post={post} menu={menu} onClose={close} />
+            </PostThreadContextProvider>
           </WithFeedFeedback>
         )}
       </Island>

@@ -2,6 +2,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import type {RichText} from '@/atproto/rich-text/rich-text'
 import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
 import type {FeedFeedback} from '@/state/feed-feedback/feed-feedback'
+import type {PostThreadContextType} from '@/state/queries/usePostThread/context'
 
 /** What the three islands of a post are opened with, over the bus that carries them all. */
 export interface PostMenuSummons {
@@ -11,6 +12,8 @@ export interface PostMenuSummons {
   menu?: PostMenuRecord
   /** Of the feed that the post stands in: its generator hears of what is done here. */
   feedback?: FeedFeedback
+  /** The open thread that the post stands in: it shows what is changed here. */
+  thread?: PostThreadContextType
 }
 
 export interface ShareSummons {

@@ -2,8 +2,8 @@ import {queryOptions, useMutation, useQuery, useQueryClient} from '@tanstack/rea
 import type {Agent} from '@/atproto/agent'
 import type {Postgate} from '@/atproto/lexicon/feed'
 import {STALE} from '@/state/queries'
-import {getPostgateRecord, upsertPostgate} from '@/state/queries/postgate/repository'
 import {useAgent} from '@/state/session'
+import {getPostgateRecord, upsertPostgate} from './repository'
 
 export const createPostgateQueryKey = (postUri: string) => ['postgate-record', postUri]
 
@@ -18,12 +18,17 @@ export const postgateOptions = (agent: Agent, postUri: string) =>
 export const usePostgateQuery = ({postUri}: {postUri: string}) =>
   useQuery(postgateOptions(useAgent(), postUri))
 
+interface Change {
+  postUri: string
+  postgate: Postgate
+}
+
 /** Writes the gate's rules. Quotes that were detached meanwhile stay so. */
 export function useWritePostgateMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: ({postUri, postgate}: {postUri: string; postgate: Postgate}) =>
+    mutationFn: ({postUri, postgate}: Change) =>
       upsertPostgate({agent, postUri}, current =>
         current ? {...current, embeddingRules: postgate.embeddingRules} : postgate,
       ),

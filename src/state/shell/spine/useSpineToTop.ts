@@ -1,6 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
-import {setSpineToTopContext} from '@/state/shell/spine/context'
+import {setSpineToTopContext} from './context'
 
 /** Lends the spine the way to the top of a screen's list, while that screen is in front. */
 export function useSpineToTop(isScreen: boolean, scrollToTop: () => void) {

@@ -1,0 +1,116 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {AtUri} from '@/atproto/ids/at-uri'
+import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
+import {VideoClip_Stroke2_Corner0_Rounded as VideoClip} from '@/components/icons/VideoClip'
+import {useKitRTL} from '@/components/kit/direction'
+import {useLink} from '@/components/Link/useLink'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {
+  CompactVideoPostCard,
+  CompactVideoPostCardPlaceholder,
+} from '@/components/video-card/CompactVideoPostCard'
+import {VIDEO_FEED_URI} from '@/lib/constants'
+import {makeCustomFeedLink} from '@/lib/links/makers'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {usePostFeedQuery} from '@/state/queries/post-feed/query'
+import type {FeedDisplayPage} from '@/state/queries/post-feed/types'
+import {useTrendingSettings} from '@/state/queries/trending'
+import {StripRow} from './StripRow'
+
+const CACHE_KEY = 'discover'
+const MOST_CARDS = 8
+const CARD_WIDTH = 108
+const WAITING = ['a', 'b', 'c', 'd']
+
+/** Among the posts: the first videos of the video feed. */
+export function TrendingVideos() {
+  const {trendingVideosDisabled} = useTrendingSettings()
+  return !trendingVideosDisabled && <Videos />
+}
+
+function Videos() {
+  const {t} = useLingui()
+  const {metric} = useAnalytics()
+  const {setTrendingVideosDisabled} = useTrendingSettings()
+  const {data, error} = usePostFeedQuery(`feedgen|${VIDEO_FEED_URI}`, {feedCacheKey: CACHE_KEY})
+  const videos = videosOf(data?.pages)
+  if (!videos.length && (data || error)) return null
+  const cards = videos.map(({uri, post, moderation}) => (
+    <View key={uri} style={{width: CARD_WIDTH}}>
+      <CompactVideoPostCard
+        post={post}
+        moderation={moderation}
+        onInteract={() => metric('videoCard:click', {context: 'interstitial:discover'})}
+      />
+    </View>
+  ))
+  return (
+    <StripRow
+      icon={VideoClip}
+      title={t`Videos people watch`}
+      hideLabel={t`Hide the videos`}
+      question={t`Hide the videos?`}
+      onHide={() => setTrendingVideosDisabled(true)}
+    >
+      {data
+        ? [...cards, <ViewMoreCard key="more" />]
+        : WAITING.map(key => (
+            <View key={key} style={{width: CARD_WIDTH}}>
+              <CompactVideoPostCardPlaceholder />
+            </View>
+          ))}
+    </StripRow>
+  )
+}
+
+const videosOf = (pages: readonly FeedDisplayPage[] = []) =>
+  pages
+    .flatMap(({slices}) => slices.flatMap(({items}) => items.slice(0, 1)))
+    .filter(({post}) => post.embed?.$type === 'app.zudi.embed.video#view')
+    .slice(0, MOST_CARDS)
+
+function ViewMoreCard() {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const {host, rkey} = new AtUri(VIDEO_FEED_URI)
+  const link = useLink({
+    to: makeCustomFeedLink(host, rkey, undefined, CACHE_KEY),
+    displayText: '',
+  })
+  return (
+    <Pressable
+      accessibilityRole="link"
+      accessibilityLabel={t`More videos`}
+      onPress={link.onPress}
+      style={({pressed}) => [
+        row,
+        a.h_full,
+        a.align_center,
+        a.justify_center,
+        a.gap_md,
+        a.rounded_lg,
+        a.border,
+        atoms.border_contrast_low,
+        atoms.bg,
+        atoms.shadow_sm,
+        {width: 216},
+        pressed && {opacity: 0.6},
+      ]}
+    >
+      <Text style={[a.text_md, a.font_semi_bold]}>{t`More videos`}</Text>
+      <View
+        style={[
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          {width: 28, height: 28, backgroundColor: palette.primary_600},
+        ]}
+      >
+        <ChevronRight size="sm" fill="#FFFFFF" />
+      </View>
+    </Pressable>
+  )
+}
