@@ -1,5 +1,6 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {Agent} from '@/atproto/agent'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
@@ -64,6 +65,29 @@ test('back from a post, the feed stands where it was', async () => {
   await page.keyboard.press('Escape')
   await page.getByTestId('homeFeed').waitFor()
   expect(await topOf(page, seen)).toBe(place)
+  await close()
+})
+
+test('who starts the feed over from far down sees the new posts at its top', async () => {
+  const {page, close} = await openFeed()
+  await postOf(page, 'omar.mirvak.test').waitFor()
+  for (let i = 0; i < 4; i++) await scroll(page, 700)
+  const {did, handle, password} = sandbox.accounts.omar
+  const omar = new Agent({service: String(sandbox.settings.MIRVAK_SERVICE)})
+  await omar.login({identifier: handle, password})
+  await omar.call('com.atproto.repo.createRecord', {
+    repo: did,
+    collection: 'app.zudi.feed.post',
+    record: {
+      $type: 'app.zudi.feed.post',
+      text: 'The goat is here',
+      createdAt: new Date().toISOString(),
+    },
+  })
+  await page.getByRole('tab', {name: 'Today'}).last().click()
+  await expect.poll(() => topOf(page, 'The goat is here')).toBeLessThan(200)
+  await page.waitForTimeout(500)
+  expect(await topOf(page, 'The goat is here')).toBeGreaterThan(100)
   await close()
 })
 

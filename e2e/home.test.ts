@@ -82,3 +82,23 @@ test('back from a thread leads to the room that one came from', async () => {
   expect(await page.getByTestId('homeRoom-foryou').getAttribute('aria-selected')).toBe('true')
   await close()
 })
+
+test('the Tab key meets the header, the stories and the tabs before the posts, and the messages open', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('homeRoom-explore').click()
+  await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  await page.getByTestId('homeHeaderBack').focus()
+  const names: string[] = []
+  for (let at = 0; at < 5; at++) {
+    await page.keyboard.press('Tab')
+    const name = await page.evaluate(() => {
+      const now = document.activeElement!
+      return now.getAttribute('aria-label') ?? now.textContent ?? ''
+    })
+    names.push(name)
+  }
+  expect(names).toEqual(['Explore', 'For you', 'Watch', 'Messages', 'New story'])
+  await page.getByRole('button', {name: 'Messages', exact: true}).tap()
+  await page.getByTestId('coming-Messages').waitFor()
+  await close()
+})

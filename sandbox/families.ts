@@ -11,6 +11,7 @@ import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
 import {commerce} from './backend/commerce'
+import {games} from './backend/games'
 import {interests} from './backend/interests'
 import {library} from './backend/library'
 import {notifications as news} from './backend/notifications'
@@ -62,6 +63,7 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
   commerce,
+  games,
   interests,
   library,
   notifications: news,

@@ -10,6 +10,7 @@ import {gifSearch} from './outside/gif-search'
 import {media} from './outside/media'
 import {smallServices} from './outside/small'
 import {appPage} from './page/app'
+import {routesOf} from './pds/proxy'
 import type {Account} from './world/accounts'
 import {settingsFor} from './world/identities'
 import {seedWorld} from './world/seed'
@@ -41,8 +42,8 @@ export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {
   const accounts = seedWorld(world, posts)
   const realtime = new Realtime(world, listeners[0].server)
 
-  pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW]))
-  network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW]))
+  pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW], routesOf(world)))
+  network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW], routesOf(world)))
   publicAppView.route('/xrpc', xrpc(world, 'publicAppView', APPVIEW))
   appView.route('/xrpc', xrpc(world, 'appView', APPVIEW))
   backend.route('/xrpc', xrpc(world, 'backend', BACKEND_METHODS))

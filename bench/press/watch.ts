@@ -61,13 +61,13 @@ export function watchPresses() {
       if (!watch.down || watch.due) return
       watch.due = true
       requestAnimationFrame(() => {
-        const shown = watch.shown ? false : watch.isShown()
+        watch.due = false
+        const shown = !watch.shown && watch.isShown()
         const {port1, port2} = new MessageChannel()
         port1.onmessage = () => {
           const now = performance.now() - watch.down
-          watch.due = false
           watch.answered ||= now
-          if (shown) watch.shown = now
+          if (shown) watch.shown ||= now
           watch.changed = now
           port1.close()
         }

@@ -76,7 +76,9 @@ function embeddedRecord(
 ): EmbeddedRecordView {
   const {repos, network} = viewer.world
   const stored = repos.get(uri)
-  if (!stored) return {$type: 'app.zudi.embed.record#viewNotFound', uri, notFound: true}
+  if (!stored || viewer.isGone(stored)) {
+    return {$type: 'app.zudi.embed.record#viewNotFound', uri, notFound: true}
+  }
   if (viewer.isBlockedEitherWay(stored.did)) {
     const author = {did: stored.did, viewer: viewer.basic(stored.did).viewer}
     return {$type: 'app.zudi.embed.record#viewBlocked', uri, blocked: true, author}

@@ -1,4 +1,4 @@
-import type {Post} from '@/atproto/lexicon/feed'
+import type {Interaction, Post} from '@/atproto/lexicon/feed'
 import {XrpcError} from '../http/errors'
 import {account, type Call, type Family, guest} from '../http/xrpc'
 import {pageBy} from '../world/paging'
@@ -120,7 +120,7 @@ const getListFeed = guest(call => {
 const getPosts = guest(call => {
   const viewer = viewerOf(call)
   const found = call.input.texts('uris', 25).flatMap(uri => call.world.network.posts.get(uri) ?? [])
-  return {posts: found.map(post => postView(viewer, post))}
+  return {posts: found.filter(post => !viewer.isGone(post)).map(post => postView(viewer, post))}
 })
 
 function postPage(viewer: Viewer, call: Call, posts: Stored<Post>[]) {
@@ -191,13 +191,18 @@ const findPosts = guest(call => {
   return {...postPage(viewer, call, found), hitsTotal: found.length}
 })
 
-/** They go to the feed generator, through the data server. */
-const sendInteractions = account(call => {
-  if (!call.http.req.header('atproto-proxy')?.endsWith('#zudi_fg')) {
-    throw new XrpcError('InvalidRequest', 'Interactions need the feed generator that they are for')
+/** Of all that the generator hears, it heeds one wish: to see no more of a post. */
+const sendInteractions = account(({world, viewer, input}) => {
+  const interactions = input.list('interactions') as Partial<Interaction>[]
+  for (const {item, event} of interactions) {
+    if (!item?.startsWith('at://') || !event?.startsWith('app.zudi.feed.defs#')) {
+      throw new XrpcError('InvalidRequest', 'Not an interaction')
+    }
   }
-  for (const one of call.input.list('interactions')) {
-    if (typeof one !== 'object') throw new XrpcError('InvalidRequest', 'Not an interaction')
+  const {unwanted} = world.network.privateOf(viewer)
+  for (const {item = '', event} of interactions) {
+    if (event === 'app.zudi.feed.defs#requestLess') unwanted.add(item)
+    if (event === 'app.zudi.feed.defs#requestMore') unwanted.delete(item)
   }
   return {}
 })

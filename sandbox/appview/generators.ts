@@ -43,6 +43,7 @@ export function feedEntries(viewer: Viewer, name: string): Entry[] {
   const chooses = CHOICES[name] ?? CHOICES.discover
   return [...viewer.world.network.posts.values()]
     .filter(post => !post.value.reply && chooses(post) && isShown(viewer, post))
+    .filter(({uri}) => !viewer.privately?.unwanted.has(uri))
     .map(post => ({post, heat: heat(viewer, post)}))
     .sort((a, b) => b.heat - a.heat)
     .map(({post}) => ({post, at: post.indexedAt, context: `${name}|ranked`}))

@@ -32,11 +32,7 @@ const SUBJECTS: Record<string, string[]> = {
 
 let reports = 0
 
-/** Reports go to a labeler: without its address in the header there is nobody to take them. */
-const createReport = account(({input, viewer, http}) => {
-  if (!http.req.header('atproto-proxy')?.endsWith('#atproto_labeler')) {
-    throw new XrpcError('InvalidRequest', 'A report needs the labeler that it is for')
-  }
+const createReport = account(({input, viewer}) => {
   const subject = input.record('subject')
   const fields = SUBJECTS[String(subject.$type)]
   if (!isRecord(subject) || !fields?.every(field => typeof subject[field] === 'string')) {

@@ -55,6 +55,7 @@ function shownTo(call: Call) {
     const {did} = record
     return (
       did !== call.viewer &&
+      !viewer.isGone(record) &&
       !viewer.isMuted(did) &&
       !viewer.isBlockedEitherWay(did) &&
       !threadMutes.has(root)

@@ -117,7 +117,7 @@ const blocked = (viewer: Viewer, uri: string, did: string): BlockedPost => ({
 /** A post beside another one: as it is, or why it can't be shown. */
 export function postOrReason(viewer: Viewer, uri: string): ReplyPostView {
   const post = viewer.world.network.posts.get(uri)
-  if (!post) return notFound(uri)
+  if (!post || viewer.isGone(post)) return notFound(uri)
   if (viewer.isBlockedEitherWay(post.did)) return blocked(viewer, uri, post.did)
   return {...postView(viewer, post), $type: 'app.zudi.feed.defs#postView'}
 }
@@ -157,11 +157,12 @@ export function feedView(viewer: Viewer, {post, repost, context}: Entry): FeedVi
 export const entryKey = ({post, repost}: Entry) => (repost ?? post).uri
 
 /** Whether the post may stand in the viewer's feeds and searches at all. */
-export function isShown(viewer: Viewer, {did}: Stored<Post>) {
+export function isShown(viewer: Viewer, post: Stored<Post>) {
+  const {did} = post
   return (
-    !viewer.world.accounts.get(did)?.status &&
+    !viewer.isGone(post) &&
     !viewer.isBlockedEitherWay(did) &&
     !viewer.isMuted(did) &&
-    !viewer.isHiddenFromGuests(did)
+    (Boolean(viewer.did) || !viewer.isHiddenFromGuests(did))
   )
 }

@@ -36,6 +36,7 @@ function repliesOf(viewer: Viewer, uri: string, sort: string, apart = false) {
   const {posts, replies, likes, strangers} = viewer.world.network
   const found = [...(replies.get(uri) ?? [])]
     .flatMap(reply => posts.get(reply) ?? [])
+    .filter(post => !viewer.isGone(post))
     .filter(post => !viewer.isBlockedEitherWay(post.did) && !viewer.isHiddenFromGuests(post.did))
     .filter(post => Boolean(isApart(viewer, post)) === apart)
   const liked = (post: Stored<Post>) =>
@@ -68,7 +69,9 @@ function isByFirstAuthor(viewer: Viewer, post: Stored<Post>): boolean {
 }
 
 function anchorValue(viewer: Viewer, post: Stored<Post> | undefined): ThreadItem['value'] {
-  if (!post) return {$type: 'app.zudi.unspecced.defs#threadItemNotFound'}
+  if (!post || viewer.isGone(post)) {
+    return {$type: 'app.zudi.unspecced.defs#threadItemNotFound'}
+  }
   if (viewer.isBlockedEitherWay(post.did)) {
     const author = {did: post.did, viewer: viewer.basic(post.did).viewer}
     return {$type: 'app.zudi.unspecced.defs#threadItemBlocked', author}

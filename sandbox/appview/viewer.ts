@@ -13,7 +13,8 @@ import type {BlobRef} from '@/atproto/lexicon/repo'
 import {XrpcError} from '../http/errors'
 import type {Call} from '../http/xrpc'
 import type {Account} from '../world/accounts'
-import {typed} from '../world/repos'
+import {LABELER_DID, NETWORK_LABELER_DID} from '../world/identities'
+import {type Stored, typed} from '../world/repos'
 import type {Service, World} from '../world/world'
 import {listBasic} from './things'
 
@@ -21,17 +22,30 @@ type ImageKind = 'avatar' | 'banner' | 'feed_thumbnail' | 'feed_fullsize'
 
 const KNOWN_FOLLOWERS = 5
 
+/** Whose labels the services give when a request names no labelers: the own ones trust both. */
+const usualLabelers = (service: Service) =>
+  service === 'pds' || service === 'appView'
+    ? `${LABELER_DID};redact, ${NETWORK_LABELER_DID};redact`
+    : `${NETWORK_LABELER_DID};redact`
+
 /**
  * The network as one account sees it. `trusted` is false when the account was only named, not signed
  * in: then nothing shows that others could not read from public records.
  */
 export class Viewer {
+  /** Labelers by DID: true for those whose word is final. */
+  private readonly labelers: Map<string, boolean>
+
   constructor(
     readonly world: World,
     private readonly service: Service,
     readonly did = '',
     readonly trusted = Boolean(did),
-  ) {}
+    labelers = usualLabelers(service),
+  ) {
+    const entries = labelers.split(',').map(entry => entry.trim().split(';'))
+    this.labelers = new Map(entries.map(([labeler, right]) => [labeler, right === 'redact']))
+  }
 
   /** What the account told the AppView in private. */
   get privately() {
@@ -64,7 +78,18 @@ export class Viewer {
   /** Labels of a record or account: its author's own, and those of labelers. */
   labels(uri: string, did: string, own: SelfLabels | undefined, cts: string): Label[] {
     const self = (own?.values ?? []).map(({val}) => ({src: did, uri, val, cts}))
-    return [...self, ...this.world.network.labels.filter(label => label.uri === uri)]
+    const given = this.world.network.labels.filter(
+      label => label.uri === uri && this.labelers.has(label.src),
+    )
+    return [...self, ...given]
+  }
+
+  /** Its author has left or was taken down, or a labeler whose word is final took it down. */
+  isGone({did, uri}: Stored<unknown>) {
+    const author = this.world.accounts.get(did)
+    const isTakenDown = ({uri: of, val, src}: Label) =>
+      of === uri && val === '!takedown' && this.labelers.get(src)
+    return !author || Boolean(author.status) || this.world.network.labels.some(isTakenDown)
   }
 
   isBlockedEitherWay(did: string) {
@@ -77,9 +102,9 @@ export class Viewer {
     return Boolean(this.privately?.mutes.has(did) || this.mutingList(did))
   }
 
-  /** Shown to signed-in people only, and this is a guest. */
+  /** Shown to signed-in people only, and this is a guest, or somebody who was only named. */
   isHiddenFromGuests(did: string) {
-    if (this.did) return false
+    if (this.trusted) return false
     const {labels} = this.profile(did)
     return Boolean(labels?.values.some(({val}) => val === '!no-unauthenticated'))
   }
@@ -235,4 +260,5 @@ export class Viewer {
   }
 }
 
-export const viewerOf = ({world, service, viewer}: Call) => new Viewer(world, service, viewer)
+export const viewerOf = ({world, service, viewer, http}: Call) =>
+  new Viewer(world, service, viewer, undefined, http.req.header('atproto-accept-labelers'))

@@ -26,7 +26,8 @@ export function users(world: World) {
     const did = body.text('did')
     const claims = readToken(body.text('accessJwt'))
     const account = world.accounts.get(did)
-    if (!account || claims?.sub !== did || claims.scope === 'com.atproto.refresh') {
+    const isSession = claims?.scope && claims.scope !== 'com.atproto.refresh'
+    if (!account || !isSession || claims.sub !== did) {
       throw new BackendError(401, 'The access token is not of this account', 'INVALID_TOKEN')
     }
     if (isExpired(claims)) throw new BackendError(401, 'The access token expired', 'TOKEN_EXPIRED')

@@ -12,12 +12,9 @@ const MOST_REACTIONS = 5
 
 const convosOf = perWorld(world => new Convos(world))
 
-/** The chat service stands behind the data server: a call must name it. */
+/** An app password opens the chats only when it was made for that. */
 const chat = <Answer>(run: (call: Call, convos: Convos) => Answer) =>
   account((call): Answer => {
-    if (!call.http.req.header('atproto-proxy')?.endsWith('#zudi_chat')) {
-      throw new XrpcError('InvalidRequest', 'No service to send this to: atproto-proxy is missing')
-    }
     if (call.claims?.scope === 'com.atproto.appPass') {
       throw new XrpcError('InvalidToken', 'Bad token method')
     }

@@ -13,6 +13,10 @@ export type Claims = {
   iss?: string
   lxm?: string
   jti?: string
+  /** The app password that opened the session. */
+  app?: string
+  /** How many passwords the account had had by then. */
+  passwords?: number
   iat: number
   exp: number
 }

@@ -1,6 +1,7 @@
 import type {Context} from 'hono'
 import {Hono} from 'hono'
 import {isProcedure, type MethodId, type Output} from '@/atproto/lexicon/methods'
+import {PUBLIC_APPVIEW_DID} from '../world/identities'
 import type {Service, World} from '../world/world'
 import {XrpcError} from './errors'
 import {Fields, isRecord, queryFields} from './fields'
@@ -18,8 +19,11 @@ export type Call = {
   http: Context
 }
 
-/** Who may call: anybody; a guest or an account; an account; who holds a refresh token. */
-type Access = 'open' | 'guest' | 'account' | 'refresh'
+/**
+ * Who may call: anybody; a guest or an account; an account; an account that signed in with its own
+ * password, not an app password; who holds a refresh token.
+ */
+type Access = 'open' | 'guest' | 'account' | 'owner' | 'refresh'
 
 type Answer<Body> = Body | Response | Promise<Body | Response>
 type Method<Body = unknown> = {access: Access; run: (call: Call) => Answer<Body>}
@@ -46,6 +50,7 @@ const method =
 export const open = method('open')
 export const guest = method('guest')
 export const account = method('account')
+export const owner = method('owner')
 export const refresh = method('refresh')
 
 const verbOf = (name: string) =>
@@ -71,10 +76,17 @@ const FOR_QUEUED = [
   'com.atproto.server.deactivateAccount',
 ]
 
-/** A session belongs to its data server; other services take tokens made for one call. */
-function isFor(address: string, name: string, {aud, iss, lxm}: Claims) {
-  return iss ? !lxm || lxm === name : aud === address
+/** A session belongs to its data server; other services take tokens made for them and one method. */
+function isFor(address: string, service: Service, name: string, {aud, iss, lxm}: Claims) {
+  if (!iss) return aud === address
+  const did =
+    service === 'publicAppView'
+      ? PUBLIC_APPVIEW_DID
+      : `did:web:${encodeURIComponent(new URL(address).host)}`
+  return aud === did && (!lxm || lxm === name)
 }
+
+export const isAppPassword = ({scope}: Claims) => Boolean(scope?.startsWith('com.atproto.appPass'))
 
 function readClaims(
   c: Context,
@@ -92,18 +104,27 @@ function readClaims(
   if (!claims?.sub || isRefresh !== (access === 'refresh')) {
     throw new XrpcError('InvalidToken', 'Token could not be verified')
   }
-  if (!isFor(world.addresses[service], name, claims)) {
+  if (!isFor(world.addresses[service], service, name, claims)) {
     throw new XrpcError('InvalidToken', 'Token is meant for another service or method')
   }
   if (isExpired(claims)) throw new XrpcError('ExpiredToken', 'Token has expired')
-  if (claims.scope === 'com.atproto.signupQueued' && !FOR_QUEUED.includes(name)) {
+  const isQueued = claims.scope === 'com.atproto.signupQueued' && !FOR_QUEUED.includes(name)
+  if (isQueued || (access === 'owner' && isAppPassword(claims))) {
     throw new XrpcError('InvalidToken', 'Bad token scope')
   }
   return claims
 }
 
+/** Throws when a request does not name the service that its method is for. */
+export type CheckRoute = (name: string, header: string | undefined) => void
+
 /** Serves families of methods, each under its name. */
-export function xrpc(world: World, service: Service, families: Family[]) {
+export function xrpc(
+  world: World,
+  service: Service,
+  families: Family[],
+  checkRoute: CheckRoute = () => {},
+) {
   const methods: Record<string, Method> = Object.assign({}, ...families)
   const app = new Hono()
 
@@ -115,6 +136,7 @@ export function xrpc(world: World, service: Service, families: Family[]) {
       throw new XrpcError('InvalidRequest', `Incorrect HTTP method for ${name}`, 405)
     }
     const claims = readClaims(c, found.access, name, world, service)
+    checkRoute(name, c.req.header('atproto-proxy'))
     const input = await readInput(c)
     const viewer = claims?.sub ?? ''
     const answer = await found.run({world, service, input, viewer, claims, http: c})

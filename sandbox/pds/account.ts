@@ -1,5 +1,5 @@
 import {XrpcError} from '../http/errors'
-import {account, type Call, type Family, open} from '../http/xrpc'
+import {type Call, type Family, open, owner} from '../http/xrpc'
 import {letterCode} from '../world/messages'
 import {accountOf, serviceOf} from './session'
 
@@ -11,7 +11,7 @@ const DELETE = 'Delete your account'
 const badToken = () => new XrpcError('InvalidToken', 'Token is invalid')
 
 const mailTo = (about: string) =>
-  account(call => {
+  owner(call => {
     const {did, email} = accountOf(call)
     call.world.codes.send(about, did, email)
   })
@@ -21,7 +21,7 @@ function takeCode(call: Call, about: string) {
   if (!call.world.codes.take(about, did, call.input.text('token'))) throw badToken()
 }
 
-const confirmEmail = account(call => {
+const confirmEmail = owner(call => {
   const found = accountOf(call)
   if (call.input.text('email').toLowerCase() !== found.email) {
     throw new XrpcError('InvalidEmail', 'Invalid email')
@@ -31,13 +31,13 @@ const confirmEmail = account(call => {
 })
 
 /** A new address needs a code only when the old one is confirmed. */
-const requestEmailUpdate = account(call => {
+const requestEmailUpdate = owner(call => {
   const {did, email, emailConfirmed} = accountOf(call)
   if (emailConfirmed) call.world.codes.send(UPDATE, did, email)
   return {tokenRequired: emailConfirmed}
 })
 
-const updateEmail = account(call => {
+const updateEmail = owner(call => {
   const found = accountOf(call)
   const email = call.input.text('email').toLowerCase()
   const owner = call.world.accounts.find(email)
@@ -60,15 +60,17 @@ const requestPasswordReset = open(({world, service, input}) => {
   if (found && serviceOf(found) === service) world.codes.send(RESET, found.did, found.email)
 })
 
+/** Whoever knew the old password is signed out everywhere. */
 const resetPassword = open(({world, input}) => {
   const password = input.text('password')
   const did = world.codes.takeAny(RESET, input.text('token'))
   const found = did && world.accounts.get(did)
   if (!found) throw badToken()
   found.password = password
+  found.passwords = (found.passwords ?? 0) + 1
 })
 
-const updateHandle = account(call => {
+const updateHandle = owner(call => {
   const handle = call.input.text('handle').toLowerCase()
   if (call.world.accounts.find(handle)) {
     throw new XrpcError('HandleNotAvailable', `Handle already taken: ${handle}`)
@@ -76,11 +78,11 @@ const updateHandle = account(call => {
   accountOf(call).handle = handle
 })
 
-const listAppPasswords = account(call => ({
+const listAppPasswords = owner(call => ({
   passwords: accountOf(call).appPasswords.map(({password, ...shown}) => shown),
 }))
 
-const createAppPassword = account(call => {
+const createAppPassword = owner(call => {
   const {appPasswords} = accountOf(call)
   const name = call.input.text('name')
   if (appPasswords.some(one => one.name === name)) {
@@ -96,27 +98,28 @@ const createAppPassword = account(call => {
   return created
 })
 
-const revokeAppPassword = account(call => {
+const revokeAppPassword = owner(call => {
   const found = accountOf(call)
   const name = call.input.text('name')
   found.appPasswords = found.appPasswords.filter(one => one.name !== name)
 })
 
-const deactivateAccount = account(call => {
+const deactivateAccount = owner(call => {
   accountOf(call).status = 'deactivated'
 })
 
-const activateAccount = account(call => {
+const activateAccount = owner(call => {
   const found = accountOf(call)
   if (found.status === 'deactivated') found.status = undefined
 })
 
-const deleteAccount = account(call => {
+const deleteAccount = owner(call => {
   const found = accountOf(call)
   if (call.input.text('did') !== found.did || call.input.text('password') !== found.password) {
     throw new XrpcError('AuthenticationRequired', 'Invalid did or password', 401)
   }
   takeCode(call, DELETE)
+  call.world.repos.deleteAll(found.did)
   call.world.accounts.remove(found.did)
 })
 

@@ -19,16 +19,14 @@ const rotationsOf = perWorld(() => new Map<string, Rotation>())
 export function openSession(
   account: Account,
   service: string,
-  scope = accessScope(account),
-  jti = '',
+  {app, jti = randomUUID()}: {app?: string; jti?: string} = {},
 ) {
-  const {did, handle, email, emailConfirmed, emailAuthFactor, status} = account
+  const {did, handle, email, emailConfirmed, emailAuthFactor, status, passwords} = account
+  const whose = {sub: did, aud: service}
+  const renews = {...whose, scope: 'com.atproto.refresh', jti, app, passwords}
   return {
-    accessJwt: signToken({scope, sub: did, aud: service}, ACCESS_SECONDS),
-    refreshJwt: signToken(
-      {scope: 'com.atproto.refresh', sub: did, aud: service, jti: jti || randomUUID()},
-      REFRESH_SECONDS,
-    ),
+    accessJwt: signToken({...whose, scope: accessScope(account, app)}, ACCESS_SECONDS),
+    refreshJwt: signToken(renews, REFRESH_SECONDS),
     did,
     handle,
     email,
@@ -40,8 +38,11 @@ export function openSession(
   }
 }
 
-function accessScope(account: Account) {
-  return account.signupQueued ? 'com.atproto.signupQueued' : 'com.atproto.access'
+function accessScope({signupQueued, appPasswords}: Account, app?: string) {
+  if (signupQueued) return 'com.atproto.signupQueued'
+  if (!app) return 'com.atproto.access'
+  const {privileged} = appPasswords.find(({name}) => name === app) ?? {}
+  return privileged ? 'com.atproto.appPassPrivileged' : 'com.atproto.appPass'
 }
 
 export function didDocument({did, handle}: Account, serviceEndpoint: string) {
@@ -67,18 +68,14 @@ export const serviceOf = (account: Account) => (account.host === 'own' ? 'pds' :
 const createSession = open(({world, service, input}) => {
   const account = world.accounts.find(input.text('identifier'))
   const password = input.text('password')
-  const appPassword = account?.appPasswords.some(one => one.password === password)
-  if (
-    !account ||
-    serviceOf(account) !== service ||
-    (account.password !== password && !appPassword)
-  ) {
+  const app = account?.appPasswords.find(one => one.password === password)?.name
+  if (!account || serviceOf(account) !== service || (account.password !== password && !app)) {
     throw new XrpcError('AuthenticationRequired', 'Invalid identifier or password', 401)
   }
   if (account.status === 'takendown' && !input.flag('allowTakendown')) {
     throw new XrpcError('AccountTakedown', 'Account has been taken down', 401)
   }
-  if (account.emailAuthFactor && !appPassword) {
+  if (account.emailAuthFactor && !app) {
     const code = input.textOr('authFactorToken', '')
     if (!code) {
       world.codes.send(SIGN_IN_CODE, account.did, account.email)
@@ -89,25 +86,26 @@ const createSession = open(({world, service, input}) => {
       throw new XrpcError('InvalidToken', 'Token is invalid')
     }
   }
-  return openSession(
-    account,
-    world.addresses[service],
-    appPassword ? 'com.atproto.appPass' : undefined,
-  )
+  return openSession(account, world.addresses[service], {app})
 })
 
 const refreshSession = refresh(call => {
   const {world, service, claims} = call
   const account = accountOf(call)
+  if (account.status === 'takendown') {
+    throw new XrpcError('AccountTakedown', 'Account has been taken down', 401)
+  }
+  const {jti = '', app, passwords} = claims ?? {}
   const used = rotationsOf(world)
-  const jti = claims?.jti ?? ''
   const earlier = used.get(jti)
-  if (earlier && (!earlier.next || nowSeconds() - earlier.at > GRACE_SECONDS)) {
+  const isOver = earlier && (!earlier.next || nowSeconds() - earlier.at > GRACE_SECONDS)
+  const isRevoked = app && !account.appPasswords.some(({name}) => name === app)
+  if (isOver || isRevoked || passwords !== account.passwords) {
     throw new XrpcError('ExpiredToken', 'Token has been revoked')
   }
   const next = earlier?.next ?? randomUUID()
   if (!earlier) used.set(jti, {next, at: nowSeconds()})
-  return openSession(account, world.addresses[service], undefined, next)
+  return openSession(account, world.addresses[service], {app, jti: next})
 })
 
 const deleteSession = refresh(({world, claims}) => {

@@ -16,6 +16,8 @@ export type Account = {
   /** Further passwords, with fewer rights. */
   appPasswords: (AppPassword & {password: string})[]
   phone?: string
+  /** Grows with every new password: sessions of an earlier count are over. */
+  passwords?: number
   status?: 'takendown' | 'suspended' | 'deactivated'
   signupQueued?: boolean
   createdAt: string

@@ -19,6 +19,9 @@ export const NETWORK_LABELER_DID = `did:web:moderation.${NETWORK_DOMAIN}`
 export const FEED_GENERATOR_DID = didOf('mirvak-feeds')
 export const VIDEO_SERVICE_DID = 'did:web:video.zudi.test'
 export const PUBLIC_APPVIEW_DID = 'did:web:api.zudi.test'
+export const CHAT_DID = `did:web:chat.${NETWORK_DOMAIN}`
+/** The service behind the own feeds. */
+export const FEED_SERVICE_DID = `did:web:feeds.${OWN_DOMAIN}`
 
 const feed = (name: string) => `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/${name}`
 export const DISCOVER_FEED = feed('discover')

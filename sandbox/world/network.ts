@@ -48,6 +48,8 @@ export type Private = {
   threadMutes: Set<string>
   /** By post address, with the time. */
   bookmarks: Map<string, string>
+  /** Posts of which the reader asked a feed for less. */
+  unwanted: Set<string>
   subscriptions: Map<string, ActivitySubscription>
   seenAt: string
   notificationPreferences: Record<string, unknown>
@@ -89,6 +91,7 @@ export class Network {
       listMutes: new Set(),
       threadMutes: new Set(),
       bookmarks: new Map(),
+      unwanted: new Set(),
       subscriptions: new Map(),
       seenAt: new Date(0).toISOString(),
       notificationPreferences: {},

@@ -95,6 +95,12 @@ export class Repos {
     for (const listener of this.listeners) listener(stored, 'deleted')
   }
 
+  deleteAll(did: string) {
+    for (const collection of this.collectionsOf(did)) {
+      for (const {uri} of this.list(did, collection)) this.delete(uri)
+    }
+  }
+
   addFile(bytes: Uint8Array, mimeType: string): BlobRef {
     return this.keep(fileCid(bytes), {mimeType, content: bytes}, bytes.length)
   }

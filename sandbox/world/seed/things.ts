@@ -1,6 +1,7 @@
 import {
   didOf,
   FEED_GENERATOR_DID,
+  FEED_SERVICE_DID,
   LABELER_DID,
   NETWORK_LABELER_DID,
   OWN_DOMAIN,
@@ -46,7 +47,7 @@ export function seedThings(world: World, posts: Map<string, string>) {
   seedLive(world)
   for (const [name, displayName, description, scene] of FEEDS) {
     const {uri} = put(world, FEED_GENERATOR_DID, 'app.zudi.feed.generator', name, {
-      did: `did:web:feeds.${OWN_DOMAIN}`,
+      did: FEED_SERVICE_DID,
       displayName,
       description,
       avatar: world.repos.addPicture(`${scene} feed-${name}`, 400, 400),

@@ -26,6 +26,7 @@ import {LoadLatestBtn} from './LoadLatestBtn'
 import {loadNewest} from './load-newest'
 import {PostFeed} from './PostFeed'
 import type {FeedRow} from './rows'
+import {showTop} from './top'
 
 const POLL_MS = 60_000
 
@@ -65,22 +66,19 @@ export function FeedPage({
   const [hasNew, setHasNew] = useState(false)
   const feedback = useFeedFeedback(feedInfo, isShown)
 
-  const toTop = (animated: boolean) =>
-    list.current?.scrollToOffset({offset: -headerOffset, animated})
+  const toTop = () => list.current?.scrollToOffset({offset: -headerOffset, animated: true})
   const loadLatest = async () => {
-    toTop(true)
+    toTop()
     setHasNew(false)
     if (await loadNewest(queryClient, RQKEY(feed, feedParams))) {
-      // The list keeps what it showed in its place, and the new posts are above.
-      toTop(false)
-      return
+      return showTop(list.current, -headerOffset)
     }
     setHasNew(hasNew)
     Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
   const startOver = useEffectEvent(() => void loadLatest())
   useEffect(() => (isShown ? listenSoftReset(startOver) : undefined), [isShown])
-  useSpineToTop(isActive, () => toTop(true))
+  useSpineToTop(isActive, toTop)
 
   return (
     <FeedFeedbackProvider value={feedback}>

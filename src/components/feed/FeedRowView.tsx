@@ -10,7 +10,13 @@ import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
 import {FeedShutdownMsg} from './FeedShutdownMsg'
 import {ProgressGuide} from './interstitials/ProgressGuide'
 import {PostFeedErrorMessage} from './PostFeedErrorMessage'
-import {type FeedRow, isThreadChildAt, isThreadParentAt, type SliceItemRow} from './rows'
+import {
+  type FeedRow,
+  isGridFeed,
+  isThreadChildAt,
+  isThreadParentAt,
+  type SliceItemRow,
+} from './rows'
 import {ShowLessFollowup} from './ShowLessFollowup'
 import {TrendingInterstitial} from './TrendingInterstitial'
 import {ViewFullThread} from './ViewFullThread'
@@ -21,6 +27,11 @@ const AgeBanner = late(
 )
 
 const TrendingVideos = late(() => import('./interstitials/TrendingVideos'), 'TrendingVideos')
+
+const loadGrid = () => import('./interstitials/VideoMasonryGrid')
+const Grid = late(loadGrid, 'PostFeedVideoMasonryGrid')
+const LoadingGrid = late(loadGrid, 'LoadingGrid')
+const GridPlaceholder = late(loadGrid, 'PostFeedVideoMasonryGridPlaceholder')
 
 interface Props {
   row: FeedRow
@@ -43,7 +54,25 @@ export function FeedRowView(props: Props) {
     case 'sliceViewFullThread':
       return <ViewFullThread uri={row.uri} />
     case 'loading':
-      return <PostFeedLoadingPlaceholder />
+      return isGridFeed(feed) ? (
+        <Suspense>
+          <LoadingGrid />
+        </Suspense>
+      ) : (
+        <PostFeedLoadingPlaceholder />
+      )
+    case 'videoMasonryGrid':
+      return (
+        <Suspense>
+          <Grid items={row.items} />
+        </Suspense>
+      )
+    case 'videoMasonryGridPlaceholder':
+      return (
+        <Suspense>
+          <GridPlaceholder />
+        </Suspense>
+      )
     case 'empty':
       return renderEmptyState()
     case 'error':

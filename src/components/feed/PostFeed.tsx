@@ -19,7 +19,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
 import {detectKnownError, KnownError} from './known-error'
-import {buildFeedRows, type FeedRow, type Guest} from './rows'
+import {buildFeedRows, type FeedRow, type Guest, isGridFeed} from './rows'
 import {useFeedNews} from './useFeedNews'
 import {useSeenRows} from './useSeenRows'
 
@@ -49,7 +49,7 @@ interface Props {
 const AT_ONCE = 6
 const REACH = 500
 /** A row above the screen may grow while it is drawn; what the reader looks at stays where it is. */
-const KEEP_PLACE = {autoscrollToTopThreshold: 10}
+const KEEP_PLACE = {disabled: false}
 /** Posts from the end at which the next page is asked for, in screens. */
 const AHEAD = 3
 
@@ -76,7 +76,7 @@ export function PostFeed({
   onHasNew,
   onScrolledDownChange,
   scrollElRef,
-  headerOffset,
+  headerOffset = 0,
   ListHeaderComponent,
   renderEmptyState,
   renderEndOfFeed,
@@ -98,20 +98,23 @@ export function PostFeed({
       !!savedFeedConfig && detectKnownError(feed, error) === KnownError.FeedgenDoesNotExist,
     fewerLike,
     guests: guestsOf(feed),
+    grid: isGridFeed(feed) ? {isFetchingNextPage} : undefined,
   })
-  const hasPosts = rows[0].type === 'sliceItem' || rows.length > 1
+  const hasPosts = ['sliceItem', 'videoMasonryGrid'].includes(rows[0].type) || rows.length > 1
 
   usePrefetchPostReactions(postsOf(pages))
   const onItemSeen = useSeenRows(feed, rows)
+  const list = useRef<ListRef<FeedRow>>(null)
   const {isRefreshing, refresh} = useFeedNews({
     feed,
     feedParams,
     firstPage: pages?.[0],
     pollInterval: enabled && !disablePoll ? pollInterval : undefined,
     onHasNew,
+    list,
+    headerOffset,
   })
   const bottom = useBottomBarOffset(24)
-  const list = useRef<ListRef<FeedRow>>(null)
   useImperativeHandle(scrollElRef, () => list.current as ListRef<FeedRow>)
   const showLess = (uri: string) => setFewerLike(before => new Set(before).add(uri))
   const reload = () => void refetch()

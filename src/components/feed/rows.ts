@@ -1,5 +1,7 @@
 import {isMasonryGridPost} from '@/components/masonry/layout'
+import {VIDEO_FEED_URIS} from '@/lib/constants'
 import type {
+  FeedDescriptor,
   FeedDisplayItem,
   FeedDisplayPage,
   FeedDisplaySlice,
@@ -143,6 +145,10 @@ function rowsOfSlice(slice: FeedDisplaySlice, fewerLike: ReadonlySet<string>): F
       : [row],
   )
 }
+
+/** Feeds of videos are looked at more than read. */
+export const isGridFeed = (feed: FeedDescriptor) =>
+  VIDEO_FEED_URIS.some(uri => feed.startsWith(`feedgen|${uri}`))
 
 export const isThreadParentAt = (items: readonly unknown[], index: number) =>
   index >= 0 && index < items.length - 1

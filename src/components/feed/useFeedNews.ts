@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {type RefObject, useEffect, useEffectEvent, useState} from 'react'
+import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
 import {logger} from '@/logger'
 import {RQKEY} from '@/state/queries/post-feed/keys'
@@ -9,6 +10,8 @@ import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/
 import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
 import {loadNewest} from './load-newest'
+import type {FeedRow} from './rows'
+import {isAtTop, showTop} from './top'
 
 interface Options {
   feed: FeedDescriptor
@@ -17,10 +20,20 @@ interface Options {
   /** No looking for newer posts while it is off. */
   pollInterval: number | undefined
   onHasNew?: (hasNew: boolean) => void
+  list: RefObject<ListRef<FeedRow> | null>
+  headerOffset: number
 }
 
 /** Keeps a feed up to date: looks whether newer posts wait, and loads it anew when it is asked to. */
-export function useFeedNews({feed, feedParams, firstPage, pollInterval, onHasNew}: Options) {
+export function useFeedNews({
+  feed,
+  feedParams,
+  firstPage,
+  pollInterval,
+  onHasNew,
+  list,
+  headerOffset,
+}: Options) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const {did} = useAgent()
@@ -29,6 +42,7 @@ export function useFeedNews({feed, feedParams, firstPage, pollInterval, onHasNew
   const load = async () => {
     const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams))
     if (isLoaded) onHasNew?.(false)
+    if (isAtTop(list.current)) showTop(list.current, -headerOffset)
     return isLoaded
   }
   const refresh = async () => {

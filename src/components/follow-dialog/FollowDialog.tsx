@@ -11,10 +11,11 @@ interface Props {
   /** Shows how far the reader is in following ten accounts. */
   guide?: ProgressGuide
   showArrow?: boolean
+  onClose?: () => void
 }
 
 /** A button that opens a search for people to follow. */
-export function FollowDialog({guide, showArrow = false}: Props) {
+export function FollowDialog({guide, showArrow = false, onClose}: Props) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
   const control = Dialog.useDialogControl()
@@ -32,7 +33,7 @@ export function FollowDialog({guide, showArrow = false}: Props) {
         <ButtonText>{t`Find people to follow`}</ButtonText>
         {showArrow && <ButtonIcon icon={ArrowRight} position="right" />}
       </Button>
-      <Sheet control={control} guide={guide} />
+      <Sheet control={control} guide={guide} onClose={onClose} />
     </>
   )
 }
@@ -41,10 +42,18 @@ export const FollowDialogWithoutGuide = ({control}: {control: Dialog.DialogContr
   <Sheet control={control} />
 )
 
-function Sheet({control, guide}: {control: Dialog.DialogControl; guide?: ProgressGuide}) {
+function Sheet({
+  control,
+  guide,
+  onClose,
+}: Pick<Props, 'guide' | 'onClose'> & {control: Dialog.DialogControl}) {
   const {height} = useWindowDimensions()
   return (
-    <Dialog.Outer control={control} nativeOptions={{minHeight: height, bottomInset: 0}}>
+    <Dialog.Outer
+      control={control}
+      onClose={onClose}
+      nativeOptions={{minHeight: height, bottomInset: 0}}
+    >
       <PeopleToFollow guide={guide} />
     </Dialog.Outer>
   )

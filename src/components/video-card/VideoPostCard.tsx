@@ -10,12 +10,13 @@ import {
 import {useKitRTL} from '@/components/kit/direction'
 import {PressableScale} from '@/components/Link/Press'
 import {useOpenPost} from '@/components/post/open-post'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, useAlf, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {usePostShadow} from '@/state/cache/post-shadow'
-import {estimateTitleLines, getVideoPostCardText, VIDEO_POST_CARD as card} from './measures'
+import {VIDEO_POST_CARD as card, estimateTitleLines, getVideoPostCardText} from './measures'
 import {Poster} from './Poster'
 
 interface Props {
@@ -44,7 +45,11 @@ export function VideoPostCard({post, moderation, width, tileAspectRatio, onInter
       }}
       style={[a.overflow_hidden, atoms.bg_contrast_25, {borderRadius: card.cardRadius}]}
     >
-      <Poster post={post} moderation={moderation} style={{width, height: width / tileAspectRatio}} />
+      <Poster
+        post={post}
+        moderation={moderation}
+        style={{width, height: width / tileAspectRatio}}
+      />
       <Words post={post} moderation={moderation} width={width} text={text} name={name} />
     </PressableScale>
   )
@@ -62,21 +67,25 @@ function Words({post, moderation, width, text, name}: WordsProps) {
   const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
   const scale = fontScale * fonts.scaleMultiplier
   const lines = estimateTitleLines(text, width - 2 * card.textPaddingX, scale)
+  // Each text stands on the side of its own script.
+  const side = startsRightToLeft(text) ? 'right' : 'left'
   return (
     <View style={styles.words}>
       {lines > 0 && (
-        <Text
-          emoji
-          numberOfLines={lines}
-          style={[
-            a.text_xs,
-            a.font_medium,
-            a.leading_snug,
-            {height: lines * card.titleLineHeight * fontScale},
-          ]}
-        >
-          {text}
-        </Text>
+        <View style={{height: lines * card.titleLineHeight * fontScale}}>
+          <Text
+            emoji
+            numberOfLines={lines}
+            style={[
+              a.text_xs,
+              a.font_medium,
+              a.leading_snug,
+              {textAlign: side, writingDirection: side === 'right' ? 'rtl' : 'ltr'},
+            ]}
+          >
+            {text}
+          </Text>
+        </View>
       )}
       <View style={[row, a.align_center, {gap: 5}]}>
         <UserAvatar

@@ -20,8 +20,11 @@ export function FeedChips({feeds, current, onPick}: Props) {
   const {atoms} = useTheme()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
   const mirror = useKitRTL() && mirrored
-  const nameOf = ({feed, info}: HomeFeed) =>
-    feed === DISCOVER ? t`For you` : feed === FOLLOWING ? t`Following` : info?.displayName
+  const names: Record<FeedDescriptor, string> = {
+    [DISCOVER]: t`For you`,
+    [FOLLOWING]: t({message: 'Following', context: 'The people one follows'}),
+  }
+  const nameOf = ({feed, info}: HomeFeed) => names[feed] ?? info?.displayName
   return (
     <ScrollView
       horizontal

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
+import {Suspense} from 'react'
 import {FeedPage} from '@/components/feed/FeedPage'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
-import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {late} from '@/components/late'
 import {Empty} from '@/components/notes/Empty'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import type {RoomPageProps} from '@/screens/Home/pages'
@@ -9,16 +10,16 @@ import {usePinnedFeedsInfos} from '@/state/queries/feed-source/queries'
 import {getMirvakFeedStub} from '@/state/queries/feed-source/source'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useSelectedFeed, useSetSelectedFeed} from '@/state/shell/selected-feed/selected-feed'
 import {FeedChips} from './FeedChips'
 import {FOLLOWING, homeFeeds} from './home-feeds'
+
+const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed')
 
 /** Home's posts: what is picked for the reader, or another of the reader's feeds. */
 export default function ForYouPage({active, headerHeight}: RoomPageProps) {
   const {t} = useLingui()
   const {hasSession} = useSession()
-  const navigation = useNavigationDeduped()
   const saved = usePreferencesQuery().data?.savedFeeds ?? []
   const {data: infos = []} = usePinnedFeedsInfos()
   const selected = useSelectedFeed()
@@ -38,12 +39,9 @@ export default function ForYouPage({active, headerHeight}: RoomPageProps) {
       header={hasSession ? <FeedChips feeds={feeds} current={feed} onPick={select} /> : undefined}
       renderEmptyState={() =>
         feed === FOLLOWING ? (
-          <Empty
-            icon={People}
-            sentence={t`What the people you follow post shows here.`}
-            action={{label: t`Find people`, onPress: () => navigation.push('Search')}}
-            style={{paddingVertical: 72}}
-          />
+          <Suspense>
+            <NothingFollowed />
+          </Suspense>
         ) : (
           <Empty
             icon={Hashtag}

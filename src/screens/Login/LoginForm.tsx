@@ -61,6 +61,7 @@ export function LoginForm({
   // The guard must hold before the next redraw.
   const busy = useRef(false)
   const password = useRef<TextInputInstance>(null)
+  const codeField = useRef<TextInputInstance>(null)
 
   const onFailure = (failure: unknown) => {
     const context = {error: String(failure)}
@@ -70,6 +71,8 @@ export function LoginForm({
     }
     switch (failureOf(failure)) {
       case 'code-needed':
+        // Who overlooked the field is led there.
+        codeField.current?.focus()
         return setIsCodeNeeded(true)
       case 'wrong-code':
         logger.debug('Failed to login due to invalid 2fa token', context)
@@ -169,6 +172,7 @@ export function LoginForm({
         <>
           <FormField
             testID="loginAuthFactorTokenInput"
+            inputRef={codeField}
             icon={Ticket}
             label={t`Code from your e-mail`}
             value={authFactorToken}

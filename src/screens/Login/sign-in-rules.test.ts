@@ -29,6 +29,8 @@ test.each([
     'code-needed',
   ],
   [refused(400, 'InvalidToken', 'Token is invalid, Invalid identifier or password'), 'wrong-code'],
+  [refused(400, 'ExpiredToken', 'Token has expired'), 'wrong-code'],
+  [new TypeError('Invalid URL'), 'unreachable'],
   [refused(401, 'AuthenticationRequired', 'Invalid identifier or password'), 'wrong-credentials'],
   [refused(1, 'NetworkError', 'Failed to fetch'), 'unreachable'],
   [refused(502, 'HTTP 502', ''), 'trouble'],

@@ -22,6 +22,7 @@ import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
+import {useRetryAfterOutage} from './after-outage'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
 import {Provider as IntentDialogsProvider} from './intents/dialogs'
@@ -59,6 +60,7 @@ export const HOOKS: readonly (() => void)[] = [
   useDeepLinks,
   useIntentLinks,
   useLinkMeans,
+  useRetryAfterOutage,
   useOTAUpdates,
 ]
 

@@ -38,9 +38,9 @@ export function VideoEmbed({embed}: {embed: VideoView}) {
       ) : (
         <Pressable
           disabled={!Player}
-          accessibilityRole="button"
+          accessibilityRole={Player ? 'button' : 'image'}
           accessibilityLabel={embed.alt || t`Video`}
-          accessibilityHint={t`Plays the video`}
+          accessibilityHint={Player && t`Plays the video`}
           onPress={() => setPlaying(true)}
           style={[a.flex_1, a.align_center, a.justify_center]}
         >

@@ -26,11 +26,12 @@ export function SplashScreen({onPressSignIn, onPressCreateAccount}: SplashProps)
   const title = t`Welcome to Mirvak`
   const {clock, risen, reveal, out, plays} = useWelcome(fullReveal(title))
   const {orbY, floorR, s} = geometry
+  const textTop = Math.min(orbY + floorR + 16 * s, height - WORDS_AND_BUTTONS)
   return (
     <View style={[a.flex_1, atoms.bg]}>
       <Scene geometry={geometry} t={clock} risen={risen} />
       <AppLanguageDropdown />
-      <View style={[a.px_2xl, a.gap_md, {paddingTop: orbY + floorR + 16 * s}]}>
+      <View style={[a.px_2xl, a.gap_md, {paddingTop: textTop}]}>
         <Line
           text={title}
           reveal={reveal}
@@ -73,6 +74,8 @@ export function SplashScreen({onPressSignIn, onPressCreateAccount}: SplashProps)
   )
 }
 
+/** What they take at most. On a small phone they begin over the foot of the star. */
+const WORDS_AND_BUTTONS = 296
 const FOOT = {...a.w_full, ...a.self_center, ...a.px_2xl, ...a.gap_md, maxWidth: 480}
 
 /** The clocks of the welcome. They stand at their ends for who has seen it, or wants no motion. */

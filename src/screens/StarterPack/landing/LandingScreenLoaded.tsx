@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {Trans, useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import type {StarterPack, StarterPackView} from '@/atproto/lexicon/graph'
 import {moderateProfile} from '@/atproto/moderation/decide'
@@ -20,6 +20,8 @@ import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {LoggedOutScreenState, type SetScreenState} from '@/screens/LoggedOut/screen-state'
+import {AppClipOverlay} from './AppClipOverlay'
+import {isInAppClip, postAppClipMessage} from './app-clip'
 import {membersOf} from './showable'
 
 interface Props {
@@ -40,8 +42,14 @@ export function LandingScreenLoaded({
   const {top, bottom} = useSafeAreaInsets()
   const formatCount = useFormatPostStatCount()
   const {creator, listItemsSample, feeds = [], joinedAllTimeCount = 0} = starterPack
+  const [isSentToApp, setIsSentToApp] = useState(false)
   const maker = displayHandle(creator.handle)
   const joined = formatCount(joinedAllTimeCount)
+  const join = () => {
+    if (!isInAppClip()) return setScreenState(LoggedOutScreenState.S_CreateAccount)
+    postAppClipMessage({starterPackUri: starterPack.uri})
+    setIsSentToApp(true)
+  }
   return (
     <View testID="starterPackLanding" style={[a.flex_1, atoms.bg]}>
       <ScrollView style={a.flex_1} contentContainerStyle={a.pb_2xl}>
@@ -111,12 +119,7 @@ export function LandingScreenLoaded({
         </View>
       </ScrollView>
       <View style={[a.px_xl, a.pt_md, a.gap_md, {paddingBottom: Math.max(bottom, 16)}]}>
-        <Button
-          label={t`Join with this pack`}
-          size="large"
-          color="primary"
-          onPress={() => setScreenState(LoggedOutScreenState.S_CreateAccount)}
-        >
+        <Button label={t`Join with this pack`} size="large" color="primary" onPress={join}>
           <ButtonText>{t`Join with this pack`}</ButtonText>
         </Button>
         <Button
@@ -128,6 +131,7 @@ export function LandingScreenLoaded({
           <ButtonText>{t`I have an account`}</ButtonText>
         </Button>
       </View>
+      <AppClipOverlay visible={isSentToApp} setIsVisible={setIsSentToApp} />
     </View>
   )
 }

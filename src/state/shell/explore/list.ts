@@ -19,7 +19,7 @@ export function useExploreTabNames(): (tab: ExploreTab) => string {
   const topics = useInterestsDisplayNames()
   const names: Record<ExploreTab, string> = {
     [SUGGESTED]: t`For you`,
-    [FOLLOWING]: t`Following`,
+    [FOLLOWING]: t({message: 'Following', context: 'The people one follows'}),
     [EAT]: t`Eat`,
     [STAYS]: t`Stays`,
     [DO]: t`Do`,

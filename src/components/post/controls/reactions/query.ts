@@ -11,7 +11,9 @@ const MOST_AT_ONCE = 50
 const STALE_MS = 30_000
 const KEPT_MS = 300_000
 
-export const postReactionsQueryKey = (uri: string) => ['post-reactions', uri]
+const ROOT = 'post-reactions'
+
+export const postReactionsQueryKey = (uri: string) => [ROOT, uri]
 
 export const postReactionsOptions = (uri: string) => ({
   queryKey: postReactionsQueryKey(uri),
@@ -51,6 +53,8 @@ async function loadMany(queryClient: QueryClient, uris: string[], requested: Set
     uri => !requested.has(uri) && !queryClient.getQueryData(postReactionsQueryKey(uri)),
   )
   for (const uri of missing) requested.add(uri)
+  // A reader may come to a row long after its list has asked, and the list asks only once.
+  queryClient.setQueryDefaults([ROOT], {gcTime: Number.POSITIVE_INFINITY})
   const chunks = Array.from({length: Math.ceil(missing.length / MOST_AT_ONCE)}, (_, index) =>
     missing.slice(index * MOST_AT_ONCE, (index + 1) * MOST_AT_ONCE),
   )

@@ -1,0 +1,28 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {View} from 'react-native'
+import {FollowDialog} from '@/components/follow-dialog/FollowDialog'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {Empty} from '@/components/notes/Empty'
+import {atoms as a} from '@/components/theme'
+import {useProgressGuide} from '@/state/progress-guide'
+import {RQKEY} from '@/state/queries/post-feed/keys'
+import {FOLLOWING} from './home-feeds'
+
+/** In place of the posts of those whom the reader follows: a way to find some. */
+export function NothingFollowed() {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const followGuide = useProgressGuide('follow-10')
+  const likeGuide = useProgressGuide('like-10-and-follow-7')
+  return (
+    <View style={[a.align_center, {paddingVertical: 72}]}>
+      <Empty icon={People} sentence={t`What the people you follow post shows here.`} />
+      <FollowDialog
+        guide={followGuide ?? likeGuide}
+        showArrow
+        onClose={() => void queryClient.invalidateQueries({queryKey: RQKEY(FOLLOWING)})}
+      />
+    </View>
+  )
+}
