@@ -4,9 +4,11 @@ import '@/logger/crash-reports'
 import 'react-native-gesture-handler'
 import {registerRootComponent} from 'expo'
 import {LogBox} from 'react-native'
+import {showPressesAtOnce} from '@/platform/presses'
 import App from '@/view/shell/App'
 import {keepSplash} from '@/view/shell/splash'
 
 keepSplash()
+showPressesAtOnce()
 LogBox.ignoreLogs(['Require cycle:'])
 registerRootComponent(App)

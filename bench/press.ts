@@ -31,6 +31,7 @@ const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 /** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
+  {name: 'a like taken back', at: label('Unlike'), to: label('Like')},
   {name: 'like', at: label('Like'), to: label('Unlike')},
   {name: 'a thread', at: id('postText'), to: id('threadReplyTo')},
   {name: 'back from it', ...back(id('homeFeed'))},

@@ -85,6 +85,11 @@ test('the keyboard alone leads a newcomer to a home with something to read', asy
   await button('Skip').press('Enter')
 
   await page.getByText('Omar Tazi').first().waitFor()
+  // Once there is something to read, it is offered to follow people.
+  await isShown('Find people to follow')
+  await button('Follow Dar Naji').press('Enter')
+  await button('Unfollow Dar Naji').waitFor()
+  await page.keyboard.press('Escape')
   await page.getByRole('tab', {name: 'Today'}).waitFor()
   expect(sent('applyWrites').writes).toHaveLength(5)
   expect(sent('putRecord').record).toMatchObject({

@@ -127,3 +127,26 @@ test('a newcomer proves a phone number, finds a free name and is in', async () =
   const made = sandbox.requests.filter(({path}) => path.endsWith('createAccount'))
   expect(made).toHaveLength(1)
 })
+
+test('two people share a phone: one signs in beside the other, they change places, both leave', async () => {
+  await open({as: 'amina', path: '/me'})
+  await press('Sign in to another account')
+  await write('Name, e-mail or phone number', 'omar')
+  await write('Password', 'salam-salam')
+  await press('Sign in')
+  await page.getByTestId('todayScreen').waitFor()
+
+  await page.getByTestId('v1Seat-you').click()
+  await press('Continue as Amina Haddad')
+  await page.getByText('Signed in as').waitFor()
+  for (const name of ['Amina Haddad', 'Omar Tazi']) {
+    await page.getByTestId('v1Seat-you').click()
+    await page.getByRole('heading', {name}).waitFor()
+    await press('Sign out')
+    await page.getByRole('dialog').getByRole('button', {name: 'Sign out'}).click()
+    await page.getByTestId('loggedOut').waitFor()
+    if (name === 'Omar Tazi') break
+    await press('Sign in')
+    await press('Continue as Omar Tazi')
+  }
+})

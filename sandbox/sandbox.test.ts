@@ -2,32 +2,16 @@ import {io} from 'socket.io-client'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import {checkRecord} from './pds/record-rules'
 import {type Sandbox, startSandbox} from './server'
+import {callsTo} from './test-calls'
 
 let sandbox: Sandbox
+let xrpc: ReturnType<typeof callsTo>['xrpc']
+let signIn: ReturnType<typeof callsTo>['signIn']
 beforeAll(async () => {
   sandbox = await startSandbox({port: 0})
+  ;({xrpc, signIn} = callsTo(sandbox))
 })
 afterAll(() => sandbox.close())
-
-type Options = {token?: string; body?: object; on?: string; method?: string}
-
-async function xrpc(name: string, {token, body, on = 'MIRVAK_SERVICE'}: Options = {}) {
-  const response = await fetch(`${sandbox.settings[on]}/xrpc/${name}`, {
-    method: body ? 'POST' : 'GET',
-    headers: {
-      ...(token && {authorization: `Bearer ${token}`}),
-      ...(body && {'content-type': 'application/json'}),
-    },
-    body: body && JSON.stringify(body),
-  })
-  const text = await response.text()
-  return {status: response.status, ...(text && JSON.parse(text))}
-}
-
-const signIn = (name: string, more = {}) => {
-  const {handle: identifier, password} = sandbox.accounts[name]
-  return xrpc('com.atproto.server.createSession', {body: {identifier, password, ...more}})
-}
 
 test('a refresh token gives one successor, also when it is used twice, and none once revoked', async () => {
   const {accessJwt, refreshJwt} = await signIn('amina')
@@ -200,4 +184,32 @@ test('a fault meets the chosen service the given number of times', async () => {
   expect(await ask('MIRVAK_SERVICE')).toMatchObject({status: 503})
   expect(await ask('MIRVAK_SERVICE')).toBe('no answer')
   expect(await ask('MIRVAK_SERVICE')).toMatchObject({did: sandbox.accounts.lea.did})
+})
+
+test('replies and quotes that a gate forbids stand nowhere', async () => {
+  const [amina, youssef] = [await signIn('amina'), await signIn('youssef')]
+  const {uri, cid} = await write(amina, post, {text: 'I talk, you nod.'})
+  const gate = (kind: string, rules: object) =>
+    xrpc('com.atproto.repo.putRecord', {
+      token: amina.accessJwt,
+      body: {
+        repo: amina.did,
+        collection: `app.zudi.feed.${kind}`,
+        rkey: uri.split('/').at(-1),
+        record: {post: uri, createdAt, ...rules},
+      },
+    })
+  await gate('threadgate', {allow: []})
+  await gate('postgate', {embeddingRules: [{$type: 'app.zudi.feed.postgate#disableRule'}]})
+  const subject = {uri, cid}
+  await write(youssef, post, {text: 'But', reply: {root: subject, parent: subject}})
+  const embed = {$type: 'app.zudi.embed.record', record: subject}
+  const quote = await write(youssef, post, {text: 'She talks, we nod.', embed})
+
+  const thread = await threadOf(uri, youssef.accessJwt)
+  expect(thread).toHaveLength(1)
+  const viewer = {replyDisabled: true, embeddingDisabled: true}
+  expect(thread[0]).toMatchObject({replyCount: 0, quoteCount: 0, viewer})
+  const [shown] = await threadOf(quote.uri, youssef.accessJwt)
+  expect(shown.embed.record).toMatchObject({notFound: true})
 })

@@ -4,3 +4,13 @@ declare module '*.po' {
 
   export const messages: Messages
 }
+
+declare module 'react-native-web/dist/modules/usePressEvents/PressResponder' {
+  interface PressConfig {
+    delayPressStart?: number | null
+    delayLongPress?: number | null
+  }
+  export default class PressResponder {
+    configure(config: PressConfig): void
+  }
+}

@@ -76,7 +76,9 @@ function embeddedRecord(
 ): EmbeddedRecordView {
   const {repos, network} = viewer.world
   const stored = repos.get(uri)
-  if (!stored || viewer.isGone(stored)) {
+  // A chat message quotes without an address of its own.
+  const isRefused = quoting.uri && !network.quotes.get(uri)?.has(quoting.uri)
+  if (!stored || isRefused || viewer.isGone(stored)) {
     return {$type: 'app.zudi.embed.record#viewNotFound', uri, notFound: true}
   }
   if (viewer.isBlockedEitherWay(stored.did)) {

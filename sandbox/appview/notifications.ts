@@ -3,9 +3,9 @@ import type {Notification, NotificationPreferences} from '@/atproto/lexicon/noti
 import {XrpcError} from '../http/errors'
 import {isRecord} from '../http/fields'
 import {account, type Call, type Family} from '../http/xrpc'
+import {mentions} from '../world/gates'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
-import {mentions} from './posts'
 import {viewerOf} from './viewer'
 
 type Notice = {record: Stored<unknown>; reason: string; subject?: string}

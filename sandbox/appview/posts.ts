@@ -10,6 +10,7 @@ import type {
   Repost,
   ThreadgateView,
 } from '@/atproto/lexicon/feed'
+import {mayQuote, mayReply} from '../world/gates'
 import type {Stored} from '../world/repos'
 import {embedView} from './embeds'
 import {listBasic} from './things'
@@ -56,49 +57,15 @@ function viewerState(viewer: Viewer, post: Stored<Post>): PostViewerState | unde
   const {uri, did} = post
   const profile = repos.get(`at://${did}/app.zudi.actor.profile/self`)?.value
   const pinned = (profile as {pinnedPost?: {uri: string}} | undefined)?.pinnedPost?.uri === uri
-  const rules = network.postgates.get(uri)?.value.embeddingRules
   return {
     like: network.likes.get(viewer.did, uri)?.uri,
     repost: network.reposts.get(viewer.did, uri)?.uri,
     bookmarked: Boolean(viewer.privately?.bookmarks.has(uri)),
     threadMuted: Boolean(viewer.privately?.threadMutes.has(rootOf(post))),
-    replyDisabled: !mayReply(viewer, rootOf(post)),
-    embeddingDisabled:
-      did !== viewer.did &&
-      Boolean(rules?.some(rule => rule.$type === 'app.zudi.feed.postgate#disableRule')),
+    replyDisabled: !mayReply(network, rootOf(post), viewer.did),
+    embeddingDisabled: !mayQuote(network, uri, viewer.did),
     pinned,
   }
-}
-
-/** What the gate of a thread's first post allows the viewer. */
-function mayReply(viewer: Viewer, root: string) {
-  const {network} = viewer.world
-  const gate = network.threadgates.get(root)
-  const author = network.posts.get(root)?.did
-  const allow = gate?.value.allow
-  if (!allow || !author || author === viewer.did) return true
-  return allow.some(rule => {
-    switch (rule.$type) {
-      case 'app.zudi.feed.threadgate#followingRule':
-        return network.follows.get(author, viewer.did)
-      case 'app.zudi.feed.threadgate#followerRule':
-        return network.follows.get(viewer.did, author)
-      case 'app.zudi.feed.threadgate#listRule':
-        return network.members.get(rule.list, viewer.did)
-      case 'app.zudi.feed.threadgate#mentionRule':
-        return mentions(network.posts.get(root)?.value, viewer.did)
-      default:
-        return false
-    }
-  })
-}
-
-export function mentions(post: Post | undefined, did: string) {
-  return Boolean(
-    post?.facets?.some(({features}) =>
-      features.some(one => one.$type === 'app.zudi.richtext.facet#mention' && one.did === did),
-    ),
-  )
 }
 
 const notFound = (uri: string): NotFoundPost => ({

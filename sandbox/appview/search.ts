@@ -1,7 +1,8 @@
 import type {Post} from '@/atproto/lexicon/feed'
 import type {Fields} from '../http/fields'
+import {mentions} from '../world/gates'
 import type {Stored} from '../world/repos'
-import {isShown, mentions} from './posts'
+import {isShown} from './posts'
 import type {Viewer} from './viewer'
 
 /** Posts that hold every word; words like "from:amina" narrow the search as the fields do. */

@@ -2,6 +2,7 @@ import type {Like, Post, Postgate, Repost, Threadgate} from '@/atproto/lexicon/f
 import type {Block, Follow, List, ListItem, Verification} from '@/atproto/lexicon/graph'
 import type {Label} from '@/atproto/lexicon/label'
 import type {ActivitySubscription} from '@/atproto/lexicon/notification'
+import {mayQuote, mayReply} from './gates'
 import {type Repos, type Stored, typed} from './repos'
 
 /** Records between two ends, found from either: who likes what, who follows whom. */
@@ -114,11 +115,17 @@ export class Network {
     const value = record.value as never
 
     switch (record.collection) {
-      case 'app.zudi.feed.post':
+      case 'app.zudi.feed.post': {
+        const {reply} = value as Post
+        const quoted = quotedUri(value)
         keep(this.posts, record.uri)
-        gather(this.replies, (value as Post).reply?.parent.uri)
-        gather(this.quotes, quotedUri(value))
+        // What a gate forbids is written all the same, but stands neither in the thread nor as a quote.
+        if (!written || !reply || mayReply(this, reply.root.uri, record.did)) {
+          gather(this.replies, reply?.parent.uri)
+        }
+        if (!written || !quoted || mayQuote(this, quoted, record.did)) gather(this.quotes, quoted)
         break
+      }
       case 'app.zudi.feed.like':
         link(this.likes, record.did, (value as Like).subject.uri)
         break

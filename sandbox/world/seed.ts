@@ -2,6 +2,7 @@ import type {Account} from './accounts'
 import {PEOPLE, ROLES} from './people'
 import {ABROAD} from './posts/abroad'
 import type {Draft} from './posts/draft'
+import {CARDS, LATELY} from './posts/lately'
 import {MOROCCO} from './posts/morocco'
 import {THREADS} from './posts/threads'
 import {VIDEOS} from './posts/videos'
@@ -24,10 +25,14 @@ function older(drafts: Draft[], count: number): Draft[] {
 /** Fills a new world. Times count back from now, so that it always looks alive. */
 export function seedWorld(world: World, count = 0): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
-  const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS]
-  const posts = seedPosts(world, [...written, ...older(written, count - written.length)])
-  seedGraph(world)
-  seedThings(world, posts)
-  seedDemo(world, posts)
+  const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
+  const named = seedPosts(world, [...written, ...older(written, count - written.length)])
+  seedThings(world, named)
+  seedPosts(world, CARDS, named)
+  seedGraph(world, Object.values(accounts))
+  seedDemo(world, named)
+  for (const {id = '', takenBack} of written) {
+    if (takenBack) world.repos.delete(named.get(id) ?? '')
+  }
   return accounts
 }

@@ -1,3 +1,4 @@
+import {readAnswer} from './lexicon/answers'
 import {type Input, isProcedure, type MethodId, type Output} from './lexicon/methods'
 
 export interface CallOptions {
@@ -96,6 +97,7 @@ export class XrpcClient {
         signal,
       })
       data = await readBody(response)
+      if (response.ok) data = usable(readAnswer(id, data), data)
     } catch (cause) {
       if (signal?.aborted) throw cause
       const message = cause instanceof Error ? cause.message : String(cause)
@@ -131,6 +133,12 @@ async function readBody(response: Response): Promise<unknown> {
     if (response.ok) throw new Error('Upstream service unreachable')
     return undefined
   }
+}
+
+/** An answer without what was asked for is none. */
+function usable(answer: unknown, data: unknown) {
+  if (answer === undefined && data !== undefined) throw new Error(UNREADABLE)
+  return answer
 }
 
 function toError(response: Response, data: unknown) {

@@ -25,6 +25,7 @@ type Phone = [
   typeof import('./locales'),
   typeof import('./location'),
   typeof import('./photos'),
+  typeof import('./presses'),
   typeof import('./random'),
   typeof import('./referrer'),
   typeof import('./safe-area'),
@@ -59,6 +60,7 @@ type Browser = [
   typeof import('./locales.web'),
   typeof import('./location.web'),
   typeof import('./photos.web'),
+  typeof import('./presses.web'),
   typeof import('./random.web'),
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
@@ -79,7 +81,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(32 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(33 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

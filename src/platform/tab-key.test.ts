@@ -31,3 +31,11 @@ test('elsewhere it passes over what a screen reader would not hear either', () =
     'a',
   ])
 })
+
+test('from nowhere the browser moves, and never stays at something hidden', async () => {
+  document.body.innerHTML = `<div aria-hidden="true"><button id="away"></button></div>
+    <button id="a"></button>`
+  moveTab(new KeyboardEvent('keydown', {key: 'Tab'}))
+  document.getElementById('away')!.focus()
+  await expect.poll(() => document.activeElement!.id).toBe('a')
+})

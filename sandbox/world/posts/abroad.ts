@@ -5,7 +5,7 @@ export const ABROAD: Draft[] = [
     by: 'samir',
     ago: 4,
     text: 'Il fait tellement froid que mon café a demandé à rentrer.',
-    images: [['snow dusk', 'Une rue enneigée au crépuscule, des fenêtres allumées']],
+    images: [['snow dusk', 'Une cabane et des sapins sous la neige, au crépuscule']],
     liked: 340,
     replies: [['amina', 'Le chapeau, Samir.', [['samir', 'Le café aussi porte le chapeau.']]]],
   },
@@ -13,7 +13,7 @@ export const ABROAD: Draft[] = [
     by: 'tom',
     ago: 10,
     text: 'Three in the morning. Just me, 200 loaves and the radio. One of us is singing. #bread',
-    images: [['bread dawn', 'Rows of round loaves on wooden shelves']],
+    images: [['bread dawn', 'Three round loaves on a striped cloth; the other 197 didn’t fit']],
     liked: 455,
     replies: [
       ['khadija', 'صباح الخير يا ولدي. غطِّ العجين وغطِّ ظهرك.'],
@@ -27,10 +27,10 @@ export const ABROAD: Draft[] = [
   {
     by: 'ines',
     ago: 14,
-    text: 'Took the wrong tram on purpose. Found a garden, a funeral for a goldfish (well attended), and the best custard tart of the year. I won’t say where. I couldn’t anyway.',
+    text: 'Took the wrong tram on purpose. Found a garden, a funeral for a goldfish (well attended), and the best almond pastries of the year. I won’t say where. I couldn’t anyway.',
     images: [
-      ['roofs dusk', 'Lisbon roofs stepping down to the river', 'long'],
-      ['pastry', 'Two custard tarts on a paper napkin', 'square'],
+      ['roofs dusk', 'Roofs at dusk, with a tower and washing on the lines', 'long'],
+      ['pastry', 'A ring of almond pastries on a green plate', 'square'],
     ],
     liked: 1630,
     replies: [['paolo', 'How many people for the goldfish?', [['ines', 'Nine and a violin.']]]],
@@ -114,7 +114,7 @@ export const ABROAD: Draft[] = [
     by: 'yara',
     ago: 39,
     text: 'القطة في الكتاب الجديد رفضت أن تكون زرقاء. أعدت رسم ست وثلاثين صفحة. هي الآن برتقالية وتبتسم كمن ربح قضية.',
-    images: [['cat', 'قطة برتقالية مرسومة على سطح بيت', 'square']],
+    images: [['cat', 'قطة برتقالية مبتسمة تحت قمر كبير', 'square']],
     liked: 2650,
     replies: [
       ['khadija', 'القطة دائمًا على حق يا ابنتي.'],
@@ -133,7 +133,7 @@ export const ABROAD: Draft[] = [
     by: 'clara',
     ago: 45,
     text: 'A customer brought a cookbook that has been in four kitchens. I was going to clean the pages, then I saw: every stain is next to a good recipe. I only mended the spine. #books',
-    images: [['books dusk', 'An old book under a warm lamp, open and stained', 'wide']],
+    images: [['books dusk', 'A pile of worn books, one of them open on top', 'wide']],
     liked: 4410,
     id: 'cookbook',
     replies: [
@@ -166,7 +166,7 @@ export const ABROAD: Draft[] = [
     text: 'Randonnée dans le Vercors : 14 km, un orage, un berger qui avait un meilleur téléphone que moi. #hiking',
     images: [
       ['mountains dusk', 'Des crêtes violettes sous un ciel d’orage', 'long'],
-      ['hills dusk', 'Une prairie dorée, des moutons au loin'],
+      ['hills dusk', 'Des collines au crépuscule, et des buissons que j’ai pris pour des moutons'],
     ],
     liked: 144,
   },
@@ -178,10 +178,17 @@ export const ABROAD: Draft[] = [
     liked: 57,
   },
   {
+    id: 'republic',
     by: 'ines',
     ago: 40,
     text: 'The rug has arrived. The cat has declared independence on it.',
-    images: [['rug red', 'A red rug with a cat in the exact middle', 'wide']],
+    images: [
+      [
+        'rug red',
+        'A red rug with white diamonds. The cat has left to write a constitution',
+        'wide',
+      ],
+    ],
     quote: 'corner',
     liked: 870,
     replies: [['salma', 'Nous reconnaissons officiellement ce nouvel État.']],
@@ -210,7 +217,7 @@ export const ABROAD: Draft[] = [
     by: 'samir',
     ago: 64,
     text: 'My sister sent a bowl. Customs opened it, looked at it and closed it again very carefully, with a note: “lovely”.',
-    images: [['bowl sand', 'A tea bowl on a windowsill, snow outside']],
+    images: [['bowl sand', 'A sand-coloured tea bowl, in one piece']],
     liked: 3301,
     replies: [
       ['amina', 'I’m framing the note.'],
@@ -242,6 +249,7 @@ export const ABROAD: Draft[] = [
     liked: 84,
   },
   {
+    id: 'igor',
     by: 'igor',
     ago: 20,
     text: 'If you can read this, I haven’t got to you yet.',

@@ -1,6 +1,7 @@
 /** How the seeded posts are written down. */
 
-export type Shape = 'wide' | 'tall' | 'square' | 'long'
+/** An "unmeasured" picture comes without its size, as older apps send them. */
+export type Shape = 'wide' | 'tall' | 'square' | 'long' | 'panorama' | 'slim' | 'unmeasured'
 
 /** What the picture shows (see the drawings), what its text says, and its shape. */
 export type Picture = [scene: string, alt: string, shape?: Shape]
@@ -19,7 +20,7 @@ export type Draft = {
   link?: {uri: string; title: string; description: string; picture?: string}
   gif?: {title: string; picture: string}
   video?: Picture
-  /** The name of a post, or the address of another record. */
+  /** The name of a post that was written before, or of a feed, a list or a starter pack. */
   quote?: string
   label?: string
   /** Likes from outside this small world. */
@@ -27,4 +28,6 @@ export type Draft = {
   replies?: Reply[]
   /** Who may reply: people whom the author follows, or nobody. */
   gate?: 'following' | 'nobody'
+  /** The author deleted it; what others said to it is still there. */
+  takenBack?: boolean
 }

@@ -136,7 +136,7 @@ export const MOROCCO: Draft[] = [
     ago: 7,
     text: 'The dunes change their mind every night. I went back to the same place, and it had moved without telling me.',
     images: [
-      ['dunes dusk', 'Red dunes with long shadows in evening light', 'long'],
+      ['dunes dusk', 'Red dunes in evening light, a few camels on the ridge', 'long'],
       ['dunes dawn', 'The same dunes, pale and cool at first light', 'long'],
     ],
     liked: 640,
@@ -195,9 +195,9 @@ export const MOROCCO: Draft[] = [
     text: 'المشي من شفشاون إلى أقشور: أربع ساعات للسائح، وست ساعات لمن يعرف كل راعٍ على الطريق. #جبال',
     images: [
       ['mountains dawn', 'جبال زرقاء متتالية في ضباب الصباح'],
-      ['mountains noon', 'وادٍ أخضر بين جبلين'],
+      ['mountains noon', 'قمم عليها ثلج، وأشجار صغيرة في الوادي'],
       ['roofs dawn', 'سطوح شفشاون الزرقاء من فوق'],
-      ['tea', 'كأس شاي بالنعناع على حجر'],
+      ['tea', 'كأس شاي بالنعناع يتصاعد منه البخار'],
     ],
     liked: 301,
     replies: [
@@ -229,7 +229,7 @@ export const MOROCCO: Draft[] = [
     by: 'leila',
     ago: 30,
     text: 'Club de lecture, compte rendu : nous avons parlé du livre pendant neuf minutes. C’est un record. #books',
-    images: [['books', 'Une pile de livres et un verre de thé sur une table basse']],
+    images: [['books', 'Une pile de livres, le dernier ouvert sur les autres']],
     liked: 88,
     replies: [
       [
@@ -278,7 +278,7 @@ export const MOROCCO: Draft[] = [
     by: 'ilyas',
     ago: 41,
     text: 'تلميذي الجديد عمره سبعون عامًا. قال لي: تأخرتُ خمسين سنة على الدرس الأول، هل تحسبها غيابًا؟',
-    images: [['lute', 'عود خشبي على بساط أحمر', 'tall']],
+    images: [['lute', 'عود خشبي واقف وحده على الطاولة', 'tall']],
     liked: 1876,
     replies: [
       ['yara', 'سأرسم هذا الرجل في كتابي القادم.'],
@@ -289,7 +289,7 @@ export const MOROCCO: Draft[] = [
     by: 'hafsa',
     ago: 18,
     text: 'قطار تطوان — فاس، الساعة السادسة. طرّزت زهرة كاملة، وأخطأت في محطتي.',
-    images: [['rug rose', 'قماش مطرّز بزهور وردية', 'square']],
+    images: [['rug rose', 'قطعة مطرّزة وردية بنقوش صغيرة', 'square']],
     liked: 412,
     replies: [
       [
@@ -319,7 +319,7 @@ export const MOROCCO: Draft[] = [
     ago: 28,
     text: 'Pass 31 of 48: Tizi n’Test. 2,092 metres, two flat tyres, one man with a donkey who overtook me. Twice. #cycling',
     images: [
-      ['mountains dusk', 'A road winding up a red mountain in evening light'],
+      ['mountains dusk', 'Purple mountains in evening light; the road is in there somewhere'],
       ['bicycle', 'A loaded bicycle leaning on a white wall'],
     ],
     liked: 344,
@@ -351,7 +351,7 @@ export const MOROCCO: Draft[] = [
     text: 'Nouvelle exposition samedi : « Courants d’air ». Trente petites peintures, fenêtres ouvertes. Apportez une écharpe.',
     images: [
       ['sea dawn', 'Une mer pâle, peinte à grands traits', 'tall'],
-      ['door blue', 'Une porte bleue entrouverte', 'tall'],
+      ['door blue', 'Une porte bleue, une chaise vide à côté', 'tall'],
     ],
     liked: 63,
   },
@@ -359,7 +359,7 @@ export const MOROCCO: Draft[] = [
     by: 'sami',
     ago: 52,
     text: 'The wall was grey for forty years. It took three days, eleven colours and every child in the street. One of them signed it. I didn’t.',
-    images: [['roofs dusk', 'White houses with one wall in many colours', 'wide']],
+    images: [['roofs dusk', 'Houses at dusk, with washing in every colour between them', 'wide']],
     liked: 978,
     replies: [
       ['hicham', 'أجمل سلوك رأيته من جدار.'],
@@ -367,6 +367,7 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    id: 'goat',
     by: 'omar',
     ago: 16,
     text: 'Somebody sold me a box of books today, and between two of them was a letter from 1961 that begins: “Don’t be angry, but the goat is back.”\n\nI have read it four times. There is no second page.',
@@ -400,7 +401,7 @@ export const MOROCCO: Draft[] = [
     by: 'darnaji',
     ago: 4,
     text: 'Today from the boats: sardines, sea bream, one very confident octopus. Tables from noon. #food',
-    images: [['sardines', 'Grilled sardines with lemon and herbs on a blue plate', 'square']],
+    images: [['sardines', 'Grilled sardines with lemon and herbs on a yellow plate', 'square']],
     liked: 58,
     replies: [
       ['amina', 'Keep me the table by the window.', [['darnaji', 'It has your elbow marks.']]],
@@ -489,12 +490,12 @@ export const MOROCCO: Draft[] = [
   {
     by: 'nadia',
     ago: 70,
-    text: 'Three years, one street, the same chair. #Marrakech',
+    text: 'Three years, one door. The owner says it was always green. #Marrakech',
     images: [
-      ['door red', 'A red door and an empty chair, morning', 'tall'],
-      ['door sand', 'The same door in sand yellow, the chair has moved', 'tall'],
-      ['door blue', 'The same door, blue now', 'tall'],
-      ['door green', 'The same door, green, a cat on the chair', 'tall'],
+      ['door red', 'A red door in a white arch, a chair beside it', 'tall'],
+      ['door sand', 'The same door, the colour of sand. The chair has become a plant', 'tall'],
+      ['door blue', 'The same door, blue. The plant is well', 'tall'],
+      ['door green', 'The same door, green. The plant approves', 'tall'],
     ],
     liked: 1105,
   },
@@ -511,7 +512,7 @@ export const MOROCCO: Draft[] = [
     text: 'Recipe, since you asked: sardines, chermoula, a very hot pan, and somebody you like at the table. The order doesn’t matter. The somebody does. #recipe',
     images: [
       ['tagine', 'A clay tagine with steam rising, on a wooden table'],
-      ['sardines', 'Sardines before the pan, with green chermoula', 'square'],
+      ['sardines', 'Sardines side by side, with lemon and green herbs', 'square'],
     ],
     liked: 702,
     replies: [
@@ -550,7 +551,9 @@ export const MOROCCO: Draft[] = [
     by: 'salma',
     ago: 84,
     text: 'On me demande souvent pourquoi nos tapis ont toujours une petite erreur dans un coin. Réponse de ma grand-mère : « C’est la porte de sortie. »',
-    images: [['rug blue', 'Le coin d’un tapis bleu, avec un motif légèrement décalé', 'square']],
+    images: [
+      ['rug blue', 'Un tapis bleu à losanges. L’erreur est dans un coin, cherchez', 'square'],
+    ],
     liked: 2210,
     id: 'corner',
     replies: [['amina', 'Same with bowls. Ours is called Tuesday.']],
@@ -581,7 +584,7 @@ export const MOROCCO: Draft[] = [
     by: 'rachid',
     ago: 78,
     text: 'Packing list for the desert: water, a scarf, patience, and less than you think. Then take half of it out again. Not the water. #desert',
-    images: [['dunes noon', 'Pale dunes under a white sky, a line of footprints', 'long']],
+    images: [['dunes noon', 'Pale dunes under a high sun, a few camels on the ridge', 'long']],
     liked: 415,
     replies: [['ines', 'And a map?', [['rachid', 'The map will want to go home after an hour.']]]],
   },
@@ -696,16 +699,16 @@ export const MOROCCO: Draft[] = [
   {
     by: 'nadia',
     ago: 125,
-    text: 'From the anatomy class I photographed for the art school. Careful and quiet work.',
-    images: [['room dusk', 'A life drawing class seen from behind the easels']],
+    text: 'From the life drawing class I photographed for the art school. The model had already gone home. The warning stayed, out of respect.',
+    images: [['room dusk', 'An empty room at dusk: a sofa, a lamp, a rug']],
     label: 'nudity',
     liked: 91,
   },
   {
     by: 'meryem',
     ago: 145,
-    text: 'Pour mes étudiants : la suture d’hier, étape par étape.',
-    images: [['kitchen', 'Des instruments alignés sur un plateau']],
+    text: 'Pour mes étudiants : la suture d’hier, démontrée sur une aubergine. L’avertissement est pour les végétariens.',
+    images: [['kitchen', 'Ma cuisine, en ordre. L’aubergine se repose hors champ']],
     label: 'graphic-media',
     liked: 22,
   },
@@ -722,7 +725,7 @@ export const MOROCCO: Draft[] = [
     ago: 210,
     text: 'Breakfast hours, updated: until you are done.',
     images: [
-      ['tea noon', 'A breakfast table on a roof terrace', 'wide'],
+      ['tea noon', 'A glass of mint tea in the morning sun', 'wide'],
       ['oranges', 'A bowl of oranges with cinnamon', 'square'],
     ],
     liked: 710,
@@ -740,7 +743,7 @@ export const MOROCCO: Draft[] = [
     ago: 240,
     text: 'Avant, après : une lampe de 1970 retrouvée dans un grenier à Zagora.',
     images: [
-      ['lamp dusk', 'Une vieille lampe ternie', 'square'],
+      ['lamp dusk', 'La vieille lampe, encore un peu terne', 'square'],
       ['lamp', 'La même lampe, polie et allumée', 'square'],
     ],
     liked: 318,

@@ -7,7 +7,7 @@ export const THREADS: Draft[] = [
     by: 'zineb',
     ago: 27,
     text: 'كيف تمشي في الجبل ولا تتعب؟ خيط قصير من عشرين سنة مشي. 🧵',
-    images: [['mountains dawn', 'درب ضيق بين صخور وأشجار', 'tall']],
+    images: [['mountains dawn', 'جبال زرقاء وأشجار صغيرة، والشمس على وشك الشروق', 'tall']],
     liked: 2230,
     replies: [
       [
@@ -160,7 +160,7 @@ export const THREADS: Draft[] = [
     ago: 53,
     text: 'Workshop dates for spring. Six places each, aprons included, dignity not. Ask below, I read everything. #ceramics',
     images: [
-      ['bowl olive', 'Hands-on table with clay and half-made bowls', 'wide'],
+      ['bowl olive', 'A green bowl on the workbench, made by a beginner', 'wide'],
       ['room noon', 'The workshop with its tall window'],
     ],
     liked: 130,

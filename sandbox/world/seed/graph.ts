@@ -1,4 +1,5 @@
 import type {Post} from '@/atproto/lexicon/feed'
+import type {Account} from '../accounts'
 import {didOf} from '../identities'
 import {tidAt} from '../ids'
 import {createRandom} from '../random'
@@ -16,9 +17,9 @@ const NOT_YET = ['hugo', 'grace', 'paolo', 'ben', 'yara', 'kenza', 'anas', 'riad
 )
 
 /** Who follows whom, and who liked and reposted what. */
-export function seedGraph(world: World) {
+export function seedGraph(world: World, accounts: Account[]) {
   const random = createRandom(11)
-  const people = world.accounts.all().filter(({did}) => !APART.includes(did))
+  const people = accounts.filter(({did}) => !APART.includes(did))
   let clock = Date.now() - 300 * DAY
   const write = (did: string, collection: string, fields: object, at: number) => {
     clock += 1000
@@ -46,8 +47,10 @@ export function seedGraph(world: World) {
       const since = Date.parse(post.indexedAt)
       return since + (Date.now() - since) * random.next() ** 2
     }
+    const isNew = Date.now() - Date.parse(post.indexedAt) < DAY
     for (const {did} of people) {
-      if (did === post.did) continue
+      // The demo account opens the app today: it has not seen what is new.
+      if (did === post.did || (isNew && did === didOf('amina'))) continue
       const knows = world.network.follows.get(did, post.did)
       if (random.next() < warmth * (knows ? 1 : 0.3)) {
         write(did, 'app.zudi.feed.like', {subject}, soon())

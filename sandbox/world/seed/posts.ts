@@ -14,11 +14,17 @@ const SIZES: Record<Shape, [number, number]> = {
   tall: [900, 1200],
   square: [1000, 1000],
   long: [1400, 700],
+  panorama: [2100, 700],
+  slim: [700, 1500],
+  unmeasured: [1200, 900],
 }
 
 /** Writes the drafts as records, and gives the address of each that has a name. */
-export function seedPosts(world: World, drafts: Draft[]): Map<string, string> {
-  const named = new Map<string, string>()
+export function seedPosts(
+  world: World,
+  drafts: Draft[],
+  named = new Map<string, string>(),
+): Map<string, string> {
   const random = createRandom(7)
   const oldestFirst = drafts.toSorted((a, b) => b.ago - a.ago)
   for (const draft of oldestFirst) {
@@ -148,7 +154,7 @@ function imagesOf(
     images: images.map(([scene, alt, shape = 'wide'], index) => ({
       image: picture(scene, index, shape),
       alt,
-      aspectRatio: ratio(shape),
+      ...(shape !== 'unmeasured' && {aspectRatio: ratio(shape)}),
     })),
   }
 }

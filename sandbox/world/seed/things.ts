@@ -41,9 +41,9 @@ function seedLive(world: World) {
   })
 }
 
-/** Feeds, lists, starter packs, and the labeler that reports go to. */
-export function seedThings(world: World, posts: Map<string, string>) {
-  seedServices(world, posts)
+/** Feeds, lists, starter packs, and the labeler that reports go to. Their names are added to `named`. */
+export function seedThings(world: World, named: Map<string, string>) {
+  seedServices(world, named)
   seedLive(world)
   for (const [name, displayName, description, scene] of FEEDS) {
     const {uri} = put(world, FEED_GENERATOR_DID, 'app.zudi.feed.generator', name, {
@@ -55,16 +55,11 @@ export function seedThings(world: World, posts: Map<string, string>) {
       ...(name === 'video' && {contentMode: 'app.zudi.feed.defs#contentModeVideo'}),
     })
     world.network.strangers.set(uri, {likes: 120 + name.length * 77, reposts: 0})
+    named.set(displayName, uri)
   }
-  list(world, 'amina', 'curatelist', 'Good tables', 'People who cook, and those who bring bread.', [
-    'youssef',
-    'khadija',
-    'soukaina',
-    'darnaji',
-    'hugo',
-    'paolo',
-    'tom',
-  ])
+  const cooks = ['youssef', 'khadija', 'soukaina', 'darnaji', 'hugo', 'paolo', 'tom']
+  const tables = 'People who cook, and those who bring bread.'
+  named.set('Good tables', list(world, 'amina', 'curatelist', 'Good tables', tables, cooks))
   list(
     world,
     'leila',
@@ -73,7 +68,7 @@ export function seedThings(world: World, posts: Map<string, string>) {
     'Pour qui ne veut plus entendre parler de pluie.',
     ['brahim', 'deals'],
   )
-  starterPack(world, 'amina', 'Hands of Rabat', 'Potters, cooks, readers and the harbour.', [
+  const neighbours = [
     'amina',
     'youssef',
     'leila',
@@ -84,7 +79,9 @@ export function seedThings(world: World, posts: Map<string, string>) {
     'khadija',
     'houda',
     'omar',
-  ])
+  ]
+  const rabat = 'Potters, cooks, readers and the harbour.'
+  named.set('Hands of Rabat', starterPack(world, 'amina', 'Hands of Rabat', rabat, neighbours))
   starterPack(world, 'clara', 'Slow crafts', 'People who repair, bind, bake and wait.', [
     'clara',
     'jonas',
@@ -161,6 +158,7 @@ function seedServices(world: World, posts: Map<string, string>) {
     world.network.labels.push({src: LABELER_DID, uri, val, cts})
   place(didOf('deals'), 'spam')
   place(posts.get('missing-cat') ?? '', 'rumor')
+  place(posts.get('cappuccino') ?? '', 'rude')
 }
 
 function definition(identifier: string, ...texts: string[]) {
@@ -215,10 +213,11 @@ function starterPack(
   description: string,
   people: string[],
 ) {
-  put(world, didOf(by), 'app.zudi.graph.starterpack', freshKey(), {
+  const {uri} = put(world, didOf(by), 'app.zudi.graph.starterpack', freshKey(), {
     name,
     description,
     list: list(world, by, 'referencelist', name, description, people),
     feeds: [{uri: `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/hands`}],
   })
+  return uri
 }

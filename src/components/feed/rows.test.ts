@@ -37,6 +37,10 @@ test('a feed shows what it has, and why it has nothing', () => {
     [{pages: [page(a)], isError: true, isNextPageError: true}, ['a0', 'loadMoreError']],
     [{pages: [page(a)], isShutdown: true}, ['feedShutdownMsg']],
     [{pages: [page(a, slice('m', 1, {isFallbackMarker: true}))]}, ['a0', 'fallbackMarker']],
+    [
+      {pages: [page(slice('m', 1, {isFallbackMarker: true}), a)]},
+      ['empty', 'fallbackMarker', 'a0'],
+    ],
     [{pages: [page(a, slice('b'))], fewerLike: new Set(['a0'])}, ['a0', 'showLessFollowup', 'b0']],
   ]
   for (const [state, rows] of cases) expect(shown(state)).toEqual(rows)
@@ -82,4 +86,32 @@ test('posts of a slice are joined, but for its ends', () => {
 test('the button for new posts sinks with the footer, and never rises', () => {
   expect(loadLatestPlace(60, 24)).toEqual({bottom: 72, drop: 32})
   expect(loadLatestPlace(20, 24)).toEqual({bottom: 32, drop: 0})
+})
+
+test('a feed of videos is a grid for each page, of the posts that it served', () => {
+  const embed = {$type: 'app.zudi.embed.video#view'}
+  const served = (uri: string, post: object = {embed}) => {
+    const items = [
+      {uri: `${uri}-parent`, post},
+      {uri, post},
+    ]
+    return {items, feedPostUri: uri, feedContext: uri} as unknown as FeedDisplaySlice
+  }
+  const first = page(served('a'), served('words', {}), served('b'))
+  const grid = {isFetchingNextPage: false}
+  const [row, ...more] = rowsOf({pages: [first, page(served('words', {}))], grid})
+  expect(more).toEqual([])
+  expect(row).toMatchObject({
+    type: 'videoMasonryGrid',
+    items: [
+      {uri: 'a', feedContext: 'a'},
+      {uri: 'b', feedContext: 'b'},
+    ],
+  })
+  expect(rowsOf({pages: [first], grid: {isFetchingNextPage: true}})[0]).toBe(row)
+  expect(shown({pages: [first], grid: {isFetchingNextPage: true}})).toEqual([
+    'videoMasonryGrid',
+    'videoMasonryGridPlaceholder',
+  ])
+  expect(shown({pages: [page(served('words', {}))], grid})).toEqual(['empty'])
 })

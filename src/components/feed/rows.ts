@@ -83,15 +83,20 @@ export function buildFeedRows(state: FeedListState): FeedRow[] {
     if (isNextPageError) return [plain('loadMoreError')]
     return [plain(pages && !isFilling ? 'empty' : 'loading')]
   }
+  // A home feed that goes over to suggestions at once has nothing of its own.
+  const isBare = slices[0]?.isFallbackMarker
   const rows: FeedRow[] =
     tiles ??
     slices.flatMap((slice, i) => [
+      ...(i === 0 && isBare ? [EMPTY] : []),
       ...guests.filter(({before}) => before === i).map(({type}) => rowOfGuest[type]),
       ...rowsOfSlice(slice, fewerLike),
     ])
   if (grid?.isFetchingNextPage) return [...rows, plain('videoMasonryGridPlaceholder')]
   return isNextPageError ? [...rows, plain('loadMoreError')] : rows
 }
+
+const EMPTY = plain('empty')
 
 const rowOfGuest = {
   ageAssuranceBanner: plain('ageAssuranceBanner'),

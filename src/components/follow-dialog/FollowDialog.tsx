@@ -2,7 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
+import {useKitRTL} from '@/components/kit/direction'
 import {useAnalytics} from '@/state/analytics/analytics'
 import type {ProgressGuide} from '@/state/progress-guide'
 import {PeopleToFollow} from './PeopleToFollow'
@@ -18,6 +20,7 @@ interface Props {
 export function FollowDialog({guide, showArrow = false, onClose}: Props) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
+  const rtl = useKitRTL()
   const control = Dialog.useDialogControl()
   return (
     <>
@@ -31,7 +34,7 @@ export function FollowDialog({guide, showArrow = false, onClose}: Props) {
         }}
       >
         <ButtonText>{t`Find people to follow`}</ButtonText>
-        {showArrow && <ButtonIcon icon={ArrowRight} position="right" />}
+        {showArrow && <ButtonIcon icon={rtl ? ArrowLeft : ArrowRight} position="right" />}
       </Button>
       <Sheet control={control} guide={guide} onClose={onClose} />
     </>

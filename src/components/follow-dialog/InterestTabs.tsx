@@ -50,7 +50,7 @@ interface TabProps {
 function Tab({name, isActive, disabled, onPress}: TabProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const chosen = [atoms.bg_contrast_50, {borderColor: atoms.bg_contrast_50.backgroundColor}]
+  const chosen = [atoms.bg_contrast_100, {borderColor: atoms.bg_contrast_100.backgroundColor}]
   return (
     <Pressable
       role="tab"
@@ -65,7 +65,7 @@ function Tab({name, isActive, disabled, onPress}: TabProps) {
         a.rounded_full,
         a.border,
         {height: 34},
-        isActive || pressed ? chosen : [atoms.bg, atoms.border_contrast_low],
+        isActive || pressed ? chosen : atoms.border_contrast_medium,
       ]}
     >
       <Text

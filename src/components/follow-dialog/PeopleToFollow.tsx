@@ -80,7 +80,7 @@ const FollowProfileCard = ({profile}: {profile: Person}) => (
 
 function Line() {
   const {atoms} = useTheme()
-  return <View style={[a.border_t, atoms.border_contrast_low]} />
+  return <View style={[a.border_t, atoms.border_contrast_medium]} />
 }
 
 const WAITING = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']

@@ -101,7 +101,7 @@ export function useFoldOnce() {
 const RULE_H = 1.8
 const RULES_H = 20
 const styles = StyleSheet.create({
-  door: {width: TOP_DOOR, height: TOP_DOOR},
+  door: {width: TOP_DOOR, height: TOP_DOOR, borderRadius: TOP_DOOR / 2},
   icon: {...a.absolute, ...a.inset_0, alignItems: 'center', justifyContent: 'center'},
   rules: {width: RULE_W, height: RULES_H},
   rule: {position: 'absolute', left: 0, width: RULE_W, height: RULE_H, borderRadius: RULE_H / 2},

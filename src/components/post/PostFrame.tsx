@@ -8,6 +8,7 @@ import {
 } from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {atoms as a, useTheme} from '@/components/theme'
+import {patientPress} from '@/platform/presses'
 
 /** The picture's edge. */
 export const AVATAR = 42
@@ -54,7 +55,7 @@ export function PostFrame({
       testID={testID}
       // Its controls are reached one by one.
       accessible={false}
-      unstable_pressDelay={90}
+      {...patientPress}
       onPress={onPress}
       style={({pressed}) => [
         a.px_lg,

@@ -116,7 +116,7 @@ function Item({m, mirror, label, name, face, rest, onPress, children}: ItemProps
         role="button"
         accessibilityLabel={name}
         onPress={onPress}
-        style={{width: m.slot, paddingHorizontal: m.itemPad}}
+        style={[a.rounded_lg, {width: m.slot, paddingHorizontal: m.itemPad}]}
       >
         <Animated.View style={[{width: m.ring, height: m.ring}, face]}>{children}</Animated.View>
         <Animated.View style={rest}>

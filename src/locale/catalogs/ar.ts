@@ -15,6 +15,7 @@ import {messages as screensPostThread} from './screens/PostThread/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
+import {messages as screensYou} from './screens/You/ar.po'
 import {messages as shell} from './shell/ar.po'
 
 export const messages = {
@@ -34,5 +35,6 @@ export const messages = {
   ...screensSignup,
   ...screensStarterPack,
   ...screensToday,
+  ...screensYou,
   ...shell,
 }

@@ -15,6 +15,7 @@ import {messages as screensPostThread} from './screens/PostThread/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
+import {messages as screensYou} from './screens/You/fr.po'
 import {messages as shell} from './shell/fr.po'
 
 export const messages = {
@@ -34,5 +35,6 @@ export const messages = {
   ...screensSignup,
   ...screensStarterPack,
   ...screensToday,
+  ...screensYou,
   ...shell,
 }

@@ -16,7 +16,7 @@ export function NothingFollowed() {
   const followGuide = useProgressGuide('follow-10')
   const likeGuide = useProgressGuide('like-10-and-follow-7')
   return (
-    <View style={[a.align_center, {paddingVertical: 72}]}>
+    <View style={[a.align_center, {paddingVertical: 32}]}>
       <Empty icon={People} sentence={t`What the people you follow post shows here.`} />
       <FollowDialog
         guide={followGuide ?? likeGuide}

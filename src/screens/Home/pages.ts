@@ -1,4 +1,5 @@
-import {type ComponentType, type LazyExoticComponent, lazy} from 'react'
+import type {ComponentType} from 'react'
+import {late} from '@/components/late'
 import type {HomeRoomKey} from '@/state/shell/home-rooms/rooms'
 
 export interface RoomPageProps {
@@ -10,10 +11,10 @@ export interface RoomPageProps {
   onNext?: () => void
 }
 
-type RoomPage = LazyExoticComponent<ComponentType<RoomPageProps>>
+type RoomPage = ComponentType<RoomPageProps> & {preload(): Promise<unknown>}
 
-/** The rooms' pages, each `lazy(() => import(…))`. A room that is not listed says what it is for. */
+/** The rooms' pages, each loaded when it is first shown. A room that is not listed says what it is for. */
 export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {
-  explore: lazy(() => import('./explore/ExplorePage')),
-  foryou: lazy(() => import('@/screens/Feed/ForYouPage')),
+  explore: late(() => import('./explore/ExplorePage'), 'default'),
+  foryou: late(() => import('@/screens/Feed/ForYouPage'), 'default'),
 }

@@ -23,7 +23,7 @@ type Step = (typeof STEPS)[number]
 export function Login({onPressBack}: {onPressBack: () => void}) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
-  const {accounts} = useSession()
+  const {accounts, hasSession} = useSession()
   const {requestedAccountSwitchTo} = useLoggedOutView()
   const {clearRequestedAccount} = useLoggedOutViewControls()
   const requested = accounts.find(({did}) => did === requestedAccountSwitchTo)
@@ -32,8 +32,10 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
   const {data: serviceDescription} = useServiceQuery(serviceUrl)
   const typed = useRef<Typed>({identifier: requested?.handle ?? '', password: ''})
   const hasList = accounts.length > 0
+  // Who is signed in and wants another account has just seen the list.
+  const isAdding = hasSession && requestedAccountSwitchTo === 'sign-in'
   const [{step, direction}, setPlace] = useState<{step: Step; direction: Direction}>({
-    step: hasList && !requested ? 'accounts' : 'form',
+    step: hasList && !requested && !isAdding ? 'accounts' : 'form',
     direction: 'Forward',
   })
   const go = (next: Step) =>

@@ -16,7 +16,7 @@ import {useSetHasCheckedForStarterPack} from '@/state/shell/logged-out/used-star
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {failureOf} from './failure'
 import {HostingProvider} from './hosting/HostingProvider'
-import {completeIdentifier, readIdentifier} from './identifier'
+import {completeIdentifier, isNationalNumber, readIdentifier} from './identifier'
 import {useServiceErrorText} from './useServiceErrorText'
 
 /** What was typed. It outlives the form, so that a look at another step loses nothing. */
@@ -79,7 +79,11 @@ export function LoginForm({
         return tell(t`That code is not right. Please check it.`)
       case 'wrong-credentials':
         logger.debug('Failed to login due to invalid credentials', context)
-        return tell(t`The name or the password is not right.`)
+        return tell(
+          isNationalNumber(readIdentifier(typed.current.identifier))
+            ? t`Please write the phone number with its country's code, like +212.`
+            : t`The name or the password is not right.`,
+        )
       case 'unreachable':
         logger.warn('Failed to login due to network error', context)
         return tell(serviceErrorText(failure))

@@ -4,6 +4,9 @@ import {phoneSignInIdentifier} from '@/lib/strings/phone-number'
 /** What somebody typed as their name, number or address, as the hosting service knows it. */
 export const readIdentifier = (typed: string) => phoneSignInIdentifier(typed.toLowerCase().trim())
 
+/** A phone number without its country's code. Nobody is known by it. */
+export const isNationalNumber = (identifier: string) => /^\(?\d[\d\s().-]{5,}$/.test(identifier)
+
 /** A bare name is one of the service's own: it gets the service's first domain. */
 export function completeIdentifier(identifier: string, domains: readonly string[] = []): string {
   const [first] = domains

@@ -4,7 +4,7 @@ import {MIRVAK_SERVICE} from '@/lib/constants'
 import {PHONE_EMAIL_DOMAIN} from '@/lib/strings/phone-number'
 import {failureOf} from './failure'
 import {hostOf, isReadableOnTheWay, readServiceAddress, rememberAddress} from './hosting/address'
-import {completeIdentifier, readIdentifier} from './identifier'
+import {completeIdentifier, isNationalNumber, readIdentifier} from './identifier'
 import {checkAndFormatResetCode} from './reset/reset-code'
 
 const domains = ['.example.org', '.example.net']
@@ -19,6 +19,15 @@ test.each([
   ['0600000104', domains, '0600000104.example.org'],
 ])('“%s” signs in as the service knows it', (typed, known, sent) => {
   expect(completeIdentifier(readIdentifier(typed), known)).toBe(sent)
+})
+
+test.each([
+  ['0600 00-01-04', true],
+  ['+212600000104', false],
+  ['amina', false],
+  ['2048.mirvak.test', false],
+])('“%s” lacks its country’s code: %s', (typed, lacks) => {
+  expect(isNationalNumber(readIdentifier(typed))).toBe(lacks)
 })
 
 const refused = (status: number, name: string, message: string) =>

@@ -64,9 +64,9 @@ function Waiting({sales, now}: {sales: Sale[]; now: Date}) {
       kind === 'order'
         ? t`Ordered ${getTimeAgo(at, now)}`
         : i18n.date(at, {
-            weekday: 'long',
+            weekday: 'short',
             day: 'numeric',
-            month: 'long',
+            month: 'short',
             hour: 'numeric',
             minute: 'numeric',
           }),

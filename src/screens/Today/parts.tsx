@@ -106,10 +106,10 @@ function Line({line, isRTL, onOpen}: {line: TodayLine} & Pick<SectionProps, 'isR
       ]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
+        <Text numberOfLines={2} style={[a.text_md, a.font_semi_bold]}>
           {line.title}
         </Text>
-        <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+        <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
           {line.detail}
         </Text>
       </View>

@@ -1,4 +1,8 @@
+import {registerAccountReset} from '@/base/account-scope'
+
 let pending: string | undefined
+
+registerAccountReset('words for the assistant', () => setPendingChatPrefill(undefined))
 
 /** Words for the next chat with the assistant that opens. */
 export function setPendingChatPrefill(text: string | undefined) {

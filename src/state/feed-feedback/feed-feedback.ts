@@ -1,5 +1,6 @@
-import {createContext, useContext, useEffect, useMemo} from 'react'
+import {createContext, useContext, useEffect, useMemo, useRef} from 'react'
 import type {Interaction} from '@/atproto/lexicon/feed'
+import {Logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useAgent} from '@/state/session'
@@ -25,6 +26,8 @@ export interface FeedFeedback {
   feedSourceInfo: FeedbackSource | undefined
 }
 
+const log = Logger.create(Logger.Context.FeedFeedback)
+
 const FeedFeedbackContext = createContext<FeedFeedback>({
   enabled: false,
   onItemSeen: () => {},
@@ -38,11 +41,13 @@ export const FeedFeedbackProvider = FeedFeedbackContext.Provider
 
 export const useFeedFeedbackContext = () => useContext(FeedFeedbackContext)
 
-/** Tells the generator of a feed what is done with its posts, while the feed's screen is `active`. */
+/**
+ * Tells the generator of a feed what is done with its posts, while the feed's screen is `active`. Every
+ * row of the feed reads this: it stays the same when the screen comes to the front and leaves it.
+ */
 export function useFeedFeedback(info: FeedbackSource | undefined, active: boolean): FeedFeedback {
   const agent = useAgent()
-  const {metric, logger} = useAnalytics()
-  const log = logger.useChild(logger.Context.FeedFeedback)
+  const {metric} = useAnalytics()
   const feedSourceInfo = info?.type === 'feed' ? info : undefined
   const did = (feedSourceInfo?.view as {did?: string} | undefined)?.did
   const feedDescriptor = info?.feedDescriptor
@@ -54,34 +59,35 @@ export function useFeedFeedback(info: FeedbackSource | undefined, active: boolea
       did && feedDescriptor && isHeard
         ? createReporter({agent, did, feedDescriptor, metric, log: text => log.debug(text)})
         : undefined,
-    [agent, did, feedDescriptor, isHeard, metric, log],
+    [agent, did, feedDescriptor, isHeard, metric],
   )
-  const current = active ? reporter : undefined
+  const current = useRef<typeof reporter>(undefined)
 
   useEffect(() => {
-    if (!current) return
+    if (!reporter || !active) return
+    current.current = reporter
     const appState = onAppStateChange(state => {
-      if (state === 'background') current.flush()
+      if (state === 'background') reporter.flush()
     })
     return () => {
+      current.current = undefined
       appState.remove()
-      current.flush()
+      reporter.flush()
     }
-  }, [current])
+  }, [reporter, active])
 
   return {
-    enabled: Boolean(current),
+    enabled: Boolean(reporter),
     onItemSeen(row) {
-      if (!current) return
       for (const {item, feedContext, reqId} of getItemsForFeedback(row)) {
         const event = 'app.zudi.feed.defs#interactionSeen'
-        current.report(item, {item: item.uri, event, feedContext, reqId})
+        current.current?.report(item, {item: item.uri, event, feedContext, reqId})
       }
     },
     sendInteraction(interaction) {
-      if (!current) return
+      if (!current.current) return
       log.debug('sendInteraction', {...interaction})
-      current.report(interaction, interaction)
+      current.current.report(interaction, interaction)
     },
     feedDescriptor,
     feedSourceInfo,

@@ -30,18 +30,12 @@ export function usePinnedAccountsQuery() {
     queryKey: [...pinnedAccountsQueryKey, countryCode ?? 'unknown'],
     queryFn: async () => {
       const dids = await fetchPinnedDids(countryCode)
-      const chunks = Array.from({length: Math.ceil(dids.length / CHUNK)}, (_, i) =>
-        dids.slice(i * CHUNK, (i + 1) * CHUNK),
-      )
-      const answers = await Promise.all(
-        chunks.map(actors =>
-          agent.getProfiles({actors}).then(
-            ({data}) => data.profiles,
-            () => [],
-          ),
-        ),
-      )
-      return answers.flat().filter(profile => profile.did !== agent.did && isNew(profile))
+      const profiles: ProfileViewDetailed[] = []
+      for (let i = 0; i < dids.length; i += CHUNK) {
+        const answer = await agent.getProfiles({actors: dids.slice(i, i + CHUNK)}).catch(() => null)
+        profiles.push(...(answer?.data.profiles ?? []))
+      }
+      return profiles.filter(profile => profile.did !== agent.did && isNew(profile))
     },
     staleTime: STALE.MINUTES.FIVE,
   })

@@ -24,7 +24,8 @@ const {startAsGuest, useSessionStart} = await import('./start')
 const {endedSession} = await import('./ended')
 const {emitNetworkConfirmed} = await import('./network-events')
 const {createTemporaryAgentsAndResume} = await import('./actions')
-const {closeAllActiveElements, openSigninDialog, rememberBirthDate} = await import('./slots')
+const {closeAllActiveElements, openSigninDialog, prefetchAgeAssuranceData, rememberBirthDate} =
+  await import('./slots')
 const {saveLabelers} = await import('./agent/moderation')
 const {AuthFactorTokenRequiredError} = await import('@/atproto/xrpc')
 
@@ -170,6 +171,13 @@ test('without a network the app starts signed in, on the stored session', async 
   await open()
   await expect.poll(() => app.hasSession).toBe(true)
   expect(stored(amina.did)?.refreshJwt).toBeTruthy()
+})
+
+test('a service that is silent about ages keeps nobody out', async () => {
+  const stop = prefetchAgeAssuranceData.fill(() => new Promise(() => {}))
+  await signIn(amina)
+  expect(app.hasSession).toBe(true)
+  stop()
 })
 
 test('an expired session waits for the network, and loses nothing meanwhile', async () => {

@@ -27,6 +27,7 @@ import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
 import {Provider as IntentDialogsProvider} from './intents/dialogs'
 import {useIntentLinks} from './intents/links'
+import {useLikelyNext} from './likely-next'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 
@@ -62,6 +63,7 @@ export const HOOKS: readonly (() => void)[] = [
   useLinkMeans,
   useRetryAfterOutage,
   useOTAUpdates,
+  useLikelyNext,
 ]
 
 /** What can appear over every screen, the topmost last. `late` ones load after the first screen. */

@@ -33,6 +33,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Moderation/account-lists'),
     'ModerationBlockedAccounts',
   ),
+  MyProfile: late(() => import('@/screens/You/YouScreen'), 'YouScreen'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/Moderation/debug/DebugModScreen'), 'DebugModScreen'),

@@ -1,12 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
+import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
 import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {VideoClip_Stroke2_Corner0_Rounded as VideoClip} from '@/components/icons/VideoClip'
 import {useKitRTL} from '@/components/kit/direction'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {
   CompactVideoPostCard,
   CompactVideoPostCardPlaceholder,
@@ -73,8 +74,9 @@ const videosOf = (pages: readonly FeedDisplayPage[] = []) =>
 
 function ViewMoreCard() {
   const {t} = useLingui()
-  const {atoms, palette} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const Chevron = rtl ? ChevronLeft : ChevronRight
   const {host, rkey} = new AtUri(VIDEO_FEED_URI)
   const link = useLink({
     to: makeCustomFeedLink(host, rkey, undefined, CACHE_KEY),
@@ -86,7 +88,7 @@ function ViewMoreCard() {
       accessibilityLabel={t`More videos`}
       onPress={link.onPress}
       style={({pressed}) => [
-        row,
+        rtl ? a.flex_row_reverse : a.flex_row,
         a.h_full,
         a.align_center,
         a.justify_center,
@@ -106,10 +108,10 @@ function ViewMoreCard() {
           a.align_center,
           a.justify_center,
           a.rounded_full,
-          {width: 28, height: 28, backgroundColor: palette.primary_600},
+          {width: 28, height: 28, backgroundColor: ACCENT_RAMP.primary_600},
         ]}
       >
-        <ChevronRight size="sm" fill="#FFFFFF" />
+        <Chevron size="sm" fill="#FFFFFF" />
       </View>
     </Pressable>
   )

@@ -61,17 +61,13 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big,
   })
   const held = heldBy(useLoadedPostReactions(post.uri)?.reactions ?? {}, did)
 
-  const press = async () => {
+  const failed = isLiked ? t`Your like could not be taken back` : t`The post could not be liked`
+  const press = () => {
     if (held) return toggleReaction(held)
     playHaptic('Light')
-    try {
-      await (isLiked ? unlike() : queueLike())
-    } catch (error) {
-      if ((error as Error).name === 'AbortError') return
-      Toast.show(isLiked ? t`Your like could not be taken back` : t`The post could not be liked`, {
-        type: 'error',
-      })
-    }
+    return (isLiked ? unlike() : queueLike()).catch(error => {
+      if (error.name !== 'AbortError') Toast.show(failed, {type: 'error'})
+    })
   }
   const choose = () => {
     playHaptic('Medium')

@@ -31,18 +31,15 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
   const report = useReport(served)
   const [repost, unrepost] = usePostRepostMutationQueue(post, via, feedDescriptor, logContext)
   const isReposted = Boolean(post.viewer?.repost)
-  const press = async () => {
+  const failed = isReposted
+    ? t`Your repost could not be taken back`
+    : t`The post could not be reposted`
+  const press = () => {
     playHaptic('Light')
     if (!isReposted) report('interactionRepost')
-    try {
-      await (isReposted ? unrepost() : repost())
-    } catch (error) {
-      if ((error as Error).name === 'AbortError') return
-      Toast.show(
-        isReposted ? t`Your repost could not be taken back` : t`The post could not be reposted`,
-        {type: 'error'},
-      )
-    }
+    return (isReposted ? unrepost() : repost()).catch(error => {
+      if (error.name !== 'AbortError') Toast.show(failed, {type: 'error'})
+    })
   }
   return (
     <PostControlButton

@@ -25,17 +25,15 @@ export function SaveControl({post, big, style}: Props) {
   const playHaptic = useHaptics()
   const {mutateAsync: write} = useBookmarkMutation()
   const isSaved = Boolean(post.viewer?.bookmarked)
-  const press = async () => {
+  const failed = isSaved
+    ? t`The post could not be removed from saved`
+    : t`The post could not be saved`
+  const press = () => {
     playHaptic('Light')
     if (!isSaved) noteTaste(post, 'saved')
-    try {
-      await write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post})
-    } catch {
-      Toast.show(
-        isSaved ? t`The post could not be removed from saved` : t`The post could not be saved`,
-        {type: 'error'},
-      )
-    }
+    return write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post}).catch(() =>
+      Toast.show(failed, {type: 'error'}),
+    )
   }
   return (
     <PostControlButton

@@ -1,4 +1,4 @@
-import {type QueryClient, useQuery} from '@tanstack/react-query'
+import {type QueryClient, replaceEqualDeep, useQuery} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {ModerationPrefs} from '@/atproto/moderation/types'
 import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
@@ -33,7 +33,7 @@ export function usePreferencesQuery() {
     staleTime: STALE.SECONDS.FIFTEEN,
     gcTime: PERSISTED_QUERY_GCTIME,
     refetchOnWindowFocus: true,
-    structuralSharing: true,
+    structuralSharing: (before, now) => replaceEqualDeep(before, withKnownDate(before, now)),
     select: restricted ? restrict : revive,
   })
 }
@@ -54,6 +54,14 @@ async function fetchPreferences(agent: Agent): Promise<UsePreferencesQueryRespon
     threadViewPrefs: {...DEFAULT_THREAD_VIEW_PREFS, ...threadViewPrefs},
     userAge: birthDate && getAge(birthDate),
   }
+}
+
+/** Two dates are never the same object: an answer without news would draw the whole app anew. */
+function withKnownDate(before: unknown, now: unknown) {
+  const known = (before as UsePreferencesQueryResponse | undefined)?.birthDate
+  const {birthDate} = now as UsePreferencesQueryResponse
+  const isKnown = known && birthDate && new Date(known).getTime() === new Date(birthDate).getTime()
+  return isKnown ? {...(now as object), birthDate: known} : now
 }
 
 /** A patched copy may hold the date as text; readers always get a date. */

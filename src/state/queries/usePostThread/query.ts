@@ -131,26 +131,25 @@ interface Loaded {
   showOtherItems: () => void
 }
 
+const NONE: AnyThreadItem[] = []
+
 /** Until the thread is there, the post shows as far as it is known, above the outlines of its replies. */
 function useRows({anchor, view, data, others, hasFailed, ...shown}: Loaded): ThreadListItem[] {
-  const queryClient = useQueryClient()
   const {hasSession} = useSession()
   const moderationOpts = useModerationOpts()
-  const mergeHiddenReplies = useMergeThreadgateHiddenReplies()
-  const threadgateHiddenReplies = mergeHiddenReplies(getThreadgateRecord(data?.threadgate))
-
-  const rowsOf = (thread: AnyThreadItem[], skipModerationHandling = false) => {
-    if (!moderationOpts) return {threadItems: [], otherThreadItems: []}
-    const options = {view, threadgateHiddenReplies, moderationOpts, skipModerationHandling}
-    return sortAndAnnotateThreadItems(thread, options)
-  }
-  const placeholder = data ? undefined : getThreadPlaceholder(queryClient, anchor)
-  const rows = rowsOf(data?.thread ?? (placeholder ? [placeholder] : []))
+  const placeholder = usePlaceholder(anchor, !data)
+  const gate = data?.threadgate
+  const rows = useAnnotated(data?.thread ?? placeholder, {view, gate})
+  const otherRows = useAnnotated(others === 'loading' ? NONE : (others?.thread ?? NONE), {
+    view,
+    gate,
+    skipModerationHandling: true,
+  })
   const known = new Set([...rows.threadItems, ...rows.otherThreadItems].map(({key}) => key))
   const serverOtherThreadItems: ThreadListItem[] =
     others === 'loading'
       ? [skeleton({key: 'other-replies-skeleton', item: 'reply'})]
-      : rowsOf(others?.thread ?? [], true).threadItems.filter(({key}) => !known.has(key))
+      : otherRows.threadItems.filter(({key}) => !known.has(key))
 
   return buildThread({
     ...rows,
@@ -160,4 +159,28 @@ function useRows({anchor, view, data, others, hasFailed, ...shown}: Loaded): Thr
     isLoading: !hasFailed && !(data && moderationOpts),
     hasOtherThreadItems: Boolean(data?.hasOtherReplies),
   })
+}
+
+function usePlaceholder(anchor: string, isNeeded: boolean): AnyThreadItem[] {
+  const queryClient = useQueryClient()
+  const placeholder = isNeeded ? getThreadPlaceholder(queryClient, anchor) : undefined
+  return placeholder ? [placeholder] : NONE
+}
+
+interface AnnotateOptions {
+  view: ThreadView
+  gate: ThreadQueryData['threadgate']
+  skipModerationHandling?: boolean
+}
+
+/** The rows stay the same for as long as the thread does: no news of its loading redraws them. */
+function useAnnotated(
+  thread: AnyThreadItem[],
+  {view, gate, skipModerationHandling}: AnnotateOptions,
+) {
+  const moderationOpts = useModerationOpts()
+  const threadgateHiddenReplies = useMergeThreadgateHiddenReplies()(getThreadgateRecord(gate))
+  const options = {view, threadgateHiddenReplies, skipModerationHandling}
+  if (!moderationOpts) return {threadItems: [], otherThreadItems: []}
+  return sortAndAnnotateThreadItems(thread, {...options, moderationOpts})
 }

@@ -3,6 +3,7 @@ import {isXrpcError} from '@/atproto/xrpc'
 import {RIZAZAD_PROXY_DID} from '@/env'
 import {networkRetry} from '@/lib/async/retry'
 import {logger} from '@/logger'
+import {settleWithin} from '@/platform/settle'
 import type {SessionAccount} from '@/state/persisted'
 import {isSessionExpired} from '../jwt'
 import {
@@ -102,6 +103,9 @@ function begin(agent: ZizaRidEdedo, birthDate: Date | undefined, onSessionChange
   return makeReady(agent, account, 'prefer-fresh-gates', onSessionChange)
 }
 
+/** A service that is silent about ages does not keep people out of the app: it is asked again there. */
+const AGE_LIMIT = 2000
+
 function makeReady(
   agent: ZizaRidEdedo,
   account: SessionAccount,
@@ -111,7 +115,7 @@ function makeReady(
   const resolvers = [
     refreshGates(strategy),
     configureModerationForAccount(agent, account),
-    prefetchAgeAssuranceData({agent}),
+    settleWithin(AGE_LIMIT, prefetchAgeAssuranceData({agent}), undefined),
   ]
   return agent.prepare({resolvers, onSessionChange})
 }

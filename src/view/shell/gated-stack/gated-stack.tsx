@@ -114,13 +114,15 @@ function NativeStackNavigator({
 
   return render(
     <View style={StyleSheet.absoluteFill}>
-      <NativeStackView
-        {...rest}
-        state={state}
-        navigation={navigation}
-        descriptors={seen}
-        describe={describe}
-      />
+      <View testID="screens" aria-hidden={!!surface} style={StyleSheet.absoluteFill}>
+        <NativeStackView
+          {...rest}
+          state={state}
+          navigation={navigation}
+          descriptors={seen}
+          describe={describe}
+        />
+      </View>
       {surface && (
         <View style={StyleSheet.absoluteFill}>
           <Suspense>

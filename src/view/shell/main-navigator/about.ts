@@ -6,7 +6,6 @@ const seats: {[name in RouteName]?: MessageDescriptor} = {
   Orders: msg`Every order and booking that waits for you, in one list.`,
   AskMirvak: msg`Ask for anything: a table by the sea, a ride, a plan for the day.`,
   ShopHome: msg`What you sell, how it looks, and what it brings in.`,
-  MyProfile: msg`Your posts, your people and your shop, on one page.`,
 }
 
 const sections: {[section in keyof typeof SECTIONS]?: MessageDescriptor} = {

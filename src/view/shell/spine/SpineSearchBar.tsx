@@ -103,7 +103,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
             if (answers) threadReplyAction('reply')
             else pressBar()
           }}
-          style={[a.absolute, a.inset_0]}
+          style={[styles.circle, rtl ? a.right_0 : a.left_0]}
         />
       )}
     </View>
@@ -263,6 +263,14 @@ function Field({
 }
 
 const styles = StyleSheet.create({
+  circle: {
+    position: 'absolute',
+    top: 0,
+    width: SPINE.PILL_H,
+    height: SPINE.PILL_H,
+    borderRadius: SPINE.PILL_H / 2,
+    outlineOffset: -4,
+  },
   inner: {position: 'absolute', top: 0, height: SPINE.PILL_H},
   mark: {width: SPINE.PILL_H, alignItems: 'center', justifyContent: 'center'},
   words: {gap: 4, paddingHorizontal: (SPINE.PILL_H - SPINE.SEAT) / 2},

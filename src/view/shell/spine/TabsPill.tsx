@@ -201,7 +201,13 @@ function Seat({seat, selected, look}: SeatProps) {
 const styles = StyleSheet.create({
   row: {position: 'absolute', top: 0, height: SPINE.PILL_H, paddingHorizontal: PAD},
   wash: {position: 'absolute', top: PAD, bottom: PAD, borderRadius: SPINE.PILL_H / 2 - PAD},
-  seat: {flex: 1, justifyContent: 'center'},
+  // The ring of the keyboard's focus lies inside: the pill clips.
+  seat: {
+    flex: 1,
+    justifyContent: 'center',
+    borderRadius: SPINE.PILL_H / 2,
+    outlineOffset: -PAD,
+  },
   extra: {position: 'absolute', top: 3, left: 0, right: 0, pointerEvents: 'none'},
   name: {marginHorizontal: -3},
   label: {lineHeight: 1.2, letterSpacing: -0.2, textAlign: 'center'},

@@ -1,0 +1,107 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
+import {Bookmark} from '@/components/icons/Bookmark'
+import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
+import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
+import {useLandingReady} from '@/components/island/landing/target'
+import * as Layout from '@/components/Layout'
+import * as Prompt from '@/components/Prompt'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {displayHandle} from '@/lib/strings/handles'
+import {AccountList} from '@/screens/Login/accounts/AccountList'
+import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
+import {useSession, useSessionApi} from '@/state/session'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+
+/** Who one is on this phone, and the doors to what one keeps and decides. */
+export function YouScreen({route}: ScreenProps<'MyProfile'>) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {currentAccount} = useSession()
+  const {logoutCurrentAccount} = useSessionApi()
+  const {requestSwitchToAccount} = useLoggedOutViewControls()
+  const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
+  const signOut = Prompt.usePromptControl()
+  const bottom = useBottomBarOffset(24)
+  useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
+  if (!currentAccount) return null
+  return (
+    <Layout.Screen testID="youScreen">
+      <Layout.Content
+        contentContainerStyle={[a.px_lg, a.pt_2xl, a.gap_xl, {paddingBottom: bottom}]}
+      >
+        <Face />
+        <Surface>
+          <Row
+            icon={Bookmark}
+            title={t`Saved posts`}
+            chevron
+            onPress={() => navigation.navigate('Bookmarks')}
+          />
+          <Row
+            icon={Contacts}
+            title={t`Find friends`}
+            chevron
+            onPress={() => navigation.navigate('FindContactsFlow')}
+          />
+          <Row
+            icon={Shield}
+            title={t`Moderation`}
+            chevron
+            onPress={() => navigation.navigate('Moderation')}
+          />
+        </Surface>
+        <AccountList
+          pendingDid={pendingDid}
+          onSelectAccount={account => {
+            if (account.did !== currentAccount.did) void onPressSwitchAccount(account, 'You')
+          }}
+          onSelectOther={() => requestSwitchToAccount({requestedAccount: 'sign-in'})}
+        />
+        <Surface>
+          <Row testID="signOut" icon={Leave} title={t`Sign out`} onPress={() => signOut.open()} />
+        </Surface>
+      </Layout.Content>
+      <Prompt.Basic
+        control={signOut}
+        title={t`Sign out?`}
+        confirmButtonCta={t`Sign out`}
+        onConfirm={() => logoutCurrentAccount('Settings')}
+      />
+    </Layout.Screen>
+  )
+}
+
+function Face() {
+  const {atoms} = useTheme()
+  const {currentAccount} = useSession()
+  const profile = useCurrentAccountProfile()
+  const handle = displayHandle(profile?.handle ?? currentAccount?.handle ?? '')
+  const name = sanitizeDisplayName(profile?.displayName) || handle
+  return (
+    <View style={[a.align_center, a.gap_xs]}>
+      <UserAvatar size={88} avatar={profile?.avatar} name={name} />
+      <Text
+        emoji
+        accessibilityRole="header"
+        numberOfLines={1}
+        style={[a.text_3xl, a.font_bold, a.text_center, a.pt_sm]}
+      >
+        {name}
+      </Text>
+      <Text numberOfLines={1} style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
+        {handle}
+      </Text>
+    </View>
+  )
+}

@@ -1,0 +1,39 @@
+import {useEffect} from 'react'
+import {ROOM_PAGES} from '@/screens/Home/pages'
+import {screenOf} from './screens'
+
+/** What most people open next, in this order. */
+const NEXT = [
+  () => screenOf('Home').preload(),
+  () => ROOM_PAGES.foryou?.preload(),
+  () => screenOf('PostThread').preload(),
+  () => ROOM_PAGES.explore?.preload(),
+]
+
+const LATEST_MS = 3000
+
+/** Resolves when the app has nothing else to do, or has been busy for long. */
+const idle = () =>
+  new Promise(done =>
+    globalThis.requestIdleCallback
+      ? requestIdleCallback(done, {timeout: LATEST_MS})
+      : setTimeout(done, LATEST_MS),
+  )
+
+/** Loads the code of the likeliest screens before they are asked for: they open without a wait. */
+export function useLikelyNext() {
+  useEffect(() => {
+    let isOver = false
+    void (async () => {
+      for (const load of NEXT) {
+        await idle()
+        if (isOver) return
+        // What can't be loaded now says so where it is shown.
+        await load()?.catch(() => undefined)
+      }
+    })()
+    return () => {
+      isOver = true
+    }
+  }, [])
+}
