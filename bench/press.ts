@@ -26,12 +26,12 @@ interface Press {
 const id = (name: string) => `[data-testid="${name}"]`
 const label = (name: string) => `[aria-label="${name}"]`
 const selected = (what: string) => `${what}[aria-selected=true]`
+const CHIP = `${id('homeFeed')} [role=tab]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 
 /** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
-  {name: 'a like taken back', at: label('Unlike'), to: label('Like')},
   {name: 'like', at: label('Like'), to: label('Unlike')},
   {name: 'a thread', at: id('postText'), to: id('threadReplyTo')},
   {name: 'back from it', ...back(id('homeFeed'))},
@@ -42,13 +42,12 @@ const WAY: readonly Press[] = [
   {name: 'share', at: id('postShareBtn'), to: id('shareIsland')},
   {name: 'share away', ...back(`!${id('shareIsland')}`)},
   {name: 'comments', at: id('replyBtn'), to: id('commentsIsland')},
-  {name: 'into the comment field', at: id('commentInput'), to: id('commentInput')},
-  {name: 'a letter', key: 'a', to: id('commentInput')},
+  {name: 'a letter', at: id('commentInput'), key: 'a', to: id('commentInput')},
   {name: 'another letter', key: 'b', to: id('commentInput')},
   {name: 'comments away', ...back(`!${id('commentsIsland')}`)},
   {name: 'a picture', at: `${id('homeFeed')} img[src*=feed_thumbnail]`, to: label('Close the picture')},
   {name: 'picture away', ...back(`!${label('Close the picture')}`)},
-  {name: 'feed chip', at: label('Following'), to: selected(label('Following'))},
+  {name: 'feed chip', at: `${CHIP}:nth-child(2)`, to: selected(`${CHIP}:nth-child(2)`)},
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
@@ -89,11 +88,15 @@ export async function run() {
 }
 
 async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Press) {
-  const place = at ? await page.evaluate(at => presses.placeOf(at), at) : undefined
+  const place = at ? await find(page, at) : undefined
+  if (place && key) {
+    await tap(page, devtools, place)
+    await page.waitForTimeout(500)
+  }
   await page.evaluate(to => presses.from(to), to)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
-  if (place) await tap(page, devtools, place)
-  else if (key) await page.keyboard.press(key)
+  if (key) await page.keyboard.press(key)
+  else if (place) await tap(page, devtools, place)
   else throw new Error(`There is nothing to press for “${name}”.`)
   const answer = await page
     .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: process.env.DBG ? 6000 : 20_000})
@@ -106,6 +109,15 @@ async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Pr
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
   await settle(page)
   return answer as Answer
+}
+
+/** Where a finger reaches the thing; it is scrolled to where it has to be. */
+async function find(page: Page, at: string) {
+  const place = await page.evaluate(at => presses.placeOf(at), at)
+  if (place) return place
+  await page.locator(at).first().scrollIntoViewIfNeeded({timeout: 5000})
+  await settle(page)
+  return page.evaluate(at => presses.placeOf(at), at)
 }
 
 async function tap(page: Page, devtools: CDPSession, place: {x: number; y: number}) {

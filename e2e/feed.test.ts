@@ -32,8 +32,13 @@ const topOf = async (page: Page, text: string) =>
 
 test('what one likes and reposts, and what one takes back, still holds after a new start', async () => {
   const {page, close} = await openFeed()
-  const post = postOf(page, 'karim.mirvak.test')
-  const other = postOf(page, 'omar.mirvak.test')
+  const rowOf = (text: string) =>
+    page
+      .getByTestId(/^feedItem-by-/)
+      .filter({hasText: text})
+      .first()
+  const post = rowOf('I found the second page')
+  const other = rowOf('Somebody write this down')
   const press = (row: typeof post, name: string) =>
     row.getByRole('button', {name, exact: true}).click()
 

@@ -65,6 +65,7 @@ test('a profile’s island follows the finger, settles, and goes when it is thro
 
 test('a post is sent to a friend, and an own one is deleted, from the islands of the bar', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByRole('tab', {name: 'Following', exact: true}).tap()
   const own = page.getByTestId('feedItem-by-amina.mirvak.test').first()
   await own.getByRole('button', {name: 'Post options'}).tap()
   await page.getByRole('menuitem', {name: 'Delete post'}).tap()

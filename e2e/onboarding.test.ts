@@ -112,7 +112,7 @@ test('what could not be saved is tried again, and nothing is done twice', async 
   }
   await press('Try again')
   await press('Try again')
-  await page.getByRole('tablist').waitFor()
+  await page.getByTestId('homeFeed').waitFor()
   expect(sent('putRecord').record.displayName).toBe('Rim')
   expect(asked('putRecord')).toHaveLength(3)
   expect(asked('applyWrites')).toHaveLength(2)

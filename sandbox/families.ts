@@ -10,6 +10,7 @@ import {graph} from './appview/graph'
 import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
+import {ownChat} from './backend/chat'
 import {commerce} from './backend/commerce'
 import {games} from './backend/games'
 import {interests} from './backend/interests'
@@ -62,6 +63,7 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
+  chat: ownChat,
   commerce,
   games,
   interests,

@@ -53,6 +53,7 @@ test('no method that needs an account answers to a guest or to a token that is n
 test('the own backend takes its own tokens alone, while they last', async () => {
   const {did, accessJwt} = await calls.signIn('amina')
   const paths = [
+    'chat/convo/list',
     'commerce/orders/seller',
     'commerce/bookings',
     `games/players/${did}`,
@@ -170,8 +171,9 @@ test('labels come from the labelers that a request names', async () => {
 test('posts for signed-in readers are not given to somebody who is only named', async () => {
   const {houda, youssef} = sandbox.accounts
   const {accessJwt: token} = await calls.signIn('youssef')
-  const {feed} = await calls.xrpc(`app.zudi.feed.getAuthorFeed?actor=${houda.did}&limit=1`, {token})
-  const query = `${THREAD}?anchor=${feed[0].post.uri}&viewerDid=${youssef.did}`
+  const hers = `com.atproto.repo.listRecords?repo=${houda.did}&collection=app.zudi.feed.post`
+  const {records} = await calls.xrpc(hers)
+  const query = `${THREAD}?anchor=${records[0].uri}&viewerDid=${youssef.did}`
   const kind = async (options: {token?: string; on?: string}) =>
     (await calls.xrpc(query, options)).thread.find(({depth}: {depth: number}) => !depth).value.$type
   expect(await kind({on: 'MIRVAK_APPVIEW_SERVICE'})).toMatch(/#threadItemNoUnauthenticated$/)
@@ -181,8 +183,8 @@ test('posts for signed-in readers are not given to somebody who is only named', 
 test('with an account its posts are gone everywhere', async () => {
   const {accessJwt: token, did} = await calls.signIn('khadija')
   const {accessJwt: reader} = await calls.signIn('youssef')
-  const author = `app.zudi.feed.getAuthorFeed?actor=${did}&filter=posts_no_replies&limit=1`
-  const {uri} = (await calls.xrpc(author, {token: reader})).feed[0].post
+  const hers = `com.atproto.repo.listRecords?repo=${did}&collection=app.zudi.feed.post`
+  const [{uri}] = (await calls.xrpc(hers)).records
   const seen = async () => {
     const {posts} = await calls.xrpc(`app.zudi.feed.getPosts?uris=${uri}`, {token: reader})
     const {thread} = await calls.xrpc(`${THREAD}?anchor=${uri}`, {token: reader})

@@ -103,7 +103,11 @@ const getActorLikes = guest(call => {
 const getFeed = guest(call => {
   const viewer = viewerOf(call)
   const feed = generatorAt(viewer, call.input.text('feed'))
-  return feedPage(viewer, call, feedEntries(viewer, feed.rkey))
+  const lang = call.input.textOr('lang', '').slice(0, 2)
+  const entries = feedEntries(viewer, feed.rkey).filter(
+    ({post}) => !lang || post.value.langs?.some(one => one.startsWith(lang)),
+  )
+  return feedPage(viewer, call, entries)
 })
 
 const getListFeed = guest(call => {

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {Viewer} from '../appview/viewer'
 import {backendToken, jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {isExpired, readToken} from '../http/tokens'
@@ -17,7 +18,9 @@ export function users(world: World) {
   const deleted = new Set<string>()
   const app = new Hono<Signed>()
   const view = (did: string) => {
-    const user = registered.get(did) ?? ownUser(world.accounts.get(did))
+    const account = world.accounts.get(did)
+    const user =
+      registered.get(did) ?? (account?.host === 'own' ? newUser(world, account) : undefined)
     return {isMirvakUser: Boolean(user), user: user ?? null}
   }
 
@@ -31,7 +34,7 @@ export function users(world: World) {
       throw new BackendError(401, 'The access token is not of this account', 'INVALID_TOKEN')
     }
     if (isExpired(claims)) throw new BackendError(401, 'The access token expired', 'TOKEN_EXPIRED')
-    const user = {...newUser(account), ...registered.get(did), handle: account.handle}
+    const user = {...newUser(world, account), ...registered.get(did), handle: account.handle}
     registered.set(did, user)
     return ok(c, {...user, token: backendToken(did), isAdult: isAdult(account)})
   })
@@ -83,10 +86,10 @@ export function users(world: World) {
   return app
 }
 
-const newUser = ({did, handle, createdAt}: Account): User => ({did, handle, createdAt})
-
-const ownUser = (account: Account | undefined) =>
-  account?.host === 'own' ? newUser(account) : undefined
+function newUser(world: World, {did, handle, createdAt}: Account): User {
+  const {displayName, avatar} = new Viewer(world, 'pds').basic(did)
+  return {did, handle, displayName, avatar, createdAt}
+}
 
 /** From the birth date that the account's preferences hold; nothing when there is none. */
 function isAdult(account: Account): boolean | undefined {

@@ -84,6 +84,7 @@ function expireOldToken() {
 test('a call carries its parameters, its headers and its body', async () => {
   const client = new XrpcClient(`${service}/`)
   const uris = ['at://a b', 'at://ü&']
+  answers['app.zudi.feed.getPosts'] = () => ({body: {posts: []}})
   await client.call('app.zudi.feed.getPosts', {uris}, {headers: {'Accept-Language': 'ar'}})
   await client.call('com.atproto.repo.uploadBlob', new Uint8Array([65]), {encoding: 'text/vtt'})
   const [read, upload] = requests

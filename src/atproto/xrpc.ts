@@ -29,6 +29,9 @@ export type Fetch = (url: string, init: RequestInit) => Promise<Response>
 /** The status of a call that got no answer. */
 export const NO_ANSWER = 1
 
+/** What stands for an answer that is none. */
+const UNREADABLE = 'Upstream service unreachable'
+
 export class XrpcError extends Error {
   constructor(
     /** The HTTP status, or `NO_ANSWER`. */
@@ -130,7 +133,7 @@ async function readBody(response: Response): Promise<unknown> {
   try {
     return JSON.parse(text)
   } catch {
-    if (response.ok) throw new Error('Upstream service unreachable')
+    if (response.ok) throw new Error(UNREADABLE)
     return undefined
   }
 }

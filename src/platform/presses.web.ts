@@ -1,6 +1,6 @@
 import PressResponder from 'react-native-web/dist/modules/usePressEvents/PressResponder'
 
-export const patientPress: object = {delayPressIn: 90}
+export const patientPress: object = {}
 
 const LONG_MS = 500
 

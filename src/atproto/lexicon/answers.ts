@@ -116,10 +116,9 @@ const profileFields = {
   ),
 }
 const basicProfile = record<Actor.ProfileViewBasic>(profileFields, ['did'])
-const profile = record<Actor.ProfileView>(
-  {...profileFields, description: text, indexedAt: date},
-  ['did'],
-)
+const profile = record<Actor.ProfileView>({...profileFields, description: text, indexedAt: date}, [
+  'did',
+])
 const knownFollowers: Read = record<Actor.ActorViewerState['knownFollowers'] & {}>(
   {count, followers: list(basicProfile)},
   ['count', 'followers'],
@@ -178,9 +177,7 @@ const labelerDetailed = record<LabelerViewDetailed>(
               defaultSetting: text,
               adultOnly: flag,
               locales: or(
-                list(
-                  record({lang: text, name: text, description: or(text, '')}, ['lang', 'name']),
-                ),
+                list(record({lang: text, name: text, description: or(text, '')}, ['lang', 'name'])),
                 [],
               ),
             },
@@ -243,24 +240,40 @@ const media = {
   ),
   'app.zudi.embed.external#view': external,
 }
+/** When a service doesn't say since when it has a post, its author does. */
+const dated =
+  <View extends {indexedAt?: string}>(read: Read, recordOf: (view: View) => unknown): Read =>
+  value => {
+    const view = read(value) as View | undefined
+    if (!view || view.indexedAt) return view
+    const createdAt = date((recordOf(view) as {createdAt?: unknown}).createdAt)
+    return createdAt ? Object.assign(view, {indexedAt: createdAt}) : undefined
+  }
+
+/** Of a quoted record no more is relied on than this. */
+const quoted = record<{text?: string; facets?: unknown[]}>({text, facets})
+
 const quote = record<Embed.RecordView>(
   {
     record: kinds({
-      'app.zudi.embed.record#viewRecord': record<Embed.ViewRecord>(
-        {
-          uri: atUri,
-          cid: text,
-          author: basicProfile,
-          value: anything,
-          labels,
-          replyCount: count,
-          repostCount: count,
-          likeCount: count,
-          quoteCount: count,
-          embeds: list(value => embed(value)),
-          indexedAt: date,
-        },
-        ['uri', 'cid', 'author', 'value'],
+      'app.zudi.embed.record#viewRecord': dated(
+        record<Embed.ViewRecord>(
+          {
+            uri: atUri,
+            cid: text,
+            author: basicProfile,
+            value: quoted,
+            labels,
+            replyCount: count,
+            repostCount: count,
+            likeCount: count,
+            quoteCount: count,
+            embeds: list(value => embed(value)),
+            indexedAt: date,
+          },
+          ['uri', 'cid', 'author', 'value'],
+        ),
+        ({value}: Embed.ViewRecord) => value,
       ),
       'app.zudi.embed.record#viewNotFound': missing,
       'app.zudi.embed.record#viewBlocked': blocked,
@@ -317,13 +330,7 @@ const knownPost = record<Feed.PostView>(
   ['uri', 'cid', 'author', 'record'],
 )
 
-/** When a service doesn't say since when it has a post, its author does. */
-const post: Read = value => {
-  const view = knownPost(value) as Feed.PostView | undefined
-  if (!view || view.indexedAt) return view
-  const createdAt = date((view.record as {createdAt?: unknown}).createdAt)
-  return createdAt ? Object.assign(view, {indexedAt: createdAt}) : undefined
-}
+const post = dated(knownPost, ({record}: Feed.PostView) => record)
 
 const replyPost = kinds(
   {
@@ -419,11 +426,9 @@ const session = record<SessionAnswer>(
   ['accessJwt', 'refreshJwt', 'did'],
 )
 
-type Answer = Partial<Record<string, Read>>
-
 /** An answer with a list, which may go on. */
-const page = (name: string, item: Read, more: Answer = {}) =>
-  record<Record<string, unknown>>({[name]: list(item), cursor: text, ...(more as {})}, [name])
+const page = (name: string, item: Read, more: Record<string, Read> = {}) =>
+  record<Record<string, unknown>>({[name]: list(item), cursor: text, ...more}, [name])
 
 const feed = page('feed', feedPost)
 const posts = page('posts', post)

@@ -53,7 +53,10 @@ export const list =
   }
 
 /** A record without one of the needed fields is of no use; any other field that is wrong is left out. */
-export function record<T extends object>(fields: Fields<T>, needed: NoInfer<keyof Fields<T>>[] = []): Read {
+export function record<T extends object = Record<string, unknown>>(
+  fields: Fields<T>,
+  needed: NoInfer<keyof Fields<T>>[] = [],
+): Read {
   const readers = Object.entries(fields) as [string, Read][]
   return value => {
     if (typeof value !== 'object' || value === null || Array.isArray(value)) return

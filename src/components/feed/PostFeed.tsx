@@ -161,7 +161,9 @@ export function PostFeed({
       onScrolledDownChange={onScrolledDownChange}
       onEndReachedThreshold={AHEAD}
       onEndReached={() => {
-        if (hasNextPage && !isFetching && !isFetchNextPageError) void fetchNextPage()
+        if (hasNextPage && !isFetching && !isFetchNextPageError) {
+          void fetchNextPage({cancelRefetch: false})
+        }
       }}
       refreshing={isRefreshing}
       onRefresh={refresh}

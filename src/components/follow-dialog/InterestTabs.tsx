@@ -49,8 +49,7 @@ interface TabProps {
 
 function Tab({name, isActive, disabled, onPress}: TabProps) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
-  const chosen = [atoms.bg_contrast_100, {borderColor: atoms.bg_contrast_100.backgroundColor}]
+  const {atoms, palette} = useTheme()
   return (
     <Pressable
       role="tab"
@@ -65,7 +64,8 @@ function Tab({name, isActive, disabled, onPress}: TabProps) {
         a.rounded_full,
         a.border,
         {height: 34},
-        isActive || pressed ? chosen : atoms.border_contrast_medium,
+        {borderColor: palette.contrast_100},
+        (isActive || pressed) && atoms.bg_contrast_100,
       ]}
     >
       <Text

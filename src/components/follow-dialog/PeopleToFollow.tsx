@@ -79,8 +79,8 @@ const FollowProfileCard = ({profile}: {profile: Person}) => (
 )
 
 function Line() {
-  const {atoms} = useTheme()
-  return <View style={[a.border_t, atoms.border_contrast_medium]} />
+  const {palette} = useTheme()
+  return <View style={[a.border_t, {borderColor: palette.contrast_100}]} />
 }
 
 const WAITING = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']

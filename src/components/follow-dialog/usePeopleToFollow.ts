@@ -9,6 +9,8 @@ export const ALL = 'all'
 
 interface PeopleQuery {
   people: Person[]
+  /** By which the network knows its suggestions again. */
+  recId?: string
   isPending: boolean
   error: unknown
   refetch: () => unknown
@@ -34,6 +36,7 @@ export function usePeopleToFollow(search: string, interest: string): PeopleQuery
   const isPending = suggested.isPending || (interest === ALL && pinned.isLoading)
   return {
     people: isPending ? [] : chooseSuggested([first, data?.actors ?? []], moderationOpts),
+    recId: data?.recId,
     isPending,
     error,
     refetch,

@@ -21,6 +21,7 @@ import {useSpineSearch} from '@/state/shell/spine/search'
 import {flightK, tabAway} from '@/state/shell/stories-flight/flight'
 import {headerReveal} from '@/state/shell/stories-flight/reveal'
 import {TOP_DOOR, TOP_DOOR_Y, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
+import {useDrawn} from '@/components/useDrawn'
 import {ChatBubble} from './ChatBubble'
 import {Door, FoldingRules, useFoldOnce} from './Door'
 import {FlyingFaces} from './FlyingFaces'
@@ -53,6 +54,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const goBack = useGoBack()
   const fold = useFoldOnce()
   const focused = useIsFocused()
+  const drawn = useDrawn()
   const busy = useHomeBusy()
   const endTaken = useEndSeatTaken()
   const {browse, open} = useSpineSearch()
@@ -134,7 +136,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                   tabsCome,
                 ]}
               >
-                <HomeHeaderTabs />
+                {drawn && <HomeHeaderTabs />}
                 <LinearGradient
                   colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
                   start={{x: rtl ? 1 : 0, y: 0}}

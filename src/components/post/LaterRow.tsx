@@ -14,6 +14,8 @@ interface Props {
   isUrgent: boolean
   /** The room that the list gives to the row until it is whole. */
   height: number | undefined
+  /** Draws the row in one step, where nobody scrolls by it. */
+  whole?: boolean
   children: ReactNode
 }
 
@@ -21,11 +23,11 @@ interface Props {
  * A row that comes near the screen is drawn step by step, each in a frame of its own. Meanwhile it has the
  * room that it had before, so that nothing moves.
  */
-export function LaterRow({isUrgent, height, children}: Props) {
+export function LaterRow({isUrgent, height, whole = false, children}: Props) {
   const [step, setStep] = useState(isUrgent ? STEPS : 0)
   useEffect(() => {
-    if (step < STEPS) return takeTurn(() => setStep(step + 1))
-  }, [step])
+    if (step < STEPS) return takeTurn(() => setStep(whole ? STEPS : step + 1))
+  }, [step, whole])
   return (
     <View style={step < STEPS && [a.overflow_hidden, {height}]}>
       {step > 0 && <Step.Provider value={step}>{children}</Step.Provider>}

@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {View} from 'react-native'
+import {ProfileGrid} from '@/components/feed/interstitials/ProfileGrid'
+import {SuggestedFeeds} from '@/components/feed/interstitials/SuggestedFeeds'
 import {FollowDialog} from '@/components/follow-dialog/FollowDialog'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {Empty} from '@/components/notes/Empty'
@@ -16,13 +18,15 @@ export function NothingFollowed() {
   const followGuide = useProgressGuide('follow-10')
   const likeGuide = useProgressGuide('like-10-and-follow-7')
   return (
-    <View style={[a.align_center, {paddingVertical: 32}]}>
+    <View style={[a.align_center, a.gap_sm, a.py_lg]}>
       <Empty icon={People} sentence={t`What the people you follow post shows here.`} />
       <FollowDialog
         guide={followGuide ?? likeGuide}
         showArrow
         onClose={() => void queryClient.invalidateQueries({queryKey: RQKEY(FOLLOWING)})}
       />
+      <ProfileGrid logContext="EmptyFollowing" />
+      <SuggestedFeeds />
     </View>
   )
 }

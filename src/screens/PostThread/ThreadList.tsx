@@ -5,6 +5,7 @@ import {ErrorMessage} from '@/components/feed/ErrorMessage'
 import {Error as LoadFailed} from '@/components/List/Error'
 import {List, type ListRef} from '@/components/List/List'
 import {type PhotoLanding, PhotoLandingProvider} from '@/components/post/embeds/photo-landing'
+import {LaterRow} from '@/components/post/LaterRow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {explain} from '@/components/thread/explain'
@@ -34,6 +35,9 @@ interface Props {
   onPressReply: () => void
   onLongPress: () => void
 }
+
+/** Rows that are drawn as the thread opens; those below them follow one by one. */
+const AT_ONCE = 4
 
 const depthOf = (item: ThreadListItem) =>
   'depth' in item && item.type !== 'readMore' ? item.depth : 1
@@ -116,13 +120,19 @@ export function ThreadList({
             )}
           </View>
         ) : (
-          <ThreadRow
-            item={item}
-            index={index}
-            threadgateRecord={threadgateRecord}
-            otherItemsVisible={state.otherItemsVisible}
-            onPressReply={onPressReply}
-          />
+          <LaterRow
+            whole
+            isUrgent={item.type !== 'threadPost' || index < AT_ONCE}
+            height={list.current?.getLayout(index)?.height}
+          >
+            <ThreadRow
+              item={item}
+              index={index}
+              threadgateRecord={threadgateRecord}
+              otherItemsVisible={state.otherItemsVisible}
+              onPressReply={onPressReply}
+            />
+          </LaterRow>
         )
       }
       ListFooterComponent={

@@ -15,7 +15,7 @@ const LATEST_MS = 3000
 /** Resolves when the app has nothing else to do, or has been busy for long. */
 const idle = () =>
   new Promise(done =>
-    globalThis.requestIdleCallback
+    'requestIdleCallback' in globalThis
       ? requestIdleCallback(done, {timeout: LATEST_MS})
       : setTimeout(done, LATEST_MS),
   )

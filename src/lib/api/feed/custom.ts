@@ -1,5 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import {acceptLabelersHeader} from '@/atproto/labelers'
+import {readAnswer} from '@/atproto/lexicon/answers'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {withQuery} from '@/lib/api/mirvak/client'
 import {PUBLIC_APPVIEW} from '@/lib/constants'
@@ -53,8 +54,9 @@ export class CustomFeedAPI implements FeedAPI {
         },
       )
       if (!response.ok) continue
-      const page: FeedAPIResponse = await (await withForeignBlobsFixed(response)).json()
-      if (page.feed?.length) return page
+      const answer = await (await withForeignBlobsFixed(response)).json()
+      const page = readAnswer('app.zudi.feed.getFeed', answer)
+      if (page?.feed.length) return page
     }
     return noPosts()
   }

@@ -56,8 +56,10 @@ test('what authors say of their posts still covers them', async () => {
   const {uri, cid} = await agent.post({text: 'Not for all', labels})
   const post = await pds.fetchMirvakPdsPostView(uri)
   expect(post?.labels).toMatchObject([{src: agent.did, uri, cid, val: 'porn'}])
-  const [houdas] = await pds.fetchMirvakPdsAuthorFeedBuilt(sandbox.accounts.houda.did)
-  expect(houdas.post.author.labels).toMatchObject([{val: '!no-unauthenticated'}])
+  const {did} = sandbox.accounts.houda
+  const feed = await pds.fetchMirvakPdsAuthorFeedBuilt(did)
+  const houdas = feed.find(item => item.post.author.did === did)
+  expect(houdas?.post.author.labels).toMatchObject([{val: '!no-unauthenticated'}])
 })
 
 test('an account’s posts and reposts come newest first, without replies', async () => {

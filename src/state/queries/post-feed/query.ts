@@ -90,7 +90,10 @@ export function usePostFeedQuery(
   useEffect(() => {
     const slices = data?.pages.flatMap(page => page.slices) ?? []
     const count = slices.reduce((sum, {items}) => sum + items.length, 0)
-    if (needsMore({count, isRefreshing, isFetchingNextPage, canFetchMore})) void fetchNextPage()
+    if (needsMore({count, isRefreshing, isFetchingNextPage, canFetchMore})) {
+      // The list may ask in the same frame: one request serves both.
+      void fetchNextPage({cancelRefetch: false})
+    }
   }, [data, isRefreshing, isFetchingNextPage, canFetchMore, needsMore, fetchNextPage])
 
   return query

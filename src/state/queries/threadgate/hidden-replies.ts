@@ -23,9 +23,11 @@ function merge(changed: Record<string, boolean>, record: Threadgate | undefined)
   return hidden
 }
 
+const useChanges = () => changes.useValue()
+
 /** For code that comes upon a gate on its way. */
 export function useMergeThreadgateHiddenReplies() {
-  const changed = changes.useValue()
+  const changed = useChanges()
   return (record: Threadgate | undefined) => merge(changed, record)
 }
 

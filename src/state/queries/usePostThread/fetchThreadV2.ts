@@ -1,3 +1,4 @@
+import {readAnswer} from '@/atproto/lexicon/answers'
 import type {Input, Output} from '@/atproto/lexicon/methods'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {MIRVAK_APPVIEW_SERVICE} from '@/lib/constants'
@@ -15,7 +16,7 @@ export const getPostThreadV2ViaAppview = (
   {anchor, below, branchingFactor, above, sort}: ThreadParams,
   viewerDid?: string,
 ) =>
-  ask<Output<Thread>>('getPostThreadV2', {
+  ask('app.zudi.unspecced.getPostThreadV2', {
     anchor,
     below,
     branchingFactor,
@@ -26,17 +27,23 @@ export const getPostThreadV2ViaAppview = (
 
 /** The replies to a post that are kept apart from its thread. */
 export const getPostThreadOtherV2ViaAppview = ({anchor}: Input<OtherReplies>, viewerDid?: string) =>
-  ask<Output<OtherReplies>>('getPostThreadOtherV2', {anchor, viewerDid})
+  ask('app.zudi.unspecced.getPostThreadOtherV2', {anchor, viewerDid})
 
-async function ask<Answer>(method: string, params: Record<string, unknown>): Promise<Answer> {
+async function ask<Id extends Thread | OtherReplies>(
+  id: Id,
+  params: Record<string, unknown>,
+): Promise<Output<Id>> {
   const query = new URLSearchParams()
   for (const [name, value] of Object.entries(params)) {
     if (value !== undefined && value !== null) query.append(name, String(value))
   }
   const base = MIRVAK_APPVIEW_SERVICE.replace(/\/+$/, '')
-  const response = await fetch(`${base}/xrpc/app.zudi.unspecced.${method}?${query}`, {
+  const response = await fetch(`${base}/xrpc/${id}?${query}`, {
     headers: {accept: 'application/json'},
   })
+  const method = id.split('.').pop()
   if (!response.ok) throw new Error(`${method} failed: ${response.status}`)
-  return (await withForeignBlobsFixed(response)).json()
+  const answer = readAnswer(id, await (await withForeignBlobsFixed(response)).json())
+  if (!answer) throw new Error(`${method} failed: no thread`)
+  return answer
 }

@@ -111,6 +111,14 @@ function useBarLook(showsHome: boolean) {
 
   const drag = useHomeDragProgress()
   const pager = showsHome ? drag : undefined
+  // The seats get their second ink once Home is drawn. Whoever leaves Home comes back: they keep it.
+  const [followsPager, setFollowsPager] = useState(false)
+  const isAtPager = Boolean(pager)
+  useEffect(() => {
+    if (!isAtPager) return
+    const frame = requestAnimationFrame(() => setTimeout(() => setFollowsPager(true)))
+    return () => cancelAnimationFrame(frame)
+  }, [isAtPager])
   const progress = pager?.progress
   const watchPageIndex = pager?.watchPageIndex ?? 0
   const lastPageIndex = pager?.lastPageIndex ?? 0
@@ -129,5 +137,5 @@ function useBarLook(showsHome: boolean) {
     },
   )
   const ground = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
-  return {look, touchable, ground, weight, followsPager: Boolean(pager)}
+  return {look, touchable, ground, weight, followsPager}
 }

@@ -65,7 +65,7 @@ const ICON_DROP = 6
 
 /** A seat for each tab. The wash glides to the one that is open. */
 export function TabsPill(props: Props) {
-  const {seats, active, width, wash, labelled, folded = NOT, over} = props
+  const {seats, active, width, wash, ink, labelled, isFolded, folded = NOT, over} = props
   const rtl = useRTL()
   const {reduceMotionEnabled} = useA11y()
   const seatW = (width - 2 * PAD) / seats.length
@@ -92,6 +92,9 @@ export function TabsPill(props: Props) {
   const stays = useAnimatedStyle(() => ({transform: [{translateY: drop * folded.get()}]}))
   const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
   const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
+  const fontSize = Math.min(10, seatW / LONG_NAME)
+  // The same for as long as it can be: a press draws two seats anew, and not all of them.
+  const look = {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch}
 
   return (
     <Animated.View
@@ -114,12 +117,7 @@ export function TabsPill(props: Props) {
         />
       )}
       {seats.map(seat => (
-        <Seat
-          key={seat.key}
-          seat={seat}
-          selected={seat.key === active}
-          look={{...props, fontSize: Math.min(10, seatW / LONG_NAME), goes, stays, base, watch}}
-        />
+        <Seat key={seat.key} seat={seat} selected={seat.key === active} look={look} />
       ))}
     </Animated.View>
   )

@@ -1,0 +1,94 @@
+import type {ReactNode} from 'react'
+import {type GestureResponderEvent, Pressable, View} from 'react-native'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+const WIDTH = 165
+
+/** A strip of cards under its heading. */
+export const CardStrip = ({title, children}: {title: string; children: ReactNode}) => (
+  <View style={[a.w_full, a.gap_sm, a.py_md]}>
+    <Text accessibilityRole="header" style={[a.px_lg, a.text_md, a.font_semi_bold]}>
+      {title}
+    </Text>
+    <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg]}>
+      {children}
+    </DraggableScrollView>
+  </View>
+)
+
+interface Props {
+  label: string
+  picture: ReactNode
+  name: string
+  words?: string
+  /** What one can do without opening it. */
+  action: ReactNode
+  onPress: (event: GestureResponderEvent) => void
+}
+
+/** Somebody or something to follow. */
+export function SuggestionCard({label, picture, name, words, action, onPress}: Props) {
+  const {atoms} = useTheme()
+  return (
+    <Frame>
+      <Pressable
+        accessibilityRole="link"
+        accessibilityLabel={label}
+        onPress={onPress}
+        style={({pressed}) => [
+          a.flex_1,
+          a.w_full,
+          a.align_center,
+          a.gap_sm,
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        {picture}
+        <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.text_center]}>
+          {name}
+        </Text>
+        <Text
+          emoji
+          numberOfLines={2}
+          style={[a.text_xs, a.leading_snug, a.text_center, atoms.text_contrast_medium]}
+        >
+          {words}
+        </Text>
+      </Pressable>
+      {action}
+    </Frame>
+  )
+}
+
+export const SuggestionPlaceholder = ({round = false}: {round?: boolean}) => (
+  <Frame>
+    <LoadingPlaceholder width={64} height={64} style={round && a.rounded_full} />
+    <LoadingPlaceholder width={90} height={14} />
+    <LoadingPlaceholder width="100%" height={10} />
+    <LoadingPlaceholder width="60%" height={10} />
+    <LoadingPlaceholder width={84} height={33} style={[a.rounded_full, a.mt_xs]} />
+  </Frame>
+)
+
+function Frame({children}: {children: ReactNode}) {
+  const {atoms} = useTheme()
+  return (
+    <View
+      style={[
+        a.flex_1,
+        a.align_center,
+        a.gap_sm,
+        a.p_md,
+        a.rounded_lg,
+        a.border,
+        atoms.border_contrast_low,
+        {width: WIDTH},
+      ]}
+    >
+      {children}
+    </View>
+  )
+}

@@ -1,0 +1,38 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {useProgressGuide} from '@/state/progress-guide'
+import {useProfileFollowsQuery} from '@/state/queries/graph/follows'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useSession} from '@/state/session'
+import {getShouldOpenFollowDialog} from './should-open'
+
+/** The reader sees the feed first. */
+const PAUSE_MS = 800
+const MANY_FOLLOWS = 10
+
+/**
+ * Whether a newcomer has been greeted here: once, while one of the guides is on and they have a name. It
+ * stays true when what they do then ends the guide.
+ */
+export function useGreeting(): boolean {
+  const followGuide = useProgressGuide('follow-10')
+  const likeGuide = useProgressGuide('like-10-and-follow-7')
+  const guide = (followGuide ?? likeGuide)?.guide
+  const isFocused = useIsFocused()
+  const {currentAccount} = useSession()
+  const did = guide && currentAccount?.did
+  const {data: follows} = useProfileFollowsQuery(did, {limit: MANY_FOLLOWS})
+  const hasName = !!useProfileQuery({did}).data?.displayName?.trim()
+  const [isGreeted, setGreeted] = useState(false)
+
+  const greet = useEffectEvent(() => {
+    const count = follows?.pages[0]?.follows.length ?? 0
+    setGreeted(guide !== 'follow-10' || count < MANY_FOLLOWS)
+  })
+  useEffect(() => {
+    if (!isFocused || !guide || !hasName || !getShouldOpenFollowDialog()) return
+    const timer = setTimeout(greet, PAUSE_MS)
+    return () => clearTimeout(timer)
+  }, [isFocused, guide, hasName])
+  return isGreeted
+}
