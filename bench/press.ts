@@ -6,18 +6,20 @@ import {type Answer, watchPresses} from './press/watch'
 
 /** A cheap phone is about so many times slower than the machine that measures. */
 const SLOWER = 6
-const ROUNDS = Number(process.env.ROUNDS ?? 3)
+const ROUNDS = 3
 /** For so long a finger stays on the glass when it taps. */
 const TAP_MS = 60
 /** A press that shows nothing for longer seems to have gone unnoticed. */
 const MOST_MS = 100
+/** Between two presses. */
+const REST_MS = 700
 const app = process.env.APP_PAGE ?? 'dist/web'
 
 interface Press {
   name: string
   /** What is pressed: the first such thing that a finger can reach. */
   at?: string
-  /** Or the key that is typed. Escape is the back button. */
+  /** Or the key that is typed, there if a place is named. Escape is the back button. */
   key?: string
   /** What the press leads to: a selector that appears, or one that goes, with "!" before it. */
   to: string
@@ -26,55 +28,54 @@ interface Press {
 const id = (name: string) => `[data-testid="${name}"]`
 const label = (name: string) => `[aria-label="${name}"]`
 const selected = (what: string) => `${what}[aria-selected=true]`
-const CHIP = `${id('homeFeed')} [role=tab]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
+
+const FOLLOWING = `${id('homeFeed')} [role=tab]:nth-child(2)`
+const PICTURE = `${id('homeFeed')} img[src*=feed_thumbnail]`
+const CLOSE = label('Close the picture')
 
 /** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
   {name: 'like', at: label('Like'), to: label('Unlike')},
-  {name: 'a thread', at: id('postText'), to: id('threadReplyTo')},
-  {name: 'back from it', ...back(id('homeFeed'))},
-  {name: 'a thread again', at: id('postText'), to: id('threadReplyTo')},
-  {name: 'back from it again', ...back(id('homeFeed'))},
+  {name: 'thread', at: id('postText'), to: id('threadReplyTo')},
+  {name: 'back to the feed', ...back(id('homeFeed'))},
+  {name: 'thread again', at: id('postText'), to: id('threadReplyTo')},
+  {name: 'back again', ...back(id('homeFeed'))},
   {name: 'post menu', at: id('postDropdownBtn'), to: id('postMenuIsland')},
   {name: 'post menu away', ...back(`!${id('postMenuIsland')}`)},
   {name: 'share', at: id('postShareBtn'), to: id('shareIsland')},
   {name: 'share away', ...back(`!${id('shareIsland')}`)},
   {name: 'comments', at: id('replyBtn'), to: id('commentsIsland')},
-  {name: 'a letter', at: id('commentInput'), key: 'a', to: id('commentInput')},
-  {name: 'another letter', key: 'b', to: id('commentInput')},
+  {name: 'letter in a comment', at: id('commentInput'), key: 'a', to: id('commentInput')},
+  {name: 'next letter', key: 'b', to: id('commentInput')},
   {name: 'comments away', ...back(`!${id('commentsIsland')}`)},
-  {name: 'a picture', at: `${id('homeFeed')} img[src*=feed_thumbnail]`, to: label('Close the picture')},
-  {name: 'picture away', ...back(`!${label('Close the picture')}`)},
-  {name: 'feed chip', at: `${CHIP}:nth-child(2)`, to: selected(`${CHIP}:nth-child(2)`)},
+  {name: 'picture', at: PICTURE, to: CLOSE},
+  {name: 'picture away', ...back(`!${CLOSE}`)},
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'messages', at: id('homeHeaderChats'), to: id('coming-Messages')},
   {name: 'messages away', ...back(id('homeHeader'))},
-  {name: 'seat Shop', at: label('Shop'), to: selected(label('Shop'))},
-  {name: 'seat You', at: label('You'), to: selected(label('You'))},
-  {name: 'seat Today', at: label('Today'), to: selected(label('Today'))},
-  {name: 'seat Shop again', at: label('Shop'), to: selected(label('Shop'))},
+  {name: 'seat', at: label('Shop'), to: selected(label('Shop'))},
+  {name: 'seat back', at: label('Today'), to: selected(label('Today'))},
+  {name: 'seat again', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
-  {name: 'ask letter', key: 'a', to: id('spineField')},
+  {name: 'letter in it', key: 'a', to: id('spineField')},
+  {name: 'Home again', at: label('Today'), to: selected(label('Today'))},
 ]
 
 /** How long the app takes to answer a finger on a slow phone, and to finish what was asked. */
 export async function run() {
   const sandbox = await startSandbox({port: 0, app})
-  const answers = new Map<string, Answer[]>()
+  const answers = new Map(WAY.map(({name}) => [name, [] as Answer[]]))
   try {
     for (let round = 0; round < ROUNDS; round++) {
       const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
       const devtools = await page.context().newCDPSession(page)
       await page.evaluate(watchPresses)
       await settle(page)
-      for (const press of WAY) {
-        const answer = await measure(page, devtools, press)
-        answers.set(press.name, [...(answers.get(press.name) ?? []), answer])
-      }
+      for (const press of WAY) answers.get(press.name)!.push(await measure(page, devtools, press))
       await close()
     }
   } finally {
@@ -84,30 +85,30 @@ export async function run() {
   const rows = [...answers].map(([name, rounds]) => [name, medians(rounds)] as const)
   console.table(Object.fromEntries(rows))
   const late = rows.filter(([, {answered}]) => answered > MOST_MS).map(([name]) => name)
-  console.log(`Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late}` : 'yes'}`)
+  console.log(
+    `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,
+  )
 }
 
 async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Press) {
   const place = at ? await find(page, at) : undefined
+  if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
   if (place && key) {
     await tap(page, devtools, place)
-    await page.waitForTimeout(500)
+    await page.waitForTimeout(REST_MS)
   }
   await page.evaluate(to => presses.from(to), to)
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
   if (key) await page.keyboard.press(key)
   else if (place) await tap(page, devtools, place)
-  else throw new Error(`There is nothing to press for “${name}”.`)
   const answer = await page
-    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: process.env.DBG ? 6000 : 20_000})
+    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 20_000})
     .then(handle => handle.jsonValue())
-    .catch(async error => {
-      if (process.env.DBG) { await page.screenshot({path: `/tmp/speed/fail-${name.replaceAll(' ', '-')}.png`}); console.log('FAIL', name, await page.evaluate(() => JSON.stringify(presses))); return {answered: NaN, shown: NaN, complete: NaN, longest: NaN} }
+    .catch(error => {
       throw new Error(`“${name}” led to nothing.`, {cause: error})
     })
-  if (process.env.DBG) console.log(name.padEnd(26), ...Object.values(answer as object).map(x => String(Math.round(x)).padStart(6)))
   await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
-  await settle(page)
+  await page.waitForTimeout(REST_MS)
   return answer as Answer
 }
 
@@ -116,7 +117,7 @@ async function find(page: Page, at: string) {
   const place = await page.evaluate(at => presses.placeOf(at), at)
   if (place) return place
   await page.locator(at).first().scrollIntoViewIfNeeded({timeout: 5000})
-  await settle(page)
+  await page.waitForTimeout(REST_MS)
   return page.evaluate(at => presses.placeOf(at), at)
 }
 

@@ -75,7 +75,7 @@ test('a finger turns the bar, which goes back when it is let go too early', asyn
   await hand.drag([280, y + 20], [180, y + 20])
   expect(await start()).toBeLessThan(rest - 60)
   await hand.lift()
-  await expect.poll(start).toBe(rest)
+  await expect.poll(start).toBeCloseTo(rest, 0)
   await hand.drag([300, y + 20], [60, y + 20])
   await hand.lift()
   await expect

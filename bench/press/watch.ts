@@ -41,7 +41,9 @@ export function watchPresses() {
       const seen = places.some(place => {
         const {left, top, right, bottom, width, height} = place.getBoundingClientRect()
         const inside = right > 0 && bottom > 0 && left < innerWidth && top < innerHeight
-        return inside && width > 0 && height > 0 && place.checkVisibility({visibilityProperty: true})
+        return (
+          inside && width > 0 && height > 0 && place.checkVisibility({visibilityProperty: true})
+        )
       })
       return seen !== gone
     },

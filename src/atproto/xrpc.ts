@@ -100,7 +100,7 @@ export class XrpcClient {
         signal,
       })
       data = await readBody(response)
-      if (response.ok) data = usable(readAnswer(id, data), data)
+      if (response.ok) data = readAnswer(id, data)
     } catch (cause) {
       if (signal?.aborted) throw cause
       const message = cause instanceof Error ? cause.message : String(cause)
@@ -136,12 +136,6 @@ async function readBody(response: Response): Promise<unknown> {
     if (response.ok) throw new Error(UNREADABLE)
     return undefined
   }
-}
-
-/** An answer without what was asked for is none. */
-function usable(answer: unknown, data: unknown) {
-  if (answer === undefined && data !== undefined) throw new Error(UNREADABLE)
-  return answer
 }
 
 function toError(response: Response, data: unknown) {

@@ -6,7 +6,7 @@ const wire = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 const good = () =>
   wire(mockPost({author: mockProfile({handle: 'lea.example'}), record: {text: 'a'}}))
 const timeline = (...posts: unknown[]) =>
-  readAnswer('app.zudi.feed.getTimeline', wire({feed: posts.map(post => ({post})), cursor: 'c'}))!
+  readAnswer('app.zudi.feed.getTimeline', wire({feed: posts.map(post => ({post})), cursor: 'c'}))
 
 test('one post that is of no use does not take the others with it', () => {
   const feed = [good(), {...good(), author: 7}, null, {...good(), uri: ''}, good()]
@@ -37,7 +37,8 @@ test('a date that is missing is the one that the author gave', () => {
 })
 
 test('an answer without what was asked for is none', () => {
-  expect(readAnswer('app.zudi.feed.getTimeline', {feeds: []})).toBeUndefined()
-  expect(readAnswer('com.atproto.server.refreshSession', {did: 'did:plc:a'})).toBeUndefined()
+  expect(() => readAnswer('app.zudi.feed.getTimeline', {feeds: []})).toThrow()
+  expect(() => readAnswer('app.zudi.feed.getTimeline', undefined)).toThrow()
+  expect(() => readAnswer('com.atproto.server.refreshSession', {did: 'did:plc:a'})).toThrow()
   expect(readAnswer('app.zudi.actor.getPreferences', {preferences: 1})).toEqual({preferences: 1})
 })

@@ -3,7 +3,7 @@ import type {BookmarkView} from './draft'
 import type * as Embed from './embed'
 import type * as Feed from './feed'
 import type * as Graph from './graph'
-import type {Label} from './label'
+import type {Label, LabelValueDefinition, LabelValueDefinitionStrings} from './label'
 import type {LabelerView, LabelerViewDetailed} from './labeler'
 import type {MethodId, Output} from './methods'
 import type {Notification} from './notification'
@@ -25,6 +25,7 @@ import {
   text,
   whole,
 } from './read'
+import type {StrongRef} from './repo'
 import type {SessionAnswer} from './server'
 import type * as Thread from './unspecced'
 
@@ -81,8 +82,10 @@ const profileFields = {
     feedgens: count,
     starterPacks: count,
     labeler: flag,
-    chat: record({allowIncoming: text}, ['allowIncoming']),
-    activitySubscription: record({allowSubscriptions: text}, ['allowSubscriptions']),
+    chat: record<{allowIncoming: string}>({allowIncoming: text}, ['allowIncoming']),
+    activitySubscription: record<{allowSubscriptions: string}>({allowSubscriptions: text}, [
+      'allowSubscriptions',
+    ]),
   }),
   viewer: actorViewer,
   labels,
@@ -169,7 +172,7 @@ const labelerDetailed = record<LabelerViewDetailed>(
       {
         labelValues: or(list(text), []),
         labelValueDefinitions: list(
-          record(
+          record<LabelValueDefinition>(
             {
               identifier: text,
               severity: text,
@@ -177,7 +180,12 @@ const labelerDetailed = record<LabelerViewDetailed>(
               defaultSetting: text,
               adultOnly: flag,
               locales: or(
-                list(record({lang: text, name: text, description: or(text, '')}, ['lang', 'name'])),
+                list(
+                  record<LabelValueDefinitionStrings>(
+                    {lang: text, name: text, description: or(text, '')},
+                    ['lang', 'name'],
+                  ),
+                ),
                 [],
               ),
             },
@@ -405,7 +413,7 @@ const detailedProfile = record<Actor.ProfileViewDetailed>(
     postsCount: count,
     joinedViaStarterPack: packBasic,
     indexedAt: date,
-    pinnedPost: record({uri: atUri, cid: text}, ['uri', 'cid']),
+    pinnedPost: record<StrongRef>({uri: atUri, cid: text}, ['uri', 'cid']),
   },
   ['did'],
 )
@@ -446,7 +454,7 @@ const answers: {[Id in MethodId]?: Read} = {
     'bookmarks',
     record<BookmarkView>(
       {
-        subject: record({uri: atUri, cid: text}, ['uri']),
+        subject: record<StrongRef>({uri: atUri, cid: text}, ['uri']),
         createdAt: date,
         item: value => replyPost(value) ?? post(value),
       },
@@ -551,9 +559,11 @@ const answers: {[Id in MethodId]?: Read} = {
 
 /**
  * What a service answered, in the form that the app relies on: what strangers' servers got wrong is
- * left out, post by post and field by field. Nothing when the answer itself is of no use.
+ * left out, post by post and field by field. An answer without what was asked for is none.
  */
-export function readAnswer<Id extends MethodId>(id: Id, data: unknown): Output<Id> | undefined {
+export function readAnswer<Id extends MethodId>(id: Id, data: unknown): Output<Id> {
   const read = answers[id]
-  return (read ? read(data) : data) as Output<Id> | undefined
+  const answer = read ? read(data) : data
+  if (read && answer === undefined) throw new Error('Upstream service unreachable')
+  return answer as Output<Id>
 }

@@ -8,6 +8,9 @@ import Animated, {
 } from 'react-native-reanimated'
 import {useA11y} from '@/state/device/a11y'
 
+/** A press shows from its first frame on: the next one may wait for what it opens. */
+const AT_ONCE = 0.3
+
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable)
 
 type PressableProps = Omit<ComponentProps<typeof Pressable>, 'style'> & {
@@ -30,7 +33,10 @@ export function Press({
       {...rest}
       style={[style, sunk]}
       onPressIn={event => {
-        if (!reduceMotionEnabled) scale.set(withTiming(sink, {duration: 90}))
+        if (!reduceMotionEnabled) {
+          scale.set(1 + AT_ONCE * (sink - 1))
+          scale.set(withTiming(sink, {duration: 90}))
+        }
         onPressIn?.(event)
       }}
       onPressOut={event => {
@@ -57,7 +63,10 @@ export function PressableScale({
       {...rest}
       style={[style, shrunk]}
       onPressIn={event => {
-        if (!reduceMotionEnabled) scale.set(withTiming(targetScale, {duration: 100}))
+        if (!reduceMotionEnabled) {
+          scale.set(1 + AT_ONCE * (targetScale - 1))
+          scale.set(withTiming(targetScale, {duration: 100}))
+        }
         onPressIn?.(event)
       }}
       onPressOut={event => {

@@ -8,6 +8,7 @@ import {PostFeedItem} from '@/components/post/PostFeedItem'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
 import {FeedShutdownMsg} from './FeedShutdownMsg'
+import {ComposerPrompt} from './interstitials/ComposerPrompt'
 import {ProgressGuide} from './interstitials/ProgressGuide'
 import {PostFeedErrorMessage} from './PostFeedErrorMessage'
 import {
@@ -103,6 +104,8 @@ export function FeedRowView(props: Props) {
           <AgeBanner />
         </Suspense>
       )
+    case 'composerPrompt':
+      return <ComposerPrompt />
     case 'interstitialProgressGuide':
       return <ProgressGuide />
     case 'interstitialTrending':

@@ -15,6 +15,7 @@ import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
+import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
@@ -62,8 +63,15 @@ const DISCOVER: Guest[] = [
   {type: 'interstitialTrendingVideos', before: 9},
 ]
 
-const guestsOf = (feed: FeedDescriptor) =>
-  feed.includes(DISCOVER_FEED_URI) ? DISCOVER : feed === 'following' ? AGE_BANNER : undefined
+const PROMPT: Guest = {type: 'composerPrompt', before: 0}
+const FOR_MEMBERS = {discover: [...DISCOVER, PROMPT], following: [...AGE_BANNER, PROMPT]}
+const FOR_GUESTS = {discover: DISCOVER, following: AGE_BANNER}
+
+function guestsOf(feed: FeedDescriptor, hasSession: boolean) {
+  const guests = hasSession ? FOR_MEMBERS : FOR_GUESTS
+  if (feed.includes(DISCOVER_FEED_URI)) return guests.discover
+  return feed === 'following' ? guests.following : undefined
+}
 
 /** The one list through which a screen shows a feed. */
 export function PostFeed({
@@ -84,6 +92,7 @@ export function PostFeed({
   contentContainerStyle,
   testID,
 }: Props) {
+  const {hasSession} = useSession()
   const query = usePostFeedQuery(feed, feedParams, {enabled, ignoreFilterFor})
   const {data, error, isError, isFetching, isFetchNextPageError, isFetchingNextPage} = query
   const {hasNextPage, fetchNextPage, refetch} = query
@@ -97,7 +106,7 @@ export function PostFeed({
     isShutdown:
       !!savedFeedConfig && detectKnownError(feed, error) === KnownError.FeedgenDoesNotExist,
     fewerLike,
-    guests: guestsOf(feed),
+    guests: guestsOf(feed, hasSession),
     grid: isGridFeed(feed) ? {isFetchingNextPage} : undefined,
   })
   const hasPosts = ['sliceItem', 'videoMasonryGrid'].includes(rows[0].type) || rows.length > 1

@@ -27,6 +27,7 @@ export interface GridRow {
 /** What stands among the posts beside them. */
 type GuestType =
   | 'ageAssuranceBanner'
+  | 'composerPrompt'
   | 'interstitialProgressGuide'
   | 'interstitialTrending'
   | 'interstitialTrendingVideos'
@@ -100,6 +101,7 @@ const EMPTY = plain('empty')
 
 const rowOfGuest = {
   ageAssuranceBanner: plain('ageAssuranceBanner'),
+  composerPrompt: plain('composerPrompt'),
   interstitialProgressGuide: plain('interstitialProgressGuide'),
   interstitialTrending: plain('interstitialTrending'),
   interstitialTrendingVideos: plain('interstitialTrendingVideos'),

@@ -52,15 +52,16 @@ export function useFeedNews({
     if (!isLoaded) Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }
 
-  const look = useEffectEvent(async () => {
-    try {
-      if (!(await pollLatest(firstPage))) return
-      if (firstPage?.slices.length) onHasNew?.(true)
-      else await load()
-    } catch (error) {
-      logger.debug('The feed could not be asked for newer posts', {message: String(error)})
-    }
-  })
+  const ask = async () => {
+    if (!(await pollLatest(firstPage))) return
+    if (firstPage?.slices.length) onHasNew?.(true)
+    else await load()
+  }
+  const look = useEffectEvent(() =>
+    ask().catch(error =>
+      logger.debug('The feed could not be asked for newer posts', {message: String(error)}),
+    ),
+  )
   useEffect(() => {
     if (!pollInterval) return
     const timer = setInterval(look, pollInterval)

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
 import {GLASS_LIFT} from '@/components/glass/tokens'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -66,7 +67,7 @@ export function ChatBubble({position, ready, isRTL}: Props) {
           position={position}
           label={t`Messages`}
           hint={total > 0 ? plural(total, {one: '# waits for you', other: '# wait for you'}) : ''}
-          onPress={() => navigation.navigate('Messages')}
+          onPress={() => afterFrame(() => navigation.navigate('Messages'))}
           icon={color => <Message width={26} fill={color as string} />}
         />
       </Animated.View>

@@ -7,6 +7,7 @@ import Animated, {
   useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
 import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useTheme} from '@/components/theme'
@@ -71,7 +72,7 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
               height={HEIGHT}
               testID={`homeRoom-${room}`}
               onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
-              onPress={() => onPick(room)}
+              onPress={() => afterFrame(() => onPick(room))}
             >
               <InkedWord label={label} position={position} />
             </Word>

@@ -2,6 +2,7 @@
 import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
+import {messages as screensComposer} from './screens/Composer/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
@@ -22,6 +23,7 @@ export const messages = {
   ...components,
   ...core,
   ...screensBookmarks,
+  ...screensComposer,
   ...screensFeed,
   ...screensFindContacts,
   ...screensGallery,

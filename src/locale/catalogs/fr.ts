@@ -2,6 +2,7 @@
 import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
+import {messages as screensComposer} from './screens/Composer/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
@@ -22,6 +23,7 @@ export const messages = {
   ...components,
   ...core,
   ...screensBookmarks,
+  ...screensComposer,
   ...screensFeed,
   ...screensFindContacts,
   ...screensGallery,

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Suspense} from 'react'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {FeedPage} from '@/components/feed/FeedPage'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import {late} from '@/components/late'
@@ -7,7 +8,7 @@ import {Empty} from '@/components/notes/Empty'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import type {RoomPageProps} from '@/screens/Home/pages'
 import {usePinnedFeedsInfos} from '@/state/queries/feed-source/queries'
-import {getMirvakFeedStub} from '@/state/queries/feed-source/source'
+import {type FeedSourceInfo, getMirvakFeedStub} from '@/state/queries/feed-source/source'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import {useSelectedFeed, useSetSelectedFeed} from '@/state/shell/selected-feed/selected-feed'
@@ -16,12 +17,16 @@ import {FOLLOWING, homeFeeds} from './home-feeds'
 
 const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed')
 
+/** Always the same: others would draw the list anew. */
+const NO_FEEDS: SavedFeed[] = []
+const NO_INFOS: FeedSourceInfo[] = []
+
 /** Home's posts: what is picked for the reader, or another of the reader's feeds. */
 export default function ForYouPage({active, headerHeight}: RoomPageProps) {
   const {t} = useLingui()
   const {hasSession} = useSession()
-  const saved = usePreferencesQuery().data?.savedFeeds ?? []
-  const {data: infos = []} = usePinnedFeedsInfos()
+  const saved = usePreferencesQuery().data?.savedFeeds ?? NO_FEEDS
+  const infos = usePinnedFeedsInfos().data ?? NO_INFOS
   const selected = useSelectedFeed()
   const select = useSetSelectedFeed()
   const feeds = homeFeeds(saved, infos)

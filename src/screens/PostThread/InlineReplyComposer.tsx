@@ -4,6 +4,7 @@ import {Pressable, TextInput, View} from 'react-native'
 import type {Agent} from '@/atproto/agent'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useKitRTL} from '@/components/kit/direction'
@@ -19,6 +20,7 @@ import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useAgent} from '@/state/session'
+import {useComposerControls} from '@/state/shell/composer'
 import {ReplyBar} from './ReplyBar'
 import type {ReplyTarget} from './reply-context'
 
@@ -46,8 +48,14 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const left = MAX_GRAPHEME_LENGTH - graphemeLength(text)
   const canSend = text.trim() !== '' && left >= 0 && !isSending
   const name = createSanitizedDisplayName(replyTo.author)
+  const {openComposer} = useComposerControls()
   useEnableKeyboardController(true)
 
+  /** Goes on where there is room for pictures and for more posts. */
+  const expand = () => {
+    openComposer({replyTo, text, logContext: 'PostReply', onPostSuccess: ([uri]) => onSent(uri)})
+    onClose()
+  }
   const send = async () => {
     if (!canSend || isBusy.current) return
     isBusy.current = true
@@ -81,6 +89,17 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
             {left}
           </Text>
         )}
+        <Pressable
+          testID="expandReply"
+          accessibilityRole="button"
+          accessibilityLabel={t`Add pictures and more`}
+          disabled={isSending}
+          hitSlop={HITSLOP_10}
+          onPress={expand}
+          style={a.px_sm}
+        >
+          <Expand size="sm" fill={atoms.text_contrast_medium.color} />
+        </Pressable>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t`Close the reply`}

@@ -3,6 +3,7 @@ import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
@@ -53,7 +54,7 @@ export function TodayScreen({now}: {now?: Date}) {
             </Text>
             <Title>{t`Today`}</Title>
           </View>
-          <HomeDoor onPress={() => navigation.navigate('Home')} />
+          <HomeDoor onPress={() => afterFrame(() => navigation.navigate('Home'))} />
           <Body today={today} now={moment} />
         </View>
       </Layout.Content>

@@ -1,4 +1,5 @@
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import {registerFloating} from './navigation/floating'
 
@@ -20,9 +21,12 @@ export interface ComposerOpts {
     moderation?: unknown
     langs?: string[]
   }
-  onPostSuccess?: (...answer: never[]) => void
+  /** Hears the addresses of the new posts, in their order. */
+  onPostSuccess?: (uris: string[]) => void
   /** From where it was opened. */
   logContext?: 'PostReply' | 'Fab' | 'Studio' | 'Other'
+  /** The address of a post to quote. */
+  quoteUri?: string
   /** The handle that the post begins with. */
   mention?: string
   text?: string
@@ -39,16 +43,37 @@ export interface ComposerOpts {
 /** What the open composer was opened with; nothing while it is closed. */
 export const composer = createStore<ComposerOpts | undefined>(undefined)
 
-export const openComposerAnywhere = (options: ComposerOpts = {}) => composer.set(options)
+/** Keeps the composer open while there is something in it to lose. */
+let keeper: (() => boolean) | undefined
+
+/**
+ * The open composer is asked before it closes. It answers whether it stays for now, and closes itself
+ * with `leaveComposer` once its user agrees.
+ */
+export function keepComposer(asksFirst: () => boolean) {
+  keeper = asksFirst
+  return () => {
+    if (keeper === asksFirst) keeper = undefined
+  }
+}
+
+export const leaveComposer = () => composer.set(undefined)
+
+/** What is being written is never replaced: the composer stays on it. */
+export function openComposerAnywhere(options: ComposerOpts = {}) {
+  if (composer.get() && keeper?.()) return
+  composer.set(options)
+}
 
 /** Tells whether it was open. */
 export function closeComposer(): boolean {
-  const wasOpen = composer.get() !== undefined
-  composer.set(undefined)
-  return wasOpen
+  if (!composer.get()) return false
+  if (!keeper?.()) leaveComposer()
+  return true
 }
 
 registerFloating('composer', {close: closeComposer})
+registerAccountReset('composer', leaveComposer)
 
 const controls = {openComposer: openComposerAnywhere, closeComposer}
 export const useComposerControls = () => controls

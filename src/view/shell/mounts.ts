@@ -79,6 +79,7 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('./islands/profile/SpineProfileHost'), 'SpineProfileHost'),
   late(() => import('./islands/sign-in/SignInHost'), 'SignInHost'),
   late(() => import('./bottom-bar/plus/PlusSheetHost'), 'PlusSheetHost'),
+  late(() => import('@/screens/Composer/Composer'), 'Composer'),
   late(() => import('./modals/ModalsContainer'), 'ModalsContainer'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),

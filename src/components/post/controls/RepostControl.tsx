@@ -5,6 +5,7 @@ import type {StrongRef} from '@/atproto/lexicon/repo'
 import {CountWheel} from '@/components/CountWheel/CountWheel'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {Repeat} from '@/components/icons/Repeat'
+import {useQuotePost} from '@/components/post/useQuotePost'
 import * as Toast from '@/components/Toast'
 import {useStatusColors} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
@@ -34,6 +35,7 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
   const failed = isReposted
     ? t`Your repost could not be taken back`
     : t`The post could not be reposted`
+  const quote = useQuotePost(post)
   const press = () => {
     playHaptic('Light')
     if (!isReposted) report('interactionRepost')
@@ -49,7 +51,15 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
       active={isReposted}
       activeColor={success}
       accessibilityLabel={isReposted ? t`Undo repost` : t`Repost`}
+      accessibilityHint={quote && t`Hold to quote the post`}
       onPress={() => requireAuth(press)}
+      onLongPress={
+        quote &&
+        (() => {
+          playHaptic('Light')
+          quote()
+        })
+      }
     >
       <PostControlButtonIcon icon={Repeat} />
       <CountWheel count={post.repostCount ?? 0} isSet={isReposted} big={big} />

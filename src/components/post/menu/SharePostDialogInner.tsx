@@ -6,9 +6,11 @@ import {useDialogContext} from '@/components/Dialog'
 import {ArrowOutOfBoxModified_Stroke2_Corner2_Rounded as ShareIcon} from '@/components/icons/ArrowOutOfBoxModified'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {ChainLink_Stroke2_Corner0_Rounded as ChainLink} from '@/components/icons/ChainLink'
+import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
 import {useKitRTL} from '@/components/kit/direction'
+import {useQuotePost} from '@/components/post/useQuotePost'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -27,6 +29,7 @@ export function SharePostDialogInner({post}: {post: PostView}) {
   const rtl = useKitRTL()
   const {mutateAsync: bookmark} = useBookmarkMutation()
   const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
+  const quote = useQuotePost(post)
   const isSaved = !!post.viewer?.bookmarked
 
   const copy = async () => {
@@ -55,6 +58,7 @@ export function SharePostDialogInner({post}: {post: PostView}) {
       >
         <Action icon={ChainLink} label={t`Link`} onPress={() => void copy()} />
         <Action icon={ShareIcon} label={t`More…`} onPress={() => void shareUrl(url)} />
+        {hasSession && quote && <Action icon={Quote} label={t`Quote`} onPress={quote} />}
         {hasSession && (
           <Action
             icon={Bookmark}

@@ -7,6 +7,7 @@ import Animated, {
   useDerivedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {afterFrame} from '@/base/after-frame'
 import {Loader} from '@/components/Loader/Loader'
 import {SPINE} from '@/components/spine/geometry'
 import {SheetGround} from '@/components/spine/SheetGround'
@@ -65,7 +66,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
         ),
       extra: badge && <Badge badge={badge} />,
       unread: badge?.numUnread,
-      onPress: () => pressSeat(navigation, tab, dedupe),
+      onPress: () => afterFrame(() => pressSeat(navigation, tab, dedupe)),
     }
   })
   const {bottom} = useSafeAreaInsets()

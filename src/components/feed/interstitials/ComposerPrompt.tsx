@@ -1,0 +1,47 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {Pressable} from 'react-native'
+import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/PencilLine'
+import {useKitRTL} from '@/components/kit/direction'
+import {AVATAR} from '@/components/post/PostFrame'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useSession} from '@/state/session'
+import {useComposerControls} from '@/state/shell/composer'
+
+/** Invites to write, above the first post. */
+export function ComposerPrompt() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const rtl = useKitRTL()
+  const {currentAccount} = useSession()
+  const {data: profile} = useProfileQuery({did: currentAccount?.did})
+  const {openComposer} = useComposerControls()
+  return (
+    <Pressable
+      testID="composerPrompt"
+      accessibilityRole="button"
+      accessibilityLabel={t`Write a post`}
+      onPress={() => openComposer({logContext: 'Other'})}
+      style={({pressed}) => [
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.align_center,
+        a.gap_md,
+        a.px_lg,
+        a.py_md,
+        pressed && atoms.bg_contrast_25,
+      ]}
+    >
+      <UserAvatar
+        size={AVATAR}
+        avatar={profile?.avatar}
+        name={profile?.displayName || currentAccount?.handle}
+      />
+      <Text style={[a.flex_1, atoms.text_contrast_medium]}>
+        <Trans>What's new?</Trans>
+      </Text>
+      <Pencil size="md" fill={atoms.text_contrast_medium.color} />
+    </Pressable>
+  )
+}

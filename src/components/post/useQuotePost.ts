@@ -1,0 +1,27 @@
+import {useQueryClient} from '@tanstack/react-query'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {postUriToRelativePath, toZudiAppUrl} from '@/lib/links/urls'
+import {precacheResolveLinkQuery} from '@/state/queries/resolve-link'
+import {useRequireAuth} from '@/state/session'
+import {useComposerControls} from '@/state/shell/composer'
+
+/** Opens the composer on a post that quotes this one. Nothing where its author lets nobody do so. */
+export function useQuotePost(post: PostView): (() => void) | undefined {
+  const queryClient = useQueryClient()
+  const requireAuth = useRequireAuth()
+  const {openComposer} = useComposerControls()
+  if (post.viewer?.embeddingDisabled) return
+  return () =>
+    requireAuth(() => {
+      const {uri, cid} = post
+      const path = postUriToRelativePath(uri)
+      // The composer knows the quoted post by its page's address, and need not ask for it again.
+      if (path) {
+        precacheResolveLinkQuery(queryClient, toZudiAppUrl(path), {
+          ...{type: 'record', kind: 'post'},
+          ...{record: {uri, cid}, view: post},
+        })
+      }
+      openComposer({quoteUri: uri, logContext: 'Other'})
+    })
+}

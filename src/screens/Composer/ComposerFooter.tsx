@@ -1,0 +1,134 @@
+import {useLingui} from '@lingui/react/macro'
+import {type Dispatch, useRef} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {createComposerImage} from '@/state/composer/gallery'
+import type {
+  ComposerAction,
+  ComposerPostState,
+  ComposerThread,
+  PostAction,
+} from '@/state/composer/state'
+import {CharProgress} from './CharProgress'
+import {placesLeft} from './ComposerPost'
+import {SelectMediaButton} from './media/SelectMediaButton'
+import {hasContent} from './readiness'
+import {PostLanguagesBtn} from './settings/PostLanguages'
+import {ThreadgateBtn} from './settings/ThreadgateBtn'
+import {ToolbarButton} from './ToolbarButton'
+
+interface Props {
+  /** The post that is being written. */
+  post: ComposerPostState
+  thread: ComposerThread
+  isReply: boolean
+  dispatch: Dispatch<ComposerAction>
+  disabled: boolean
+}
+
+/** From here on one may want to know how much is left. */
+const COUNTS_FROM = MAX_GRAPHEME_LENGTH - 60
+
+/** The composer's tools, over the keyboard. */
+export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Props) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  const row = [rtl ? a.flex_row_reverse : a.flex_row, a.align_center]
+  const {bottom} = useSafeAreaInsets()
+  const isKeyboardUp = useKeyboardHeight() > 0
+  const gifs = useRef<{open: () => void}>(null)
+  const {media} = post.embed
+  const change = (postAction: PostAction) =>
+    dispatch({type: 'update_post', postId: post.id, postAction})
+  const isFull = placesLeft(post) === 0 || (!!media && media.type !== 'images')
+
+  return (
+    <View style={{paddingBottom: isKeyboardUp ? 0 : bottom}}>
+      <View style={[row, a.px_lg, a.gap_sm, a.py_sm]}>
+        {!isReply && (
+          <ThreadgateBtn
+            postgate={thread.postgate}
+            onChangePostgate={postgate => dispatch({type: 'update_postgate', postgate})}
+            threadgateAllowUISettings={thread.threadgate}
+            onChangeThreadgateAllowUISettings={threadgate =>
+              dispatch({type: 'update_threadgate', threadgate})
+            }
+            disabled={disabled}
+          />
+        )}
+        <PostLanguagesBtn disabled={disabled} />
+      </View>
+      <View
+        style={[
+          row,
+          a.px_sm,
+          {borderTopWidth: StyleSheet.hairlineWidth, minHeight: 52},
+          atoms.border_contrast_low,
+        ]}
+      >
+        <SelectMediaButton
+          selectionCountRemaining={placesLeft(post)}
+          disabled={disabled || isFull}
+          onSelect={async pictures =>
+            change({
+              type: 'embed_add_images',
+              images: await Promise.all(
+                pictures.map(({uri, mimeType, width, height}) =>
+                  createComposerImage({path: uri, mime: mimeType, width, height}),
+                ),
+              ),
+            })
+          }
+        />
+        <ToolbarButton
+          testID="openGifBtn"
+          label={t`Add a GIF`}
+          disabled={disabled || !!media}
+          onPress={() => {
+            dismissKeyboard()
+            gifs.current?.open()
+          }}
+        >
+          <View
+            style={[
+              a.rounded_xs,
+              {borderWidth: 1.7, borderColor: palette.primary_600, paddingHorizontal: 3},
+            ]}
+          >
+            <Text
+              allowFontScaling={false}
+              style={[a.font_bold, {fontSize: 11, lineHeight: 16, color: palette.primary_600}]}
+            >
+              GIF
+            </Text>
+          </View>
+        </ToolbarButton>
+        <View style={a.flex_1} />
+        {post.shortenedGraphemeLength >= COUNTS_FROM && (
+          <CharProgress count={post.shortenedGraphemeLength} size={24} style={a.mx_sm} />
+        )}
+        {!isReply && (
+          <ToolbarButton
+            testID="composerAddPost"
+            label={t`Add another post`}
+            icon={Plus}
+            disabled={disabled || !hasContent(post)}
+            onPress={() => dispatch({type: 'add_post'})}
+          />
+        )}
+      </View>
+      <GifSelectDialog
+        controlRef={gifs}
+        onSelectGif={gif => change({type: 'embed_add_gif', gif})}
+      />
+    </View>
+  )
+}

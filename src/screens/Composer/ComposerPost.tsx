@@ -1,0 +1,170 @@
+import {useLingui} from '@lingui/react/macro'
+import {type Dispatch, useEffect, useRef} from 'react'
+import {type TextInputInstance, View} from 'react-native'
+import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useKitRTL} from '@/components/kit/direction'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {createComposerImage} from '@/state/composer/gallery'
+import {type ComposerPostState, MAX_IMAGES, type PostAction} from '@/state/composer/state'
+import {ExternalEmbedGif} from './embeds/ExternalEmbedGif'
+import {ExternalEmbedLink} from './embeds/ExternalEmbedLink'
+import {GifAltTextDialog} from './embeds/GifAltText'
+import {LazyQuoteEmbed} from './embeds/LazyQuoteEmbed'
+import {ExternalEmbedRemoveBtn} from './embeds/RemoveButton'
+import {Gallery} from './media/Gallery'
+import {ComposerTextInput} from './text/ComposerTextInput'
+
+interface Props {
+  post: ComposerPostState
+  dispatch: Dispatch<PostAction>
+  author: Pick<ProfileViewBasic, 'avatar' | 'handle' | 'displayName'> | undefined
+  isReply: boolean
+  isFirst: boolean
+  isLast: boolean
+  isActive: boolean
+  /** The post before it has gone: the keyboard moves here. */
+  needsFocus: boolean
+  onFocused: () => void
+  onFocus: () => void
+  onRemove?: () => void
+  editable: boolean
+}
+
+export const AVATAR = 42
+
+/** One post of the thread that is being written. */
+export function ComposerPost({
+  post,
+  dispatch,
+  author,
+  isReply,
+  isFirst,
+  isLast,
+  isActive,
+  needsFocus,
+  onFocused,
+  onFocus,
+  onRemove,
+  editable,
+}: Props) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  const rtl = useKitRTL()
+  const field = useRef<TextInputInstance>(null)
+  useEffect(() => {
+    if (!needsFocus) return
+    field.current?.focus()
+    onFocused()
+  }, [needsFocus, onFocused])
+
+  const placeholder = !isFirst ? t`Add another post` : isReply ? t`Your reply` : t`What's new?`
+  const addPicture = async (file: {path: string; width: number; height: number; mime: string}) =>
+    dispatch({type: 'embed_add_images', images: [await createComposerImage(file)]})
+  const {quote} = post.embed
+  const isBare = !quote && !post.embed.media && !post.embed.link
+  return (
+    <View
+      style={[
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.px_lg,
+        a.gap_md,
+        {opacity: isActive ? 1 : 0.6},
+      ]}
+    >
+      <View style={a.align_center}>
+        <UserAvatar
+          size={AVATAR}
+          avatar={author?.avatar}
+          name={author?.displayName || author?.handle}
+        />
+        {!isLast && (
+          <View
+            style={[
+              a.flex_1,
+              a.rounded_full,
+              {width: 2, marginVertical: 4, backgroundColor: palette.contrast_100},
+            ]}
+          />
+        )}
+      </View>
+      <View style={[a.flex_1, a.pb_lg, {paddingTop: 10}]}>
+        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_start, a.gap_sm]}>
+          <View style={a.flex_1}>
+            <ComposerTextInput
+              ref={field}
+              label={isReply && isFirst ? t`Your reply` : t`Your post`}
+              placeholder={placeholder}
+              richtext={post.richtext}
+              setRichText={richtext => dispatch({type: 'update_richtext', richtext})}
+              onPhotoPasted={addPicture}
+              onNewLink={uri => dispatch({type: 'embed_add_uri', uri})}
+              onFocus={onFocus}
+              autoFocus
+              editable={editable}
+              lines={isBare && isFirst && isLast ? 4 : 1}
+            />
+          </View>
+          {onRemove && (
+            <Button
+              label={t`Remove this post`}
+              size="tiny"
+              shape="round"
+              color="secondary"
+              variant="ghost"
+              disabled={!editable}
+              onPress={onRemove}
+            >
+              <ButtonIcon icon={Close} size="sm" />
+            </Button>
+          )}
+        </View>
+        <Embeds post={post} dispatch={dispatch} />
+        {quote && (
+          <View>
+            <View style={a.pointer_events_none}>
+              <LazyQuoteEmbed uri={quote.uri} />
+            </View>
+            <ExternalEmbedRemoveBtn
+              onRemove={() => dispatch({type: 'embed_remove_quote'})}
+              style={{top: 16}}
+            />
+          </View>
+        )}
+      </View>
+    </View>
+  )
+}
+
+function Embeds({post: {embed}, dispatch}: Pick<Props, 'post' | 'dispatch'>) {
+  const {media, link, quote} = embed
+  if (media?.type === 'images') return <Gallery images={media.images} dispatch={dispatch} />
+  if (media?.type === 'gif') {
+    return (
+      <View style={a.mt_md}>
+        <ExternalEmbedGif gif={media.gif} onRemove={() => dispatch({type: 'embed_remove_gif'})} />
+        <GifAltTextDialog
+          gif={media.gif}
+          altText={media.alt}
+          onSubmit={alt => dispatch({type: 'embed_update_gif', alt})}
+        />
+      </View>
+    )
+  }
+  if (!link) return null
+  return (
+    <View style={a.mt_md}>
+      <ExternalEmbedLink
+        uri={link.uri}
+        hasQuote={!!quote}
+        onRemove={() => dispatch({type: 'embed_remove_link'})}
+      />
+    </View>
+  )
+}
+
+/** How many more pictures the post takes. */
+export const placesLeft = ({embed: {media}}: ComposerPostState) =>
+  MAX_IMAGES - (media?.type === 'images' ? media.images.length : 0)

@@ -1,0 +1,102 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useKitRTL} from '@/components/kit/direction'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  isReply: boolean
+  isThread: boolean
+  canPublish: boolean
+  /** What is being done to send it; nothing while it is written. */
+  progress: string | undefined
+  error: string | undefined
+  onClose: () => void
+  onPublish: () => void
+  onDismissError: () => void
+}
+
+/** The way out at one end, the way to the readers at the other. */
+export function ComposerTopBar(props: Props) {
+  const {isReply, isThread, canPublish, progress, error, onClose, onPublish, onDismissError} = props
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const isSending = progress !== undefined
+  const publish = isReply ? t`Reply` : isThread ? t`Post all` : t`Post`
+  return (
+    <View>
+      <View style={[row, a.align_center, a.justify_between, a.px_sm, a.gap_md, {height: 52}]}>
+        <Button
+          testID="composerCloseButton"
+          label={t`Close`}
+          size="large"
+          shape="round"
+          color="secondary"
+          variant="ghost"
+          disabled={isSending}
+          onPress={onClose}
+        >
+          <ButtonIcon icon={Close} size="md" />
+        </Button>
+        <Text
+          accessibilityLiveRegion="polite"
+          numberOfLines={1}
+          style={[
+            a.flex_1,
+            rtl ? a.text_left : a.text_right,
+            a.text_sm,
+            atoms.text_contrast_medium,
+          ]}
+        >
+          {progress}
+        </Text>
+        <Button
+          testID="composerPublishBtn"
+          label={publish}
+          size="small"
+          color="primary"
+          disabled={!canPublish || isSending}
+          onPress={onPublish}
+          style={[a.rounded_full, {marginHorizontal: 8, minWidth: 72}]}
+        >
+          {isSending ? <ButtonIcon icon={Loader} /> : <ButtonText>{publish}</ButtonText>}
+        </Button>
+      </View>
+      {error && (
+        <View
+          role="alert"
+          style={[
+            row,
+            a.align_center,
+            a.gap_sm,
+            a.mx_lg,
+            a.mb_sm,
+            a.px_md,
+            a.py_sm,
+            a.rounded_md,
+            atoms.bg_contrast_25,
+          ]}
+        >
+          <Text style={[a.flex_1, a.text_sm, a.leading_snug, {color: palette.negative_500}]}>
+            {error}
+          </Text>
+          <Button
+            label={t`Dismiss`}
+            size="tiny"
+            shape="round"
+            color="secondary"
+            variant="ghost"
+            onPress={onDismissError}
+          >
+            <ButtonIcon icon={Close} size="sm" />
+          </Button>
+        </View>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,125 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
+import {Translate} from '@/components/icons/Translate'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {LANGUAGES} from '@/locale/languages'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
+import {SettingChip} from './SettingChip'
+
+/** A post says at most so many languages. */
+const MOST = 3
+
+const nameOf = (code: string) => LANGUAGES.find(({code2}) => code2 === code)?.name ?? code
+
+const named = LANGUAGES.filter(
+  ({code2}, at) => code2.trim() && LANGUAGES.findIndex(other => other.code2 === code2) === at,
+)
+
+/** The languages that the post says it is written in. They are kept for the next one. */
+export function PostLanguagesBtn({disabled}: {disabled: boolean}) {
+  const {t} = useLingui()
+  const control = Dialog.useDialogControl()
+  const chosen = toPostLanguages(useLanguagePrefs().postLanguage)
+  return (
+    <>
+      <SettingChip
+        testID="selectLangBtn"
+        icon={Translate}
+        value={chosen.map(nameOf).join(', ') || t`Any language`}
+        hint={t`Language of the post`}
+        disabled={disabled}
+        onPress={() => {
+          dismissKeyboard()
+          control.open()
+        }}
+      />
+      <Dialog.Outer control={control}>
+        <Dialog.Handle />
+        <Languages />
+      </Dialog.Outer>
+    </>
+  )
+}
+
+function Languages() {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const {postLanguage, postLanguageHistory} = useLanguagePrefs()
+  const {togglePostLanguage} = useLanguagePrefsApi()
+  const chosen = toPostLanguages(postLanguage)
+  // What one writes in comes first, and stays where it is while the list is open.
+  const [languages] = useState(() => {
+    const known = new Set([...chosen, ...postLanguageHistory.flatMap(toPostLanguages)])
+    const isKnown = ({code2}: {code2: string}) => known.has(code2)
+    return [...named.filter(isKnown), ...named.filter(language => !isKnown(language))]
+  })
+  return (
+    <Dialog.InnerFlatList
+      data={languages}
+      keyExtractor={({code2}) => code2}
+      renderItem={({item: {code2, name}}) => (
+        <LanguageRow
+          name={name}
+          isChosen={chosen.includes(code2)}
+          isBlocked={!chosen.includes(code2) && chosen.length >= MOST}
+          onPress={() => togglePostLanguage(code2)}
+        />
+      )}
+      ListHeaderComponent={
+        <View style={[a.px_xl, a.pb_lg, a.gap_xs]}>
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
+            <Trans>Language of the post</Trans>
+          </Text>
+          <Text>
+            <Trans>Choose up to three, so that the post finds those who can read it.</Trans>
+          </Text>
+        </View>
+      }
+      footer={
+        <Dialog.FlatListFooter>
+          <Button label={t`Done`} size="large" color="primary" onPress={() => close()}>
+            <ButtonText>{t`Done`}</ButtonText>
+          </Button>
+        </Dialog.FlatListFooter>
+      }
+    />
+  )
+}
+
+interface RowProps {
+  name: string
+  isChosen: boolean
+  isBlocked: boolean
+  onPress: () => void
+}
+
+function LanguageRow({name, isChosen, isBlocked, onPress}: RowProps) {
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityLabel={name}
+      accessibilityState={{checked: isChosen, disabled: isBlocked}}
+      disabled={isBlocked}
+      onPress={onPress}
+      style={({pressed}) => [
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.align_center,
+        a.px_xl,
+        {minHeight: 48, opacity: isBlocked ? 0.4 : 1},
+        pressed && atoms.bg_contrast_25,
+      ]}
+    >
+      <Text style={[a.flex_1, isChosen && a.font_semi_bold]}>{name}</Text>
+      {isChosen && <Check size="md" fill={palette.primary_600} />}
+    </Pressable>
+  )
+}

@@ -1,0 +1,51 @@
+import {Pressable} from 'react-native'
+import type {IconComponent} from '@/components/icons/template'
+import {useKitRTL} from '@/components/kit/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  icon: IconComponent
+  /** How it is set now. */
+  value: string
+  hint: string
+  disabled: boolean
+  onPress: () => void
+  testID?: string
+}
+
+/** Says how the post is set, and opens the choice. */
+export function SettingChip({icon: Icon, value, hint, disabled, onPress, testID}: Props) {
+  const {atoms, palette} = useTheme()
+  const rtl = useKitRTL()
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={`${hint}: ${value}`}
+      disabled={disabled}
+      hitSlop={{top: 8, bottom: 8}}
+      onPress={onPress}
+      style={({pressed}) => [
+        rtl ? a.flex_row_reverse : a.flex_row,
+        a.flex_shrink,
+        a.align_center,
+        a.rounded_md,
+        {
+          gap: 6,
+          minHeight: 32,
+          paddingHorizontal: 10,
+          backgroundColor: pressed ? palette.contrast_100 : palette.contrast_50,
+        },
+      ]}
+    >
+      <Icon width={15} fill={atoms.text_contrast_medium.color} />
+      <Text
+        numberOfLines={1}
+        style={[a.flex_shrink, a.text_xs, a.font_semi_bold, atoms.text_contrast_high]}
+      >
+        {value}
+      </Text>
+    </Pressable>
+  )
+}

@@ -1,0 +1,120 @@
+import {type ComponentProps, type RefObject, useRef, useState} from 'react'
+import type {TextInputInstance} from 'react-native'
+import {View} from 'react-native'
+import type {Segment} from '@/atproto/rich-text/rich-text'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {useKitRTL} from '@/components/kit/direction'
+import {startsRightToLeft} from '@/components/RichText/direction'
+import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {useAutoFocus} from '@/platform/auto-focus'
+import type {ImageFile} from '@/platform/photos'
+import {StyledInput} from '@/platform/styled-input'
+import {getMentionAt, insertMentionAt} from '@/state/composer/mentions'
+import {Autocomplete} from './Autocomplete'
+import {createLinkFinder} from './links'
+import {type PendingMention, restoreMention} from './pending-mention'
+
+interface Props extends Pick<ComponentProps<typeof StyledInput>, 'onFocus' | 'placeholder'> {
+  ref: RefObject<TextInputInstance | null>
+  label: string
+  richtext: RichText
+  setRichText: (richtext: RichText) => void
+  /** A link to a picture was written: here is the picture. */
+  onPhotoPasted: (image: ImageFile) => void
+  /** A link was written that the post could show. */
+  onNewLink: (uri: string) => void
+  autoFocus?: boolean
+  editable: boolean
+  /** The least height, in lines. */
+  lines: number
+}
+
+/** The phone's keyboard may put back a word it had corrected, just after a mention took its place. */
+const MENTION_HOLDS = 1500
+
+/** Where a post is written. Mentions, links and tags stand out as they will in the post. */
+export function ComposerTextInput({
+  ref,
+  label,
+  richtext,
+  setRichText,
+  onPhotoPasted,
+  onNewLink,
+  autoFocus = false,
+  editable,
+  lines,
+  ...rest
+}: Props) {
+  const {atoms, palette} = useTheme()
+  const {fonts} = useAlf()
+  const appRTL = useKitRTL()
+  const {text} = richtext
+  const rtl = text.trim() ? startsRightToLeft(text) : appRTL
+  const [cursor, setCursor] = useState(text.length)
+  const [wanted, setWanted] = useState<{start: number; end: number}>()
+  const pending = useRef<PendingMention>(undefined)
+  const [findLinks] = useState(() => createLinkFinder(text))
+  useAutoFocus(ref, autoFocus)
+
+  const change = (typed: string) => {
+    const next = restoreMention(typed, pending.current, Date.now())
+    pending.current = undefined
+    setWanted(undefined)
+    const written = new RichText({text: next})
+    written.detectFacetsWithoutResolution()
+    setRichText(written)
+    const {link, pictures} = findLinks(written)
+    if (link) onNewLink(link)
+    for (const picture of pictures) void picture.then(image => image && onPhotoPasted(image))
+  }
+  const pick = (handle: string) => {
+    const at = Math.min(cursor, text.length)
+    const next = insertMentionAt(text, at, handle)
+    change(next)
+    pending.current = {handle, cursor: at, expiresAt: Date.now() + MENTION_HOLDS}
+    const end = next.length - (text.length - at)
+    setCursor(end)
+    setWanted({start: end, end})
+    ref.current?.focus()
+  }
+
+  const prefix = getMentionAt(text, Math.min(cursor, text.length))?.value ?? ''
+  const style = resolveTextStyle({...a.text_lg, ...a.leading_snug, ...atoms.text}, fonts, rtl)
+  return (
+    <View style={a.w_full}>
+      <StyledInput
+        {...rest}
+        ref={ref}
+        testID="composerTextInput"
+        accessibilityLabel={label}
+        parts={richtext.segments().map(segment => ({
+          text: segment.text,
+          color: isSpecial(segment) ? palette.primary_600 : undefined,
+        }))}
+        autoFocus={autoFocus}
+        editable={editable}
+        selection={wanted}
+        onChangeText={change}
+        onSelectionChange={({nativeEvent}) => {
+          setCursor(nativeEvent.selection.start)
+          setWanted(undefined)
+        }}
+        placeholderTextColor={atoms.text_contrast_low.color}
+        textAlignVertical="top"
+        style={[
+          a.w_full,
+          style,
+          {
+            padding: 0,
+            minHeight: lines * Number(style.lineHeight),
+            textAlign: rtl ? 'right' : 'left',
+            writingDirection: rtl ? 'rtl' : 'ltr',
+          },
+        ]}
+      />
+      <Autocomplete prefix={prefix} onSelect={pick} />
+    </View>
+  )
+}
+
+const isSpecial = ({link, mention, tag}: Segment) => !!(link || mention || tag)

@@ -1,0 +1,62 @@
+import type {Facet, FacetLink} from '@/atproto/lexicon/richtext'
+import type {RichText} from '@/atproto/rich-text/rich-text'
+import {POST_IMG_MAX} from '@/lib/constants'
+import {compressIfNeeded} from '@/lib/media/manip'
+import {logger} from '@/logger'
+import {encodeImage, type ImageFile} from '@/platform/photos'
+import {isUriImage, suggestLinkCardUri} from '@/state/composer/mentions'
+
+type Links = Map<string, {facet: Facet; rt: RichText}>
+
+const PATIENCE = 15_000
+
+/** The picture behind an address, small enough for a post; nothing where it can't be had. */
+async function download(uri: string): Promise<ImageFile | undefined> {
+  const late = new Promise<never>((_, reject) =>
+    setTimeout(() => reject(new Error('Timed out')), PATIENCE),
+  )
+  try {
+    const image = await Promise.race([encodeImage(uri, {quality: 0.95}), late])
+    return await compressIfNeeded(image, POST_IMG_MAX.size)
+  } catch (error) {
+    logger.debug('A linked picture could not be fetched', {message: String(error)})
+    return
+  }
+}
+
+const isLink = ({$type}: {$type: string}) => $type === 'app.zudi.richtext.facet#link'
+
+function linksOf(rt: RichText): Links {
+  const links: Links = new Map()
+  for (const facet of rt.facets ?? [])
+    for (const feature of facet.features)
+      if (isLink(feature)) links.set((feature as FacetLink).uri, {facet, rt})
+  return links
+}
+
+/**
+ * Looks through a text each time it changes. Gives at most one link that the post could show as a card,
+ * and the pictures that were linked to. No link is offered twice.
+ */
+export function createLinkFinder(initialText: string) {
+  let length = initialText.length
+  let before: Links = new Map()
+  let picturesBefore = new Set<string>()
+  const suggested = new Set<string>()
+  const fetched = new Set<string>()
+  return (written: RichText) => {
+    const grew = written.text.length > length + 1
+    const links = linksOf(written)
+    const ofPictures = [...links.keys()].filter(isUriImage)
+    for (const uri of ofPictures) links.delete(uri)
+    // A link that is still being typed may name another picture with the next letter.
+    const ready = ofPictures.filter(uri => !fetched.has(uri) && (grew || picturesBefore.has(uri)))
+    for (const uri of ready) fetched.add(uri)
+    const pictures = ready.map(download)
+    picturesBefore = new Set(ofPictures)
+    const link = suggestLinkCardUri(grew, links, before, suggested)
+    before = links
+    length = written.text.length
+    return {link, pictures}
+  }
+}

@@ -1,0 +1,53 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useRef, useState} from 'react'
+import {cleanError} from '@/lib/errors/texts'
+import {logger} from '@/logger'
+import {post} from '@/state/composer/post'
+import type {ComposerThread} from '@/state/composer/state'
+import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
+import {useAgent} from '@/state/session'
+
+interface Options {
+  replyTo: string | undefined
+  /** The thread is out; these are its addresses. */
+  onDone: (uris: string[]) => void
+}
+
+/** Sends what was written. Until it is out nothing of it is touched, and a failure says why in one line. */
+export function usePublish({replyTo, onDone}: Options) {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const {postLanguage} = useLanguagePrefs()
+  const {savePostLanguageToHistory} = useLanguagePrefsApi()
+  const [progress, setProgress] = useState<string>()
+  const [error, setError] = useState<string>()
+  const isBusy = useRef(false)
+
+  const publish = async (thread: ComposerThread) => {
+    if (isBusy.current) return
+    isBusy.current = true
+    setError(undefined)
+    setProgress(t`Sending…`)
+    const langs = toPostLanguages(postLanguage)
+    try {
+      const {uris} = await post(agent, queryClient, {
+        thread,
+        replyTo,
+        onStateChange: setProgress,
+        langs: langs.length ? langs : undefined,
+      })
+      savePostLanguageToHistory()
+      onDone(uris)
+    } catch (failure) {
+      logger.error('composer: post failed', {safeMessage: failure})
+      const said = cleanError(failure)
+      const isGone = said.includes('not locate record')
+      setError(isGone ? t`The post you are answering is gone` : said)
+    }
+    isBusy.current = false
+    setProgress(undefined)
+  }
+  return {publish, progress, error, setError}
+}

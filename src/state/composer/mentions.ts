@@ -1,0 +1,50 @@
+import type {Facet} from '@/atproto/lexicon/richtext'
+import type {RichText} from '@/atproto/rich-text/rich-text'
+
+/** The mention that is being written at the cursor, if there is one. */
+export function getMentionAt(
+  text: string,
+  cursor: number,
+): {value: string; start: number} | undefined {
+  const [found, value = ''] = /(?:^|(?<=[\s(]))@([a-z0-9.-]*)$/i.exec(text.slice(0, cursor)) ?? []
+  return found === undefined ? undefined : {value, start: cursor - found.length}
+}
+
+/** Puts a whole mention where one was begun, with a blank after it to go on writing. */
+export function insertMentionAt(text: string, cursor: number, handle: string): string {
+  const start = getMentionAt(text, cursor)?.start ?? cursor
+  const before = text.slice(0, start)
+  const after = text.slice(cursor)
+  const gap = before && !/[\s(]$/.test(before) ? ' ' : ''
+  return `${before}${gap}@${handle} ${after.replace(/^ /, '')}`
+}
+
+/** The links in a text, each with where it stands. */
+export type Links = Map<string, {facet: Facet; rt: RichText}>
+
+/**
+ * One link that a post could show as a card, each only once. A link that is typed letter by letter is
+ * whole when something follows it.
+ */
+export function suggestLinkCardUri(
+  grew: boolean,
+  links: Links,
+  before: Links,
+  suggested: Set<string>,
+): string | undefined {
+  for (const [uri, {facet, rt}] of links) {
+    if (suggested.has(uri)) continue
+    const isWhole = before.has(uri) && facet.index.byteEnd < rt.length
+    if (!grew && !isWhole) continue
+    suggested.add(uri)
+    return uri
+  }
+}
+
+export function isUriImage(address: string): boolean {
+  try {
+    return /\.(jpe?g|png|gif|webp|avif|heic)$/i.test(new URL(address).pathname)
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,75 @@
+import {expect, test} from 'vitest'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {getShortenedLength, markTitle, resolveRT, splitPostTitle} from './finish'
+import {getMentionAt, insertMentionAt, isUriImage, suggestLinkCardUri} from './mentions'
+import {composerReducer, createComposerState} from './state'
+
+test('the last post of a thread stays, and a removed one hands on the keyboard', () => {
+  let state = createComposerState({})
+  const [only] = state.thread.posts
+  expect(composerReducer(state, {type: 'remove_post', postId: only!.id})).toBe(state)
+
+  state = composerReducer(composerReducer(state, {type: 'add_post'}), {type: 'add_post'})
+  const ids = state.thread.posts.map(({id}) => id)
+  expect(new Set(ids).size).toBe(3)
+  expect([state.activePostIndex, ids[0]]).toEqual([0, only!.id])
+  state = composerReducer(state, {type: 'focus_post', postId: ids[2]!})
+  state = composerReducer(state, {type: 'remove_post', postId: ids[0]!})
+  expect(state).toMatchObject({activePostIndex: 0, mutableNeedsFocusActive: true, isDirty: true})
+  expect(state.thread.posts.map(({id}) => id)).toEqual(ids.slice(1))
+})
+
+test('a mention is completed where it was begun', () => {
+  expect(getMentionAt('Hi @om', 6)?.value).toBe('om')
+  expect(getMentionAt('me@mail', 7)).toBeUndefined()
+  expect(insertMentionAt('Hi @om!', 6, 'omar.test')).toBe('Hi @omar.test !')
+  expect(insertMentionAt('@omar.test', 10, 'omar.test')).toBe('@omar.test ')
+})
+
+test('a link is offered once, and when it is whole', () => {
+  const links = (text: string) => {
+    const rt = new RichText({text})
+    rt.detectFacetsWithoutResolution()
+    return new Map(
+      (rt.facets ?? []).flatMap(facet =>
+        facet.features.flatMap(f => ('uri' in f ? [[f.uri as string, {facet, rt}] as const] : [])),
+      ),
+    )
+  }
+  const suggested = new Set<string>()
+  const none = links('')
+  const typed = links('See https://a.test/b')
+  expect(suggestLinkCardUri(false, typed, none, suggested)).toBeUndefined()
+  expect(suggestLinkCardUri(false, typed, typed, suggested)).toBeUndefined()
+  const whole = links('See https://a.test/b ')
+  expect(suggestLinkCardUri(false, whole, typed, suggested)).toBe('https://a.test/b')
+  expect(suggestLinkCardUri(true, whole, none, suggested)).toBeUndefined()
+  expect(['https://a.test/b.PNG', 'https://a.test/png', 'b.png'].map(isUriImage)).toEqual([
+    true,
+    false,
+    false,
+  ])
+})
+
+test('links count and are published in their short form', async () => {
+  const address = 'https://example.com/a/very/long/way/to/some/page?with=more'
+  const richtext = new RichText({text: `é ${address} é`})
+  richtext.detectFacetsWithoutResolution()
+  expect(getShortenedLength(richtext)).toBe('é example.com/a/very/long/... é'.length)
+  const nobody = {resolveHandle: () => Promise.reject(new Error('Unknown'))}
+  const finished = await resolveRT(nobody, new RichText({text: `${richtext.text} @gone.test`}))
+  expect(finished.segments()).toMatchObject([
+    {text: 'é '},
+    {text: 'example.com/a/very/long/...', link: {uri: address}},
+    {text: ' é @gone.test'},
+  ])
+})
+
+test('a title is the first line, unless something else stands in it', () => {
+  const text = 'Bread\nRead on'
+  const titled = markTitle(new RichText({text}), 'Bread')
+  expect(splitPostTitle(titled.text, titled.facets)).toEqual({title: 'Bread', body: 'Read on'})
+  const tagged = new RichText({text: '#tea time'})
+  tagged.detectFacetsWithoutResolution()
+  expect(markTitle(tagged, '#tea time')).toBe(tagged)
+})
