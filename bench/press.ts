@@ -30,7 +30,7 @@ const label = (name: string) => `[aria-label="${name}"]`
 const selected = (what: string) => `${what}[aria-selected=true]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 
-const FOLLOWING = `${id('homeFeed')} [role=tab]:nth-child(2)`
+const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
 const PICTURE = `${id('homeFeed')} img[src*=feed_thumbnail]`
 const CLOSE = label('Close the picture')
 
@@ -38,6 +38,7 @@ const CLOSE = label('Close the picture')
 const WAY: readonly Press[] = [
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
   {name: 'like', at: label('Like'), to: label('Unlike')},
+  {name: 'like taken back', at: label('Unlike'), to: `!${label('Unlike')}`},
   {name: 'thread', at: id('postText'), to: id('threadReplyTo')},
   {name: 'back to the feed', ...back(id('homeFeed'))},
   {name: 'thread again', at: id('postText'), to: id('threadReplyTo')},
@@ -52,6 +53,7 @@ const WAY: readonly Press[] = [
   {name: 'comments away', ...back(`!${id('commentsIsland')}`)},
   {name: 'picture', at: PICTURE, to: CLOSE},
   {name: 'picture away', ...back(`!${CLOSE}`)},
+  {name: 'feed chip', at: CHIP, to: selected(CHIP)},
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
@@ -62,7 +64,6 @@ const WAY: readonly Press[] = [
   {name: 'seat again', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
   {name: 'letter in it', key: 'a', to: id('spineField')},
-  {name: 'Home again', at: label('Today'), to: selected(label('Today'))},
 ]
 
 /** How long the app takes to answer a finger on a slow phone, and to finish what was asked. */

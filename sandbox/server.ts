@@ -16,7 +16,7 @@ import {settingsFor} from './world/identities'
 import {seedWorld} from './world/seed'
 import {type Addresses, type Service, World} from './world/world'
 
-export type SandboxOptions = {
+type SandboxOptions = {
   /** The first of five ports in a row (8290); 0 takes free ones. */
   port?: number
   /** At least so many posts, for trying long feeds; without it, a few hundred. */

@@ -10,7 +10,7 @@ import {searchPosts} from './search'
 import {generatorAt, generatorView, listAt} from './things'
 import {type Viewer, viewerOf} from './viewer'
 
-export const newestFirst = (a: Entry, b: Entry) => (a.at < b.at ? 1 : -1)
+const newestFirst = (a: Entry, b: Entry) => (a.at < b.at ? 1 : -1)
 
 /** What accounts posted and reposted, newest first. */
 function entriesOf({world}: Viewer, dids: Iterable<string>): Entry[] {

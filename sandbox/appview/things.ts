@@ -16,7 +16,7 @@ import type {Viewer} from './viewer'
 const LIST_SAMPLE = 12
 
 /** A record of a kind; `missing` is what the caller hears when there is none. */
-export function recordAt<Value>(viewer: Viewer, uri: string, collection: string, missing: string) {
+function recordAt<Value>(viewer: Viewer, uri: string, collection: string, missing: string) {
   const stored = viewer.world.repos.get(uri)
   if (stored?.collection !== collection) throw new XrpcError('InvalidRequest', missing)
   return typed<Value>(stored)

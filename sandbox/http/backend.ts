@@ -31,12 +31,6 @@ export const signedIn =
     await next()
   }
 
-/** The account of a request that also admits guests. */
-export function maybeSignedIn(world: World, c: Context): string | undefined {
-  const token = bearer(c.req.header('authorization'))
-  return token && readBackendToken(world, token)
-}
-
 const invalid = (message: string) => new BackendError(400, message, 'VALIDATION_ERROR')
 
 export async function jsonBody(c: Context): Promise<Fields> {

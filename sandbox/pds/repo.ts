@@ -73,6 +73,10 @@ const applyWrites = account(call => {
     if (typeof one.collection !== 'string') throw bad('A write without a collection')
     if ('value' in one) checkRecord(one.collection, rkey, one.value)
     else if ($type !== 'com.atproto.repo.applyWrites#delete') throw bad(`Unknown write: ${$type}`)
+    const uri = `at://${did}/${one.collection}/${rkey}`
+    if ($type === 'com.atproto.repo.applyWrites#create' && call.world.repos.get(uri)) {
+      throw bad(`There is already a record: ${uri}`)
+    }
     return rkey
   })
   const results = writes.map((one, index): WriteResult => {

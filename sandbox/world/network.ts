@@ -161,7 +161,7 @@ export class Network {
 }
 
 /** The record that a post quotes, alone or beside media. */
-export function quotedUri({embed}: Post): string | undefined {
+function quotedUri({embed}: Post): string | undefined {
   if (embed?.$type === 'app.zudi.embed.record') return embed.record.uri
   if (embed?.$type === 'app.zudi.embed.recordWithMedia') return embed.record.record.uri
 }

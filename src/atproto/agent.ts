@@ -33,6 +33,11 @@ export class Agent extends SessionAgent {
     return this.call('com.atproto.identity.resolveHandle', params, options)
   }
 
+  /** The DID of an account that goes by its DID already, or by its handle. */
+  async didOf(name: string): Promise<string> {
+    return name.startsWith('did:') ? name : (await this.resolveHandle({handle: name})).data.did
+  }
+
   uploadBlob(file: Input<'com.atproto.repo.uploadBlob'>, options?: CallOptions) {
     return this.call('com.atproto.repo.uploadBlob', file, options)
   }

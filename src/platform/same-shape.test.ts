@@ -32,6 +32,7 @@ type Phone = [
   typeof import('./scroll-touches'),
   typeof import('./secret-store'),
   typeof import('./share-sheet'),
+  Names<typeof import('./styled-input')>,
   typeof import('./translator'),
   typeof import('./uncaught-errors'),
   typeof import('./updates'),
@@ -67,6 +68,7 @@ type Browser = [
   typeof import('./scroll-touches.web'),
   typeof import('./secret-store.web'),
   typeof import('./share-sheet.web'),
+  Names<typeof import('./styled-input.web')>,
   typeof import('./translator.web'),
   typeof import('./uncaught-errors.web'),
   typeof import('./updates.web'),
@@ -81,7 +83,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(33 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(34 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

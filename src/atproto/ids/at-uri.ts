@@ -25,3 +25,12 @@ export class AtUri {
     return this.text
   }
 }
+
+/** For addresses that come from links and from other people's records. */
+export function parseAtUri(text: string | undefined): AtUri | undefined {
+  try {
+    return text ? new AtUri(text) : undefined
+  } catch {
+    return undefined
+  }
+}

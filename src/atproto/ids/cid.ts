@@ -1,5 +1,4 @@
 import {sha256} from '@/platform/sha256'
-import type {BlobRef} from '../lexicon/repo'
 
 const DIGITS = 'abcdefghijklmnopqrstuvwxyz234567'
 /** Version 1, DAG-CBOR, SHA-256, 32 bytes. */
@@ -10,11 +9,6 @@ export function recordCid(record: object): string {
   const bytes: number[] = []
   write(record, bytes)
   return formatCid([...RECORD_PREFIX, ...sha256(Uint8Array.from(bytes))])
-}
-
-/** The content address of an uploaded file, also of the older form `{cid, mimeType}`. */
-export function blobCid(blob: BlobRef | {cid: string}): string {
-  return 'ref' in blob ? blob.ref.$link : blob.cid
 }
 
 export function formatCid(bytes: Iterable<number>): string {

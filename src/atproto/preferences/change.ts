@@ -223,10 +223,6 @@ export function upsertNux(nux: Nux) {
   }))
 }
 
-export function removeNuxs(ids: string[]) {
-  return changeAppState(({nuxs = []}) => ({nuxs: nuxs.filter(({id}) => !ids.includes(id))}))
-}
-
 const changeLabelers =
   (change: (dids: string[]) => string[]): PreferenceChange =>
   list => {

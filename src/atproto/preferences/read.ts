@@ -41,7 +41,7 @@ export function findPreference<Type extends PreferenceType>(list: Preference[], 
   return list.find((entry): entry is PreferenceOf<Type> => entry.$type === type)
 }
 
-export function findPreferences<Type extends PreferenceType>(list: Preference[], type: Type) {
+function findPreferences<Type extends PreferenceType>(list: Preference[], type: Type) {
   return list.filter((entry): entry is PreferenceOf<Type> => entry.$type === type)
 }
 

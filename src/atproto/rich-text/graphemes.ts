@@ -34,7 +34,7 @@ function classOf(code: number) {
 }
 
 /** Where the character that starts at `start` ends. */
-export function graphemeEnd(text: string, start: number): number {
+function graphemeEnd(text: string, start: number): number {
   const first = text.charCodeAt(start)
   const second = text.charCodeAt(start + 1)
   if (first === 13 && second === 10) return start + 2

@@ -1,14 +1,12 @@
 import {i18n} from '@lingui/core'
-import {I18nProvider} from '@lingui/react'
 import {act, cleanup, fireEvent, render, renderHook, screen, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
-import {BottomSheetOutlet, BottomSheetProvider} from '@/components/BottomSheet/BottomSheet'
+import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Prompt from '@/components/Prompt'
 import * as Select from '@/components/Select'
 import {preview} from '@/platform/preview'
-import {SafeAreaProvider} from '@/platform/safe-area'
 import * as Dialog from '.'
 import {useStatefulDialogControl} from './global'
 import {Provider as DialogState, useDialogStateControlContext} from './registry'
@@ -19,16 +17,9 @@ afterEach(cleanup)
 
 const show = (view: ReactNode) =>
   render(
-    <I18nProvider i18n={i18n}>
-      <SafeAreaProvider>
-        <DialogState>
-          <BottomSheetProvider>
-            {view}
-            <BottomSheetOutlet />
-          </BottomSheetProvider>
-        </DialogState>
-      </SafeAreaProvider>
-    </I18nProvider>,
+    <DialogState>
+      <SheetStage>{view}</SheetStage>
+    </DialogState>,
   )
 
 let first: Dialog.DialogControl

@@ -3,7 +3,7 @@ import type {ThreadgateView} from '@/atproto/lexicon/feed'
 import type {PostThreadContextType} from '@/state/queries/usePostThread/context'
 import {type DialogControl, useDialogControl} from './context'
 
-export interface StatefulControl<T> {
+interface StatefulControl<T> {
   control: DialogControl
   open(value: T): void
   /** For the dialog's `onClose`: the value lives as long as the dialog is open. */
@@ -41,7 +41,7 @@ export interface PostSettingsRequest {
   thread?: PostThreadContextType
 }
 
-export interface GlobalDialogControls {
+interface GlobalDialogControls {
   mutedWordsDialogControl: DialogControl
   signinDialogControl: DialogControl
   /** The address to open. */

@@ -7,7 +7,7 @@ type Phase = 'closed' | 'open' | 'leaving'
  * then `onClose` follows. Both also run when the screen goes away while its dialog leaves, so that no
  * action is lost half way.
  */
-export function createSteps(show: (phase: Phase) => void, onClose: () => void) {
+function createSteps(show: (phase: Phase) => void, onClose: () => void) {
   let phase: Phase = 'closed'
   let waiting: (() => void)[] = []
   let owesOnClose = false

@@ -10,7 +10,7 @@ export interface Placing {
   y: number
 }
 
-export const MAX_ZOOM = 6
+const MAX_ZOOM = 6
 
 /** Points a pixel when the picture just covers the frame. */
 export function coverScale(picture: Size, frame: Size) {

@@ -8,7 +8,7 @@ import {
   View,
 } from 'react-native'
 import {Button, ButtonIcon, type ButtonProps} from '@/components/Button/Button'
-import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {GoBackButton} from '@/components/Button/GoBackButton'
 import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
 import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
@@ -55,7 +55,6 @@ const styles = StyleSheet.create({
   line: {borderBottomWidth: StyleSheet.hairlineWidth},
   slot: {width: HEADER_SLOT_SIZE},
   content: {minHeight: HEADER_SLOT_SIZE},
-  mirrored: {transform: [{scaleX: -1}]},
 })
 
 /** Holds one button, or keeps the title between two equal sides. */
@@ -86,19 +85,11 @@ export function BackButton({
   style,
   ...rest
 }: Omit<Partial<ButtonProps>, 'onPress'> & {onPress?: (event: GestureResponderEvent) => void}) {
-  const {t} = useLingui()
-  const {atoms} = useTheme()
-  const rtl = useKitRTL()
   const start = useStartMargin()
   const goBack = useGoBack()
   return (
     <Slot>
-      <Button
-        label={t`Go back`}
-        size="small"
-        variant="ghost"
-        color="secondary"
-        shape="round"
+      <GoBackButton
         hitSlop={HITSLOP_30}
         {...rest}
         style={[start, a.bg_transparent, style]}
@@ -106,9 +97,7 @@ export function BackButton({
           onPress?.(event)
           if (!event.defaultPrevented) goBack()
         }}
-      >
-        <ArrowLeft width={22} fill={atoms.text.color} style={rtl && styles.mirrored} />
-      </Button>
+      />
     </Slot>
   )
 }

@@ -2,8 +2,8 @@ import {type ReactElement, type ReactNode, useEffect, useState} from 'react'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {List} from './List'
-import {ListFooter} from './ListFooter'
 import {ListMaybePlaceholder} from './ListMaybePlaceholder'
+import {NextPage} from './NextPage'
 
 interface Props<Item> {
   items: Item[]
@@ -32,7 +32,7 @@ export function PagedList<Item>({
   emptyMessage,
   query,
 }: Props<Item>) {
-  const {isPending, isFetching, isFetchingNextPage, hasNextPage, error} = query
+  const {isPending, isFetching, hasNextPage, error} = query
   const [isRefreshing, setRefreshing] = useState(false)
   const bottom = useBottomBarOffset(24)
   // A page can be empty and not the last: who was on it has left the network.
@@ -69,15 +69,7 @@ export function PagedList<Item>({
       onEndReached={() => {
         if (hasNextPage && !isFetching && !error) void fetchNextPage()
       }}
-      ListFooterComponent={
-        <ListFooter
-          isFetchingNextPage={isFetchingNextPage}
-          hasNextPage={hasNextPage}
-          error={error}
-          onRetry={fetchNextPage}
-          style={{borderTopWidth: 0}}
-        />
-      }
+      ListFooterComponent={<NextPage query={query} />}
     />
   )
 }

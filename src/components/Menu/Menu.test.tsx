@@ -1,27 +1,15 @@
 import {i18n} from '@lingui/core'
-import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {Fragment, type ReactNode} from 'react'
 import {Pressable, Text} from 'react-native'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
-import {BottomSheetOutlet, BottomSheetProvider} from '@/components/BottomSheet/BottomSheet'
-import {SafeAreaProvider} from '@/platform/safe-area'
+import {SheetStage} from '@/components/BottomSheet/testing'
 import * as Menu from '.'
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))
 afterEach(cleanup)
 
-const show = (view: ReactNode) =>
-  render(
-    <I18nProvider i18n={i18n}>
-      <SafeAreaProvider>
-        <BottomSheetProvider>
-          {view}
-          <BottomSheetOutlet />
-        </BottomSheetProvider>
-      </SafeAreaProvider>
-    </I18nProvider>,
-  )
+const show = (view: ReactNode) => render(<SheetStage>{view}</SheetStage>)
 
 const Trigger = () => (
   <Menu.Trigger label="More">{({props}) => <Pressable {...props} />}</Menu.Trigger>

@@ -3,7 +3,7 @@ import {logger} from '@/logger'
 const DID = /did:[a-z]+:[\w.:%-]+/gi
 
 /** Takes out what a message may quote of a person: ids, addresses, handles, long numbers, texts. */
-export const scrubMessage = (message: string) =>
+const scrubMessage = (message: string) =>
   message
     .replace(DID, 'did:…')
     .replace(/"[^"]*"|“[^”]*”/g, '"…"')

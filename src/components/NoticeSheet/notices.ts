@@ -28,7 +28,7 @@ interface Current {
 }
 
 /** The time in which a closing notice leaves the screen, before its caller hears the answer. */
-export const ANSWER_DELAY = 300
+const ANSWER_DELAY = 300
 
 const nobody: Current = {notice: null, open: false}
 export const currentNotice = createStore(nobody)

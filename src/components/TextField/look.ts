@@ -7,7 +7,7 @@ export type Chrome = 'default' | 'kit'
 const plate = (borderColor: string, backgroundColor?: string): ViewStyle =>
   backgroundColor ? {backgroundColor, borderColor} : {borderColor}
 
-export const sharedInputStyles = ({palette: p}: Theme) => ({
+const sharedInputStyles = ({palette: p}: Theme) => ({
   chromeHover: plate(p.contrast_100),
   chromeFocus: plate(p.primary_500, p.contrast_50),
   chromeError: plate(p.negative_300, p.negative_25),

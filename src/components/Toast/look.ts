@@ -16,7 +16,7 @@ interface Look {
 }
 
 /** A card for a theme and type: a ground that is barely coloured, and an icon that tells the kind. */
-export function toastLook({palette, atoms, scheme}: Theme, type: ToastType): Look {
+function toastLook({palette, atoms, scheme}: Theme, type: ToastType): Look {
   const dark = scheme === 'dark'
   const textColor = atoms.text.color
   const plates = (base: string, interacted: string) => ({

@@ -11,7 +11,7 @@ export interface GateProps {
   children: ReactNode
 }
 
-const Gate = late(() => import('./AgeGate'), 'AgeGate')
+const Gate = late(() => import('./network/AgeGate'), 'AgeGate')
 
 /** A screen that only opens to an age that is known, where the network asks for that. */
 export const AgeRestrictedScreen = (props: GateProps) =>

@@ -22,11 +22,11 @@ import {RQKEY} from '@/state/queries/post-feed/keys'
 import type {FeedDescriptor, FeedParams} from '@/state/queries/post-feed/types'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
-import {LoadLatestBtn} from './LoadLatestBtn'
-import {loadNewest} from './load-newest'
+import {LoadLatestBtn} from './newest/LoadLatestBtn'
+import {loadNewest} from './newest/load-newest'
+import {showTop} from './newest/top'
 import {PostFeed} from './PostFeed'
 import type {FeedRow} from './rows'
-import {showTop} from './top'
 
 const POLL_MS = 60_000
 

@@ -7,10 +7,11 @@ import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {PostFeedItem} from '@/components/post/PostFeedItem'
 import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
-import {FeedShutdownMsg} from './FeedShutdownMsg'
+import {FeedShutdownMsg} from './errors/FeedShutdownMsg'
+import {PostFeedErrorMessage} from './errors/PostFeedErrorMessage'
 import {ComposerPrompt} from './interstitials/ComposerPrompt'
 import {ProgressGuide} from './interstitials/ProgressGuide'
-import {PostFeedErrorMessage} from './PostFeedErrorMessage'
+import {TrendingInterstitial} from './interstitials/TrendingInterstitial'
 import {
   type FeedRow,
   isGridFeed,
@@ -19,11 +20,10 @@ import {
   type SliceItemRow,
 } from './rows'
 import {ShowLessFollowup} from './ShowLessFollowup'
-import {TrendingInterstitial} from './TrendingInterstitial'
 import {ViewFullThread} from './ViewFullThread'
 
 const AgeBanner = late(
-  () => import('@/components/age/AgeAssuranceDismissibleFeedBanner'),
+  () => import('../age/network/AgeAssuranceDismissibleFeedBanner'),
   'AgeAssuranceDismissibleFeedBanner',
 )
 

@@ -18,7 +18,7 @@ import {
   hydrateList,
 } from '@/state/queries/feed-source/source'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {MissingFeed} from './MissingFeed'
+import {MissingFeed} from './errors/MissingFeed'
 
 interface CardProps {
   feedUri: string

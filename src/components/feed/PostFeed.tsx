@@ -17,11 +17,11 @@ import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {detectKnownError, KnownError} from './errors/known-error'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
-import {detectKnownError, KnownError} from './known-error'
+import {useFeedNews} from './newest/useFeedNews'
 import {buildFeedRows, type FeedRow, type Guest, isGridFeed} from './rows'
-import {useFeedNews} from './useFeedNews'
 import {useSeenRows} from './useSeenRows'
 
 interface Props {

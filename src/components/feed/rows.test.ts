@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
 import type {FeedDisplayPage, FeedDisplaySlice} from '@/state/queries/post-feed/types'
-import {loadLatestPlace} from './load-latest-place'
+import {loadLatestPlace} from './newest/load-latest-place'
 import {buildFeedRows, type FeedListState, isThreadChildAt, isThreadParentAt} from './rows'
 
 const slice = (name: string, count = 1, more: Partial<FeedDisplaySlice> = {}) => {

@@ -18,7 +18,7 @@ export interface SliceItemRow {
 /** A post in a grid, and how its feed served it. */
 export type GridItem = FeedDisplayItem & Pick<FeedDisplaySlice, 'feedContext' | 'reqId'>
 
-export interface GridRow {
+interface GridRow {
   type: 'videoMasonryGrid'
   key: string
   items: GridItem[]

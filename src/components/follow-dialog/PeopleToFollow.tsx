@@ -4,8 +4,8 @@ import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {useKitRTL} from '@/components/kit/direction'
 import type {ListRef} from '@/components/List/List'
-import {ListFooter} from '@/components/List/ListFooter'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {NextPage} from '@/components/List/NextPage'
 import {PersonRow} from '@/components/people/PersonRow'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -58,17 +58,7 @@ export function PeopleToFollow({guide}: {guide?: ProgressGuide}) {
           if (hasNextPage && !isFetchingNextPage && !error) void fetchNextPage()
         }}
         ListEmptyComponent={<Nobody {...found} search={search} />}
-        ListFooterComponent={
-          people.length ? (
-            <ListFooter
-              isFetchingNextPage={isFetchingNextPage}
-              hasNextPage={hasNextPage}
-              error={error}
-              onRetry={fetchNextPage}
-              style={{borderTopWidth: 0}}
-            />
-          ) : null
-        }
+        ListFooterComponent={people.length ? <NextPage query={found} /> : null}
       />
     </>
   )

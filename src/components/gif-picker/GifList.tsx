@@ -4,8 +4,8 @@ import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import type {ListRef} from '@/components/List/List'
-import {ListFooter} from '@/components/List/ListFooter'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {NextPage} from '@/components/List/NextPage'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useBreakpoints} from '@/components/theme'
 import type {Gif} from '@/lib/api/gifs'
@@ -24,8 +24,8 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
   const [headerHeight, setHeaderHeight] = useState(96)
   const [text, setText] = useState('')
   const words = useThrottledValue(text.trim(), SEARCH_EVERY)
-  const {data, error, isPending, isFetchingNextPage, hasNextPage, fetchNextPage, refetch} =
-    useGifSearch(words)
+  const found = useGifSearch(words)
+  const {data, error, isPending, isFetchingNextPage, hasNextPage, fetchNextPage, refetch} = found
   const gifs = data?.pages.flatMap(page => page.gifs) ?? []
 
   const search = (typed: string) => {
@@ -83,17 +83,7 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
             onRetry={() => void refetch()}
           />
         }
-        ListFooterComponent={
-          gifs.length ? (
-            <ListFooter
-              isFetchingNextPage={isFetchingNextPage}
-              hasNextPage={hasNextPage}
-              error={error}
-              onRetry={fetchNextPage}
-              style={{borderTopWidth: 0}}
-            />
-          ) : null
-        }
+        ListFooterComponent={gifs.length ? <NextPage query={found} /> : null}
       />
     </>
   )

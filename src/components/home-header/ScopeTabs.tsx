@@ -1,8 +1,6 @@
-import {Pressable, StyleSheet} from 'react-native'
+import {StyleSheet} from 'react-native'
 import Animated, {useAnimatedStyle, useDerivedValue, withTiming} from 'react-native-reanimated'
-import {useHaptics} from '@/components/controls/useHaptics'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {useTheme} from '@/components/theme'
 import {
   browseDragProgress,
   SEARCH_SCOPES,
@@ -12,6 +10,7 @@ import {
 } from '@/state/shell/spine/search'
 import {MovingLine, useTabFrames} from './MovingLine'
 import {along, centresOf} from './motion'
+import {StripTab} from './StripTab'
 import {TabStrip} from './TabStrip'
 
 const SCOPE_PAD = 8
@@ -22,7 +21,6 @@ const LAST = SEARCH_SCOPES.length - 1
 export function ScopeTabs() {
   const {atoms} = useTheme()
   const label = useScopeLabel()
-  const haptic = useHaptics()
   const {scope} = useSpineSearch()
   const {frames, report} = useTabFrames()
   const at = useDerivedValue(() => Math.min(LAST, Math.max(0, browseDragProgress.get())))
@@ -40,29 +38,18 @@ export function ScopeTabs() {
     <TabStrip frames={frames} count={count} at={at} pad={SCOPE_PAD} gap={2} height={HEIGHT}>
       <Animated.View style={[styles.highlight, atoms.bg_contrast_50, highlight]} />
       {SEARCH_SCOPES.map((one, index) => (
-        <Pressable
+        <StripTab
           key={one}
-          role="tab"
-          aria-selected={one === scope}
+          label={label(one)}
+          selected={one === scope}
+          height={HEIGHT}
+          pad={12}
           onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
           onPress={() => {
-            haptic('Light')
             setSpineSearch({scope: one})
             browseDragProgress.set(withTiming(index, {duration: 260}))
           }}
-          style={styles.tab}
-        >
-          <Text
-            numberOfLines={1}
-            style={[
-              a.text_md,
-              a.font_semi_bold,
-              one === scope ? atoms.text : atoms.text_contrast_medium,
-            ]}
-          >
-            {label(one)}
-          </Text>
-        </Pressable>
+        />
       ))}
       <MovingLine frames={frames} count={count} at={at} color={atoms.text.color} bottom={2} />
     </TabStrip>
@@ -70,6 +57,5 @@ export function ScopeTabs() {
 }
 
 const styles = StyleSheet.create({
-  tab: {height: HEIGHT, justifyContent: 'center', paddingHorizontal: 12},
   highlight: {position: 'absolute', top: 6, bottom: 6, left: 0, borderRadius: 16},
 })

@@ -41,7 +41,7 @@ export function Word({label, index, at, selected, height, testID, style, ...rest
         haptic('Light')
         rest.onPress()
       }}
-      style={[a.justify_center, {height}]}
+      style={({pressed}) => [a.justify_center, {height}, pressed && {opacity: 0.6}]}
     >
       <Animated.View style={ink}>
         {rest.children ?? (

@@ -63,7 +63,7 @@ export type IslandHost = ReturnType<typeof createIslandHost>
  * What brings an island, and takes it away: back into what it grew from, or over to a screen that it
  * opens. Each way ends for certain, also when an animation is cut short or a screen never shows up.
  */
-export function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
+function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
   /** How present the island is: its opacity. */
   const presence = makeMutable(1)
   /** It stands open before it can be seen, and then fades in over what lies beneath. */

@@ -56,7 +56,7 @@ export function dealTiles<Tile>(
   return dealt
 }
 
-export interface SkeletonTile {
+interface SkeletonTile {
   key: string
   aspectRatio: number
   height: number

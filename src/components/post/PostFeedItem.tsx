@@ -22,7 +22,7 @@ import {PostMeta} from './PostMeta'
 import {PostReason} from './PostReason'
 import {PostRepliedTo} from './PostRepliedTo'
 
-export interface PostFeedItemProps {
+interface PostFeedItemProps {
   post: PostView
   record: Post
   /** Of a slice's first post alone. */

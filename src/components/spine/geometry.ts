@@ -16,6 +16,3 @@ export const SPINE = {
 /** How far the bar stands above the system's own bar, and from the screen's sides. */
 export const BAR_GAP = 4
 export const PILL_SIDE = 20
-
-/** The room that a list under the spine leaves at its end. */
-export const spineListEnd = (bottomInset: number) => bottomInset + SPINE.PILL_H + 24

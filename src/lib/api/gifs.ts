@@ -26,7 +26,7 @@ interface Answer {
   next?: string
 }
 
-export interface GifPage {
+interface GifPage {
   gifs: Gif[]
   cursor?: string
 }

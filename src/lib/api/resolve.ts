@@ -13,7 +13,7 @@ import {encodeImage} from '@/platform/photos'
 import type {Gif} from './gifs'
 
 /** What a card for a web page or a GIF is made of. Its picture is a file on this phone. */
-export interface ResolvedCard {
+interface ResolvedCard {
   uri: string
   title: string
   description: string
@@ -79,7 +79,7 @@ function recordUriOf(link: string): AtUri | undefined {
 }
 
 async function readRecord(agent: Agent, {host, collection, rkey}: AtUri): Promise<RecordView> {
-  const did = host.startsWith('did:') ? host : (await agent.resolveHandle({handle: host})).data.did
+  const did = await agent.didOf(host)
   const uri = `at://${did}/${collection}/${rkey}`
   switch (collection) {
     case 'app.zudi.feed.post': {

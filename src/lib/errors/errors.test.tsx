@@ -27,6 +27,11 @@ test.each<[unknown, RegExp]>([
   [new Error('Rate Limit Exceeded'), /wait a moment/],
   ['XrpcError: HTTP 502', /having trouble/],
   [new Error('HTTP 404'), /did not work/],
+  [new Error('XRPCNotSupported'), /did not work/],
+  [new Error('Forbidden'), /did not work/],
+  [new TypeError("Cannot read properties of undefined (reading 'map')"), /did not work/],
+  [new Error('Error: Params must have the property "feed"'), /did not work/],
+  [new Error('Token could not be verified'), /did not work/],
 ])('%s is explained to people', (error, words) => {
   expect(cleanError(error)).toMatch(words)
   expect(forViews(error)).toEqual({raw: String(error), clean: expect.stringMatching(words)})

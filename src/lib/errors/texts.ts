@@ -24,8 +24,20 @@ function explain(raw: string): MessageDescriptor | undefined {
   if (raw.includes('Rate Limit Exceeded') || /\bHTTP 429$/.test(raw)) {
     return msg`That was a bit fast. Please wait a moment and try again.`
   }
-  // A service that refused without a word.
-  if (/\bHTTP \d+$/.test(raw)) return msg`That did not work. Please try again.`
+  // A service that refused without a word, or with words for those who build it.
+  if (/\bHTTP \d+$/.test(raw) || isMachineTalk(raw))
+    return msg`That did not work. Please try again.`
+}
+
+/** Names in one word, paths, fields and tokens tell people nothing. */
+const isMachineTalk = (raw: string) => {
+  const text = raw.replace(/^(\w*Error: )+/, '')
+  return (
+    /^\w*[a-z][A-Z]\w*$|^Forbidden$|^Unauthorized$|^Not Found$|^Bad Request$/.test(text) ||
+    /\b(XRPC|JSON|JWT|DID|[Tt]oken could not|[Pp]arams|undefined|null|property)\b|Authentication Required|\bat .*:\d+/.test(
+      text,
+    )
+  )
 }
 
 /** The error as a short text for an error screen, a list's end or a toast. */

@@ -1,4 +1,4 @@
-import {AtUri} from '@/atproto/ids/at-uri'
+import {AtUri, parseAtUri} from '@/atproto/ids/at-uri'
 import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from '@/lib/constants'
 
 /** The address, or nothing when the text is none. */
@@ -108,12 +108,8 @@ export function feedUriToHref(uri: string): string {
 }
 
 export function postUriToRelativePath(uri: string): string | undefined {
-  try {
-    const {host, collection, rkey} = new AtUri(uri)
-    return collection === 'app.zudi.feed.post' && rkey ? `/profile/${host}/post/${rkey}` : undefined
-  } catch {
-    return undefined
-  }
+  const {host, collection, rkey} = parseAtUri(uri) ?? {}
+  return collection === 'app.zudi.feed.post' && rkey ? `/profile/${host}/post/${rkey}` : undefined
 }
 
 /** The host that a link's visible text names, if it names one. An "@" could hide the real one behind it. */

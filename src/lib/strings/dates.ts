@@ -4,13 +4,14 @@ import {msg} from '@lingui/core/macro'
 type Time = Date | number | string
 type DateStyle = 'full' | 'long' | 'medium' | 'short'
 
-/** Date and time of a moment: "12 March 2026 at 9:41", or "9:41 · 12 Mar 2026". */
+/** Date and time of a moment: "12 March 2026 at 9:41", or "9:41 · 12 Mar 2026". Nothing for no date. */
 export function niceDate(
   i18n: I18n,
   date: Time,
   style: DateStyle | 'dot separated' = 'long',
 ): string {
   const moment = new Date(date)
+  if (Number.isNaN(moment.getTime())) return ''
   if (style !== 'dot separated') return i18n.date(moment, {dateStyle: style, timeStyle: 'short'})
   const time = i18n.date(moment, {timeStyle: 'short'})
   const day = i18n.date(moment, {dateStyle: 'medium'})

@@ -81,8 +81,10 @@ export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Prop
             change({
               type: 'embed_add_images',
               images: await Promise.all(
-                pictures.map(({uri, mimeType, width, height}) =>
-                  createComposerImage({path: uri, mime: mimeType, width, height}),
+                pictures.map(({uri, mimeType, fileSize, width, height}) =>
+                  createComposerImage({
+                    ...{path: uri, mime: mimeType, size: fileSize, width, height},
+                  }),
                 ),
               ),
             })

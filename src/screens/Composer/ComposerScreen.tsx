@@ -20,6 +20,7 @@ import {ComposerReplyTo} from './ComposerReplyTo'
 import {ComposerTopBar} from './ComposerTopBar'
 import {GrowingScroll} from './GrowingScroll'
 import {canPublish, hasContent, lacksAltText, withoutEmpty} from './readiness'
+import {tellPosted} from './tell-posted'
 import {usePublish} from './usePublish'
 
 /** Where posts and replies are written. */
@@ -51,7 +52,8 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
       leaveComposer()
       options.onPostSuccess?.(uris)
       emitPostCreated()
-      Toast.show(replyTo ? t`Your reply is out` : t`Your post is out`, {type: 'success'})
+      if (replyTo) Toast.show(t`Your reply is out`, {type: 'success'})
+      else tellPosted(uris[0])
     },
   })
   const isSending = progress !== undefined

@@ -27,7 +27,11 @@ export function ComposerTopBar(props: Props) {
   const rtl = useKitRTL()
   const row = rtl ? a.flex_row_reverse : a.flex_row
   const isSending = progress !== undefined
-  const publish = isReply ? t`Reply` : isThread ? t`Post all` : t`Post`
+  const publish = isReply
+    ? t({message: 'Reply', context: 'Send the reply'})
+    : isThread
+      ? t`Post all`
+      : t({message: 'Post', context: 'Send the post'})
   return (
     <View>
       <View style={[row, a.align_center, a.justify_between, a.px_sm, a.gap_md, {height: 52}]}>

@@ -4,7 +4,7 @@ import {normalizePhoneNumber} from './phone-numbers'
 import type {ContactMatch} from './state'
 
 /** An account that has the number at this place of the uploaded list. */
-export interface MatchedNumber {
+interface MatchedNumber {
   match: ProfileView
   contactIndex: number
 }

@@ -4,7 +4,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 
 /** As round as the screen itself: tall status bars come with rounder corners. */
-export const pageCorner = (topInset: number) => (topInset >= 40 ? 55 : 22)
+const pageCorner = (topInset: number) => (topInset >= 40 ? 55 : 22)
 
 interface Props {
   children: ReactNode

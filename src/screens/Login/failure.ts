@@ -1,7 +1,7 @@
 import {AuthFactorTokenRequiredError, isXrpcError} from '@/atproto/xrpc'
 import {isNetworkError} from '@/lib/errors/kinds'
 
-export type SignInFailure =
+type SignInFailure =
   'code-needed' | 'wrong-code' | 'wrong-credentials' | 'unreachable' | 'trouble' | 'other'
 
 /** Why a hosting service did not do what a form for guests asked of it. */

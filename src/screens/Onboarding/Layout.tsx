@@ -1,8 +1,7 @@
-import {Trans, useLingui} from '@lingui/react/macro'
+import {Trans} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
-import {Button} from '@/components/Button/Button'
-import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useKitRTL} from '@/components/kit/direction'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {createPortalGroup} from '@/components/Portal/Portal'
@@ -28,7 +27,6 @@ const WIDEST = 420
 
 /** The frame of every step. Its buttons stay above the keyboard. */
 export function Layout({onPressBack, children}: Props) {
-  const {t} = useLingui()
   const {atoms} = useTheme()
   const rtl = useKitRTL()
   const {top, bottom} = useSafeAreaInsets()
@@ -42,21 +40,7 @@ export function Layout({onPressBack, children}: Props) {
           <View style={[styles.column, row, a.align_center, a.gap_sm, styles.header]}>
             {onPressBack && (
               <HeaderSlot>
-                <Button
-                  testID="backButton"
-                  label={t`Go back`}
-                  size="small"
-                  shape="round"
-                  color="secondary"
-                  variant="ghost"
-                  onPress={onPressBack}
-                >
-                  <ArrowLeft
-                    width={22}
-                    fill={atoms.text.color}
-                    style={rtl && {transform: [{scaleX: -1}]}}
-                  />
-                </Button>
+                <GoBackButton testID="backButton" onPress={onPressBack} />
               </HeaderSlot>
             )}
             <View style={[a.flex_1, !onPressBack && a.px_sm]}>

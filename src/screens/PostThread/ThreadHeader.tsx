@@ -6,9 +6,9 @@ import * as Layout from '@/components/Layout'
 import {atoms as a, useTheme} from '@/components/theme'
 import {THREAD_HEAD_ROW} from '@/components/thread/layout'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
-import {AuthorHead} from './AuthorHead'
+import {AuthorHead} from './anchor/AuthorHead'
+import {isThreadRoot} from './anchor/ThreadItemAnchor'
 import {ThreadHeaderActions} from './post-menus'
-import {isThreadRoot} from './ThreadItemAnchor'
 
 interface Props {
   anchor?: ThreadPostItem

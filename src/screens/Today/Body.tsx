@@ -63,13 +63,15 @@ function Waiting({sales, now}: {sales: Sale[]; now: Date}) {
     detail:
       kind === 'order'
         ? t`Ordered ${getTimeAgo(at, now)}`
-        : i18n.date(at, {
-            weekday: 'short',
-            day: 'numeric',
-            month: 'short',
-            hour: 'numeric',
-            minute: 'numeric',
-          }),
+        : Number.isNaN(Date.parse(at))
+          ? ''
+          : i18n.date(at, {
+              weekday: 'short',
+              day: 'numeric',
+              month: 'short',
+              hour: 'numeric',
+              minute: 'numeric',
+            }),
     figure: money(total, currency),
   })
   const open = ({id}: TodayLine) => {

@@ -28,7 +28,7 @@ export function setBirthdateForDid({did, birthdate}: {did: string; birthdate: st
   given.set(did, {...given.get(did), birthdate})
 }
 
-export function setCreatedAtForDid({did, createdAt}: {did: string; createdAt: string}) {
+function setCreatedAtForDid({did, createdAt}: {did: string; createdAt: string}) {
   given.set(did, {...given.get(did), createdAt})
 }
 

@@ -1,6 +1,8 @@
 import type {QueryClient} from '@tanstack/react-query'
+import {parseAtUri} from '@/atproto/ids/at-uri'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {didOrHandleUriMatches, embedViewRecordToPostView, getEmbeddedPost} from '@/lib/records/post'
 
 type Finder<T> = (queryClient: QueryClient, subject: string) => Iterable<T>
 
@@ -19,6 +21,31 @@ export function registerProfileFinder<Find extends Finder<AnyProfileView>>(find:
 export function registerPostFinder<Find extends Finder<PostView>>(find: Find): Find {
   postFinders.add(find)
   return find
+}
+
+/** Lets the shadows find posts and their authors among cached posts, and among those that these quote. */
+export function findInPosts(cachedPosts: (queryClient: QueryClient) => Iterable<PostView>) {
+  return {
+    findAllPostsInQueryData: registerPostFinder(function* (queryClient: QueryClient, uri: string) {
+      const atUri = parseAtUri(uri)
+      if (!atUri) return
+      for (const post of cachedPosts(queryClient)) {
+        if (didOrHandleUriMatches(atUri, post)) yield post
+        const quote = getEmbeddedPost(post.embed)
+        if (quote && didOrHandleUriMatches(atUri, quote)) yield embedViewRecordToPostView(quote)
+      }
+    }),
+    findAllProfilesInQueryData: registerProfileFinder(function* (
+      queryClient: QueryClient,
+      did: string,
+    ) {
+      for (const {author, embed} of cachedPosts(queryClient)) {
+        if (author.did === did) yield author
+        const quote = getEmbeddedPost(embed)
+        if (quote?.author.did === did) yield quote.author
+      }
+    }),
+  }
 }
 
 /** Every cached view of an account. */

@@ -7,7 +7,7 @@ import {ownLikeOf, subscribeOwnEngagement} from './own-engagement'
 import {createShadows, type Shadow} from './shadowed'
 
 /** What changed since a post's views were loaded. A field that is there counts, even when empty. */
-export interface PostShadow {
+interface PostShadow {
   /** The address of the own like record, or "pending" while it is written. */
   likeUri: string | undefined
   repostUri: string | undefined

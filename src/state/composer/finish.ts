@@ -1,6 +1,7 @@
 import type {Facet} from '@/atproto/lexicon/richtext'
 import {type HandleResolver, RichText} from '@/atproto/rich-text/rich-text'
 import {utf8Length, utf8ToIndexes} from '@/atproto/rich-text/utf8'
+import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
 import {toShortUrl} from '@/lib/links/urls'
 
 export const TITLE_FEATURE = 'com.mirvak.richtext.facet#title'
@@ -65,6 +66,15 @@ export async function resolveRT(agent: HandleResolver, richtext: RichText): Prom
   const title = titleOfRichText(richtext)
   const text = richtext.text.replace(/^(\s*\n)+/, '').trimEnd()
   const finished = new RichText({text}, {cleanNewlines: true})
-  await finished.detectFacets(agent)
+  let offline: unknown
+  await finished.detectFacets({
+    resolveHandle: handle =>
+      agent.resolveHandle(handle).catch(error => {
+        if (isXrpcError(error) && error.status === NO_ANSWER) offline = error
+        throw error
+      }),
+  })
+  // That nobody answered does not mean that nobody has the name.
+  if (offline) throw offline
   return markTitle(stripInvalidMentions(shortenLinks(finished)), title)
 }

@@ -1,6 +1,7 @@
 import {nextTid} from '@/atproto/ids/tid'
 import {POST_IMG_MAX} from '@/lib/constants'
-import {compressIfNeeded} from '@/lib/media/manip'
+import {compressIfNeeded, getResizedDimensions} from '@/lib/media/manip'
+import {dropImage, encodeImage} from '@/platform/photos'
 
 interface File {
   path: string
@@ -37,13 +38,19 @@ export const createInitialImages = (images: readonly InitialImage[]): ComposerIm
 
 export const createComposerImage = async (file: File): Promise<ComposerImage> => imageOf(file)
 
-/** What every client can show. Anything else is sent as a JPEG. */
-const COMMON = /^image\/(jpeg|png|webp|gif)$/
+/** Drawings and moving pictures that every client can show as they are. */
+const DRAWING = /^image\/(png|webp|gif)$/
 
 /** The file that is sent: small enough for a post, in a form that everybody can see. */
 export async function compressImage({source, transformed}: ComposerImage): Promise<File> {
-  const {path, width, height, size = 0} = transformed ?? source
-  const mime = transformed ? 'image/jpeg' : source.mime
-  const known = COMMON.test(mime) ? size : 0
-  return compressIfNeeded({path, width, height, mime, size: known}, POST_IMG_MAX.size)
+  const limit = POST_IMG_MAX.size
+  const isDrawing = !transformed && DRAWING.test(source.mime)
+  const image = {...source, mime: 'image/jpeg', ...transformed}
+  if (isDrawing) return compressIfNeeded({...source, size: source.size ?? 0}, limit)
+  // A photo is encoded anew even where it is small: its own file can tell where it was taken.
+  const {width} = getResizedDimensions(image)
+  const photo = await encodeImage(image.path, {width, quality: 0.92})
+  if (photo.size < limit) return photo
+  dropImage(photo.path)
+  return compressIfNeeded({...image, size: 0}, limit)
 }

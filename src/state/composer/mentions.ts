@@ -1,5 +1,6 @@
 import type {Facet} from '@/atproto/lexicon/richtext'
 import type {RichText} from '@/atproto/rich-text/rich-text'
+import {utf8ToIndexes} from '@/atproto/rich-text/utf8'
 
 /** The mention that is being written at the cursor, if there is one. */
 export function getMentionAt(
@@ -24,7 +25,7 @@ export type Links = Map<string, {facet: Facet; rt: RichText}>
 
 /**
  * One link that a post could show as a card, each only once. A link that is typed letter by letter is
- * whole when something follows it.
+ * whole when a blank follows it.
  */
 export function suggestLinkCardUri(
   grew: boolean,
@@ -34,7 +35,8 @@ export function suggestLinkCardUri(
 ): string | undefined {
   for (const [uri, {facet, rt}] of links) {
     if (suggested.has(uri)) continue
-    const isWhole = before.has(uri) && facet.index.byteEnd < rt.length
+    const [end] = utf8ToIndexes(rt.text, [facet.index.byteEnd])
+    const isWhole = before.has(uri) && /\s/.test(rt.text.charAt(end))
     if (!grew && !isWhole) continue
     suggested.add(uri)
     return uri

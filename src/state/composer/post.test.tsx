@@ -1,7 +1,17 @@
+import {i18n} from '@lingui/core'
 import {useQueryClient} from '@tanstack/react-query'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {Post} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../sandbox/server'
+
+/** A picture that was encoded on the phone: a few bytes, with a width of its own. */
+vi.mock('@/platform/photos', () => ({
+  encodeImage: async (_: string, {width = 640}) => {
+    const path = `data:image/jpeg;base64,${btoa(String.fromCharCode(width >> 8, width & 255))}`
+    return {path, mime: 'image/jpeg', size: 2, width, height: width / 2 + 0.4}
+  },
+  dropImage: () => {},
+}))
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -10,9 +20,11 @@ const {openApp, closeApp} = await import('@/state/queries/testing')
 const {useAgent} = await import('@/state/session')
 const {RichText} = await import('@/atproto/rich-text/rich-text')
 const {NO_ANSWER, XrpcError} = await import('@/atproto/xrpc')
-const {composerReducer, createComposerState} = await import('./state')
+const {createComposerImage} = await import('./gallery')
+const {composerReducer, createComposerState, postReducer} = await import('./state')
 const {post} = await import('./post')
 
+i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(closeApp)
 afterAll(() => sandbox.close())
 
@@ -74,24 +86,72 @@ test('a thread goes out whole, each post the answer to the one before', async ()
   expect(posts[1]?.record.facets?.map(({features}) => features[0])).toMatchObject([{did: omar.did}])
 })
 
-test('a post of which only the answer was lost is not written twice', async () => {
+/** The service writes, the way back is cut, and for a while nobody answers. */
+async function loseAnswer(thread: ReturnType<typeof written>) {
   const {agent} = tools
   const call = agent.call.bind(agent) as (...input: unknown[]) => Promise<never>
-  /** The service writes, and the way back is cut; then it is out of reach for a moment. */
+  const lost = new XrpcError(NO_ANSWER, 'NetworkError', 'Lost')
   const cut = vi.spyOn(agent, 'call').mockImplementation(async (id, ...rest) => {
-    if (id === 'com.atproto.repo.getRecord') throw new XrpcError(NO_ANSWER, 'NetworkError', '')
+    if (id === 'com.atproto.repo.getRecord') throw lost
     const answer = await call(id, ...rest)
-    if (id === 'com.atproto.repo.applyWrites') throw new XrpcError(NO_ANSWER, 'NetworkError', '')
+    if (id === 'com.atproto.repo.applyWrites') throw lost
     return answer
   })
-  const thread = written('Only once')
-  await expect(send(thread)).rejects.toThrow()
+  await expect(send(thread)).rejects.toThrow('Lost')
   cut.mockRestore()
-  const {uris} = await send(thread)
+}
 
-  const {data} = await agent.call('app.zudi.feed.getAuthorFeed', {actor: amina.did, limit: 50})
-  const same = data.feed.filter(({post}) => (post.record as Post).text === 'Only once')
-  expect(same.map(({post}) => post.uri)).toEqual(uris)
+async function own(text: RegExp) {
+  const input = {actor: amina.did, limit: 50}
+  const {data} = await tools.agent.call('app.zudi.feed.getAuthorFeed', input)
+  return data.feed.filter(({post}) => text.test((post.record as Post).text)).map(it => it.post.uri)
+}
+
+test('a post of which only the answer was lost is not written twice', async () => {
+  const thread = written('Only once')
+  await loseAnswer(thread)
+  const {uris} = await send(thread)
+  expect(await own(/^Only once/)).toEqual(uris)
+})
+
+test('what was changed after a lost answer is what is out in the end', async () => {
+  const thread = written('Draft of it', 'Draft of more')
+  thread.threadgate = [{type: 'nobody'}]
+  await loseAnswer(thread)
+  const [first] = thread.posts
+  const changed = {...first!, richtext: new RichText({text: 'Final form of it'})}
+  const {uris} = await send({...thread, posts: [changed]})
+  expect(await own(/^(Draft of|Final form)/)).toEqual(uris)
+  expect((await read(uris[0]!))?.threadgate?.record).toMatchObject({post: uris[0]})
+})
+
+test('two presses write one post, and so does a third after it is out', async () => {
+  const thread = written('Pressed twice')
+  const [one, two] = await Promise.all([send(thread), send({...thread})])
+  expect([two, await send(thread)]).toEqual([one, one])
+  expect(await own(/^Pressed twice/)).toEqual(one.uris)
+})
+
+test('nothing of a thread is written when one picture does not arrive', async () => {
+  const thread = written('With no picture', 'With a picture')
+  const picture = await createComposerImage({
+    path: 'photo',
+    width: 3000,
+    height: 1500,
+    mime: 'image/jpeg',
+  })
+  thread.posts[1] = postReducer(thread.posts[1]!, {
+    type: 'embed_add_images',
+    images: [{...picture, alt: 'صورة'}],
+  })
+  sandbox.faults.next('com.atproto.repo.uploadBlob', {status: 500})
+  await expect(send(thread)).rejects.toThrow()
+  expect(await own(/picture$/)).toEqual([])
+
+  const {uris} = await send(thread)
+  expect((await read(uris[1]!))?.record.embed).toMatchObject({
+    images: [{alt: 'صورة', aspectRatio: {width: 2000, height: 1000}}],
+  })
 })
 
 test('an answer keeps the root of its thread, and says when its post is gone', async () => {

@@ -1,5 +1,3 @@
-import {i18n} from '@lingui/core'
-import {msg} from '@lingui/core/macro'
 import type {QueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
@@ -7,101 +5,166 @@ import {recordCid} from '@/atproto/ids/cid'
 import {nextTid} from '@/atproto/ids/tid'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
-import {isXrpcError, NO_ANSWER} from '@/atproto/xrpc'
-import {createGIFDescription} from '@/lib/link-meta/gif-description'
-import {logger} from '@/logger'
+import {registerAccountReset} from '@/base/account-scope'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
-import {uploadImage} from '@/state/queries/profile/upload-image'
-import {fetchResolveGifQuery, fetchResolveLinkQuery} from '@/state/queries/resolve-link'
 import {
   createThreadgateRecord,
   threadgateAllowUISettingToAllowRecordValue,
 } from '@/state/queries/threadgate/rules'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
+import {resolveEmbed, type Tell} from './embed'
 import {resolveRT} from './finish'
-import {compressImage} from './gallery'
-import type {ComposerEmbed, ComposerPostState, ComposerThread} from './state'
+import type {ComposerPostState, ComposerThread} from './state'
 
 const POST = 'app.zudi.feed.post'
-
-type Embed = NonNullable<Post['embed']>
-type Media = Extract<Embed, {$type: 'app.zudi.embed.images' | 'app.zudi.embed.external'}>
-type Tell = (progress: string) => void
 
 interface Publication {
   thread: ComposerThread
   /** The post that is answered. */
   replyTo?: string
-  /** Hears in a few words what is being done. */
   onStateChange?: Tell
   langs?: string[]
 }
 
-/**
- * Under which key a post is written, and when. A second attempt uses the same, so that a post of which
- * only the answer was lost is not written again.
- */
-const attempts = new Map<string, {rkey: string; createdAt: string}>()
+type Sent = Promise<{uris: string[]}>
 
-function attemptOf({id}: ComposerPostState) {
-  const known = attempts.get(id)
-  if (known) return known
-  const made = {rkey: nextTid(), createdAt: new Date().toISOString()}
-  attempts.set(id, made)
-  return made
-}
+/** What is on its way or out, by its first post. A second press gets the answer of the first. */
+const sent = new WeakMap<ComposerPostState, Sent>()
 
 /** Writes a thread of posts whole, or nothing of it. */
-export async function post(
-  agent: Agent,
-  queryClient: QueryClient,
-  {thread, replyTo, onStateChange = () => {}, langs}: Publication,
-): Promise<{uris: string[]}> {
+export function post(agent: Agent, queryClient: QueryClient, publication: Publication): Sent {
+  const first = publication.thread.posts[0]!
+  const known = sent.get(first)
+  if (known) return known
+  const answer = publish(agent, queryClient, publication)
+  sent.set(first, answer)
+  answer.catch(() => sent.delete(first))
+  return answer
+}
+
+interface Place {
+  collection: string
+  rkey: string
+}
+
+/** A write whose answer may have been lost. */
+interface Attempt {
+  publication: Publication
+  createdAt: string
+  /** The record keys of the posts, by the posts' ids. */
+  keys: Map<string, string>
+  /** Where it may have left something, the first post before all else. */
+  places: Place[]
+}
+
+/** By the id of each post. */
+const attempts = new Map<string, Attempt>()
+registerAccountReset('composer-attempts', () => attempts.clear())
+
+async function publish(agent: Agent, queryClient: QueryClient, publication: Publication): Sent {
   const did = agent.assertDid
-  const {posts} = thread
-  const isSecond = posts.some(({id}) => attempts.has(id))
-  const uris = posts.map(post => `at://${did}/${POST}/${attemptOf(post).rkey}`)
-  const done = () => {
-    for (const {id} of posts) attempts.delete(id)
+  const {thread, replyTo} = publication
+  const finish = ({keys}: Attempt) => {
+    for (const id of keys.keys()) attempts.delete(id)
     invalidateOwnRecentPosts()
     if (replyTo) void queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
-    return {uris}
+    return {uris: [...keys.values()].map(rkey => `at://${did}/${POST}/${rkey}`)}
   }
-  const isWritten = () =>
-    agent.getPost({repo: did, rkey: attemptOf(posts[0]!).rkey}).then(
-      () => true,
-      () => false,
-    )
-  if (isSecond && (await isWritten())) return done()
 
+  let before = thread.posts.map(({id}) => attempts.get(id)).find(attempt => attempt)
+  const written = before && (await readFirst(agent, before))
+  if (before && written) {
+    const isSame = written.createdAt === before.createdAt && isUnchanged(before, publication)
+    if (isSame) return finish(before)
+    // What went out unnoticed makes room for what was written since.
+    await takeBack(agent, before)
+    before = undefined
+  }
+
+  // With the keys of the attempt before, only one of the two can be written, however late it arrives.
+  const keys = thread.posts.map(({id}) => [id, before?.keys.get(id) ?? nextTid()] as const)
+  const createdAt = new Date().toISOString()
+  const attempt: Attempt = {publication, createdAt, keys: new Map(keys), places: []}
+  const records = await createRecords(agent, queryClient, attempt)
+  const places = records.map(({collection, rkey}) => ({collection, rkey}))
+  attempt.places = [...places, ...(before?.places ?? [])]
+  for (const {id} of thread.posts) attempts.set(id, attempt)
+  try {
+    await agent.call('com.atproto.repo.applyWrites', {
+      repo: did,
+      validate: true,
+      writes: records.map(record => ({
+        $type: 'com.atproto.repo.applyWrites#create' as const,
+        ...record,
+      })),
+    })
+  } catch (error) {
+    const own = await readFirst(agent, attempt).catch(() => undefined)
+    if (own?.createdAt !== createdAt) throw error
+  }
+  return finish(attempt)
+}
+
+/** The first post of an attempt, if it went out. */
+async function readFirst(agent: Agent, {keys}: Attempt): Promise<Post | undefined> {
+  const [rkey = ''] = keys.values()
+  try {
+    return (await agent.getPost({repo: agent.assertDid, rkey})).value
+  } catch (error) {
+    if (!String(error).includes('not locate record')) throw error
+  }
+}
+
+function isUnchanged({publication: {thread, langs}}: Attempt, now: Publication) {
+  const {posts, postgate, threadgate} = now.thread
+  return (
+    posts.length === thread.posts.length &&
+    posts.every((post, i) => post === thread.posts[i]) &&
+    postgate === thread.postgate &&
+    threadgate === thread.threadgate &&
+    String(langs) === String(now.langs)
+  )
+}
+
+/** The first post goes last: as long as it is there, the next attempt finds it. */
+async function takeBack(agent: Agent, {places}: Attempt) {
+  for (const place of places.toReversed()) {
+    await agent.call('com.atproto.repo.deleteRecord', {repo: agent.assertDid, ...place})
+  }
+}
+
+/** The posts in their order, then their gates. */
+async function createRecords(
+  agent: Agent,
+  queryClient: QueryClient,
+  {publication, createdAt, keys}: Attempt,
+): Promise<(Place & {value: object})[]> {
+  const {thread, replyTo, onStateChange = () => {}, langs} = publication
   const target = replyTo ? await readTarget(agent, replyTo) : undefined
-  const writes: {collection: string; rkey: string; value: object}[] = []
-  const gates: typeof writes = []
-  let parent = target?.parent
-  let root = target?.root
-  for (const [i, post] of posts.entries()) {
-    const uri = uris[i]!
-    const {rkey, createdAt} = attemptOf(post)
-    const [richtext, embed] = await Promise.all([
+  const posts: (Place & {value: Post})[] = []
+  const gates: (Place & {value: object})[] = []
+  let {parent, root}: Partial<Awaited<ReturnType<typeof readTarget>>> = target ?? {}
+  for (const [i, post] of thread.posts.entries()) {
+    const [{text, facets}, embed] = await Promise.all([
       resolveRT(agent, post.richtext),
       resolveEmbed(agent, queryClient, post, onStateChange),
     ])
+    const rkey = keys.get(post.id)!
+    const uri = `at://${agent.assertDid}/${POST}/${rkey}`
     const value: Post = {
       $type: POST,
-      createdAt,
-      text: richtext.text,
-      facets: richtext.facets,
+      // Lists sort by the time: no two posts of a thread have the same.
+      createdAt: new Date(Date.parse(createdAt) + i).toISOString(),
+      text,
+      facets,
       reply: parent && root ? {root, parent} : undefined,
       embed,
       langs,
       labels: post.labels.length
-        ? {
-            $type: 'com.atproto.label.defs#selfLabels',
-            values: post.labels.map(val => ({val})),
-          }
+        ? {$type: 'com.atproto.label.defs#selfLabels', values: post.labels.map(val => ({val}))}
         : undefined,
     }
-    writes.push({collection: POST, rkey, value})
+    posts.push({collection: POST, rkey, value})
     if (thread.postgate.embeddingRules?.length) {
       const gate = {...thread.postgate, createdAt, post: uri}
       gates.push({collection: 'app.zudi.feed.postgate', rkey, value: gate})
@@ -112,24 +175,10 @@ export async function post(
   }
   const allow = threadgateAllowUISettingToAllowRecordValue(thread.threadgate)
   if (!target && allow) {
-    const value = createThreadgateRecord({post: uris[0], allow})
-    gates.push({collection: 'app.zudi.feed.threadgate', rkey: attemptOf(posts[0]!).rkey, value})
+    const value = createThreadgateRecord({post: root?.uri, allow})
+    gates.push({collection: 'app.zudi.feed.threadgate', rkey: posts[0]!.rkey, value})
   }
-
-  try {
-    await agent.call('com.atproto.repo.applyWrites', {
-      repo: did,
-      validate: true,
-      writes: [...writes, ...gates].map(write => ({
-        $type: 'com.atproto.repo.applyWrites#create' as const,
-        ...write,
-      })),
-    })
-  } catch (error) {
-    const isLost = isXrpcError(error) && (error.status === NO_ANSWER || error.status >= 500)
-    if (!isLost || !(await isWritten())) throw error
-  }
-  return done()
+  return [...posts, ...gates]
 }
 
 async function readTarget(
@@ -140,77 +189,4 @@ async function readTarget(
   const {uri: own, cid, value} = await agent.getPost({repo: host, rkey})
   const parent = {uri: own, cid}
   return {parent, root: value.reply?.root ?? parent}
-}
-
-/** What a post carries besides its text. Pictures and GIFs come before the card of a link. */
-export async function resolveEmbed(
-  agent: Agent,
-  queryClient: QueryClient,
-  {embed}: ComposerPostState,
-  tell: Tell,
-): Promise<Embed | undefined> {
-  const {quote, link, media: chosen} = embed
-  const [record, media] = await Promise.all([
-    quote && resolveRecord(agent, queryClient, quote.uri),
-    resolveMedia(agent, queryClient, embed, tell),
-  ])
-  if (record) {
-    const quoted = {$type: 'app.zudi.embed.record' as const, record}
-    return media ? {$type: 'app.zudi.embed.recordWithMedia', record: quoted, media} : quoted
-  }
-  if (media || chosen || !link) return media
-  const found = await fetchResolveLinkQuery(queryClient, agent, link.uri)
-  return found.type === 'record'
-    ? {$type: 'app.zudi.embed.record', record: found.record}
-    : undefined
-}
-
-/** The post behind the address of a quote. */
-export async function resolveRecord(
-  agent: Agent,
-  queryClient: QueryClient,
-  address: string,
-): Promise<StrongRef> {
-  const found = await fetchResolveLinkQuery(queryClient, agent, address)
-  if (found.type !== 'record' || found.kind !== 'post') throw new Error('Expected a post')
-  return found.record
-}
-
-export async function resolveMedia(
-  agent: Agent,
-  queryClient: QueryClient,
-  {media, link}: ComposerEmbed,
-  tell: Tell,
-): Promise<Media | undefined> {
-  const uploadThumb = async (thumb: {source: {path: string; mime: string}} | undefined) => {
-    if (!thumb) return
-    tell(i18n._(msg`Sending the picture of the link…`))
-    return uploadImage(agent, thumb.source)
-  }
-  if (media?.type === 'images') {
-    logger.debug('Uploading images', {count: media.images.length})
-    tell(i18n._(msg`Sending the pictures…`))
-    const images = await Promise.all(
-      media.images.map(async picture => {
-        const {width, height, ...file} = await compressImage(picture)
-        const image = await uploadImage(agent, file)
-        return {image, alt: picture.alt, aspectRatio: {width, height}}
-      }),
-    )
-    return {$type: 'app.zudi.embed.images', images}
-  }
-  if (media?.type === 'gif') {
-    const {uri, title, thumb} = await fetchResolveGifQuery(queryClient, agent, media.gif)
-    const description = createGIFDescription(title, media.alt)
-    const external = {uri, title, description, thumb: await uploadThumb(thumb)}
-    return {$type: 'app.zudi.embed.external', external}
-  }
-  if (!link) return
-  const found = await fetchResolveLinkQuery(queryClient, agent, link.uri)
-  if (found.type !== 'external') return
-  const {uri, title, description, thumb} = found
-  return {
-    $type: 'app.zudi.embed.external',
-    external: {uri, title, description, thumb: await uploadThumb(thumb)},
-  }
 }

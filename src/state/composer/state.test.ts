@@ -1,7 +1,9 @@
 import {expect, test} from 'vitest'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {NO_ANSWER, XrpcError} from '@/atproto/xrpc'
 import {getShortenedLength, markTitle, resolveRT, splitPostTitle} from './finish'
 import {getMentionAt, insertMentionAt, isUriImage, suggestLinkCardUri} from './mentions'
+import {appendSoundNotice, hasSoundNotice, stripSoundNotice} from './sound-notice'
 import {composerReducer, createComposerState} from './state'
 
 test('the last post of a thread stays, and a removed one hands on the keyboard', () => {
@@ -72,4 +74,16 @@ test('a title is the first line, unless something else stands in it', () => {
   const tagged = new RichText({text: '#tea time'})
   tagged.detectFacetsWithoutResolution()
   expect(markTitle(tagged, '#tea time')).toBe(tagged)
+})
+
+test('the notice of a sound comes off as it was put on', () => {
+  const noted = appendSoundNotice('Listen  \n')
+  expect(noted).toMatch(/^Listen\n\n.+This post uses a sound\./s)
+  expect([hasSoundNotice(noted), stripSoundNotice(noted)]).toEqual([true, 'Listen'])
+  expect(stripSoundNotice('No sound ')).toBe('No sound ')
+})
+
+test('a handle that nobody could be asked about stops the post', async () => {
+  const silent = {resolveHandle: () => Promise.reject(new XrpcError(NO_ANSWER, 'NetworkError', ''))}
+  await expect(resolveRT(silent, new RichText({text: '@omar.test'}))).rejects.toThrow()
 })

@@ -52,8 +52,6 @@ export function createReporter({agent, did, feedDescriptor, metric, log}: Report
   }
 }
 
-export type Reporter = ReturnType<typeof createReporter>
-
 /** Records the figures at once, then at most every 45 seconds. */
 function createCounting(feed: string, metric: ReporterOptions['metric']) {
   const counts: Record<Counter, number> = {clickthrough: 0, engaged: 0, seen: 0}

@@ -7,7 +7,7 @@ import {useRTL} from '../language/direction'
 import {STALE} from '.'
 import {usePreferencesQuery} from './preferences/query'
 
-export interface TrendingTopic {
+interface TrendingTopic {
   topic: string
   displayName?: string
   description?: string

@@ -17,7 +17,7 @@ const SLOW_MS = 6000
  * How far the account of the last run is: under way, held up because its service can't be reached, or
  * settled, with an account or without.
  */
-export type SessionStart = 'resuming' | 'offline' | 'settled'
+type SessionStart = 'resuming' | 'offline' | 'settled'
 
 const start = createStore<SessionStart>('resuming')
 

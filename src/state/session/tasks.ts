@@ -1,7 +1,7 @@
 import {useState} from 'react'
 
 /** Only the newest of overlapping sign-ins takes effect: starting one aborts the one before. */
-export function createTaskLine() {
+function createTaskLine() {
   let newest = new AbortController()
   return () => {
     newest.abort()

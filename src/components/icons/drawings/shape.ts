@@ -5,7 +5,7 @@
  */
 
 /** The weight of every line of the family, in units of the 24 grid. */
-export const PEN = 1.7
+const PEN = 1.7
 
 /** Units of the square that every drawing lies on. */
 export const GRID = 24

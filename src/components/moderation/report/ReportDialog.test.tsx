@@ -1,5 +1,4 @@
 import {i18n} from '@lingui/core'
-import {I18nProvider} from '@lingui/react'
 import {fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {Pressable} from 'react-native'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
@@ -8,10 +7,7 @@ import {startSandbox} from '../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {BottomSheetOutlet, BottomSheetProvider} = await import(
-  '@/components/BottomSheet/BottomSheet'
-)
-const {SafeAreaProvider} = await import('@/platform/safe-area')
+const {SheetStage} = await import('@/components/BottomSheet/testing')
 const persisted = await import('@/state/persisted')
 const {App, closeApp, signIn} = await import('@/state/queries/testing')
 const {ReportDialog, useReportDialogControl} = await import('./ReportDialog')
@@ -51,16 +47,11 @@ test('a message is reported in spite of two failures, and what was written stays
   const onAfterSubmit = vi.fn()
   sandbox.faults.next('app.zudi.labeler.getServices', {status: 500, times: 9})
   render(
-    <I18nProvider i18n={i18n}>
-      <SafeAreaProvider>
-        <App>
-          <BottomSheetProvider>
-            <Example onAfterSubmit={onAfterSubmit} />
-            <BottomSheetOutlet />
-          </BottomSheetProvider>
-        </App>
-      </SafeAreaProvider>
-    </I18nProvider>,
+    <App>
+      <SheetStage>
+        <Example onAfterSubmit={onAfterSubmit} />
+      </SheetStage>
+    </App>,
   )
   await signIn(sandbox.accounts.amina)
   await press('Open')

@@ -48,7 +48,14 @@ export function Picture({
       accessibilityHint={t`Opens the picture`}
       onPress={onPress}
       onPressIn={onPressIn}
-      style={[a.flex_1, a.rounded_lg, a.overflow_hidden, atoms.bg_contrast_50, corners]}
+      style={({pressed}) => [
+        a.flex_1,
+        a.rounded_lg,
+        a.overflow_hidden,
+        atoms.bg_contrast_50,
+        corners,
+        pressed && {opacity: 0.85},
+      ]}
     >
       <Image
         accessibilityIgnoresInvertColors

@@ -1,5 +1,4 @@
 import {i18n} from '@lingui/core'
-import {I18nProvider} from '@lingui/react'
 import {fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {useState} from 'react'
 import {Pressable} from 'react-native'
@@ -12,11 +11,8 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {Agent} = await import('@/atproto/agent')
-const {BottomSheetOutlet, BottomSheetProvider} = await import(
-  '@/components/BottomSheet/BottomSheet'
-)
+const {SheetStage} = await import('@/components/BottomSheet/testing')
 const {useDialogControl} = await import('@/components/Dialog')
-const {SafeAreaProvider} = await import('@/platform/safe-area')
 const {metrics} = await import('@/state/analytics/metrics')
 const persisted = await import('@/state/persisted')
 const {createPostgateRecord, DISABLE_RULE} = await import('@/state/queries/postgate/rules')
@@ -59,16 +55,11 @@ function Opened({dialog: Settings}: {dialog: Shown}) {
 
 async function open(dialog: Shown) {
   render(
-    <I18nProvider i18n={i18n}>
-      <SafeAreaProvider>
-        <App>
-          <BottomSheetProvider>
-            <Opened dialog={dialog} />
-            <BottomSheetOutlet />
-          </BottomSheetProvider>
-        </App>
-      </SafeAreaProvider>
-    </I18nProvider>,
+    <App>
+      <SheetStage>
+        <Opened dialog={dialog} />
+      </SheetStage>
+    </App>,
   )
   await signIn(amina)
   await press('Open')

@@ -1,8 +1,8 @@
 import type {Agent} from '@/atproto/agent'
 import {timeout} from '@/lib/async/wait'
 import {feedUriToHref} from '@/lib/links/urls'
-import {readCustomFeed} from './custom'
-import {isMirvakFeed, MirvakFeedAPI} from './mirvak'
+import {readCustomFeed} from './sources/custom'
+import {isMirvakFeed, MirvakFeedAPI} from './sources/mirvak'
 import {FeedTuner, type TunerFn} from './tuner/tuner'
 import type {FeedAPIResponse, FeedItem, ReasonFeedSource} from './types'
 

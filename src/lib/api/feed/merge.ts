@@ -1,5 +1,5 @@
-import {peekTimeline} from './following'
 import {MergeFeedSource_Custom, MergeFeedSource_Following, type MergeOptions} from './merge-source'
+import {peekTimeline} from './sources/following'
 import type {TunerFn} from './tuner/tuner'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from './types'
 

@@ -1,4 +1,4 @@
-import {AtUri} from '@/atproto/ids/at-uri'
+import {parseAtUri} from '@/atproto/ids/at-uri'
 import type {Profile, ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {
   Embed,
@@ -114,7 +114,7 @@ export async function recordToPostView(
 }
 
 export async function hydratePostViewByUri(uri: string, depth = 0): Promise<PostView | undefined> {
-  const place = parse(uri)
+  const place = parseAtUri(uri)
   const account = place && (await resolveOnPds(place.host))
   if (!account) return
   const {collection, rkey} = place
@@ -125,12 +125,4 @@ export async function hydratePostViewByUri(uri: string, depth = 0): Promise<Post
   if (!found || !isType(found.value, 'app.zudi.feed.post')) return
   const {cid = '', value} = found
   return recordToPostView({uri: found.uri, cid, value}, {...account, profile}, depth)
-}
-
-function parse(uri: string) {
-  try {
-    return new AtUri(uri)
-  } catch {
-    return
-  }
 }

@@ -106,7 +106,7 @@ export function canBeTaken(table: PlayOutTable, trick: OpenTrick): boolean {
 }
 
 /** The cards that beat the one that wins the trick so far. */
-export const winnersOf = (cards: Cards, best: Cards, {trumps, asleep}: Ranking): Cards =>
+const winnersOf = (cards: Cards, best: Cards, {trumps, asleep}: Ranking): Cards =>
   (cards & above(best)) | (best & trumps ? 0 : cards & trumps & ~asleep)
 
 export const beats = (card: Cards, best: Cards, ranking: Ranking) =>

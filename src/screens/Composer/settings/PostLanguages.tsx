@@ -8,6 +8,7 @@ import {Translate} from '@/components/icons/Translate'
 import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {APP_LANGUAGES} from '@/locale/helpers'
 import {LANGUAGES} from '@/locale/languages'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
@@ -16,11 +17,12 @@ import {SettingChip} from './SettingChip'
 /** A post says at most so many languages. */
 const MOST = 3
 
-const nameOf = (code: string) => LANGUAGES.find(({code2}) => code2 === code)?.name ?? code
-
-const named = LANGUAGES.filter(
-  ({code2}, at) => code2.trim() && LANGUAGES.findIndex(other => other.code2 === code2) === at,
+/** Those of the app are called as their readers call them. */
+const named = [...APP_LANGUAGES, ...LANGUAGES].filter(
+  ({code2}, at, all) => code2.trim() && all.findIndex(other => other.code2 === code2) === at,
 )
+
+const nameOf = (code: string) => named.find(({code2}) => code2 === code)?.name ?? code
 
 /** The languages that the post says it is written in. They are kept for the next one. */
 export function PostLanguagesBtn({disabled}: {disabled: boolean}) {
@@ -73,7 +75,7 @@ function Languages() {
         />
       )}
       ListHeaderComponent={
-        <View style={[a.px_xl, a.pb_lg, a.gap_xs]}>
+        <View style={[a.px_xl, a.pt_2xl, a.pb_lg, a.gap_xs]}>
           <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold]}>
             <Trans>Language of the post</Trans>
           </Text>

@@ -51,7 +51,8 @@ export function ComposerTextInput({
   const {text} = richtext
   const rtl = text.trim() ? startsRightToLeft(text) : appRTL
   const [cursor, setCursor] = useState(text.length)
-  const [wanted, setWanted] = useState<{start: number; end: number}>()
+  // One goes on at the end of a text that is there already.
+  const [wanted, setWanted] = useState(() => (text ? atPlace(text.length) : undefined))
   const pending = useRef<PendingMention>(undefined)
   const [findLinks] = useState(() => createLinkFinder(text))
   useAutoFocus(ref, autoFocus)
@@ -74,7 +75,7 @@ export function ComposerTextInput({
     pending.current = {handle, cursor: at, expiresAt: Date.now() + MENTION_HOLDS}
     const end = next.length - (text.length - at)
     setCursor(end)
-    setWanted({start: end, end})
+    setWanted(atPlace(end))
     ref.current?.focus()
   }
 
@@ -106,7 +107,7 @@ export function ComposerTextInput({
           style,
           {
             padding: 0,
-            minHeight: lines * Number(style.lineHeight),
+            minHeight: (prefix ? 1 : lines) * Number(style.lineHeight),
             textAlign: rtl ? 'right' : 'left',
             writingDirection: rtl ? 'rtl' : 'ltr',
           },
@@ -116,5 +117,7 @@ export function ComposerTextInput({
     </View>
   )
 }
+
+const atPlace = (at: number) => ({start: at, end: at})
 
 const isSpecial = ({link, mention, tag}: Segment) => !!(link || mention || tag)

@@ -1,10 +1,9 @@
-import {Pressable, StyleSheet, View} from 'react-native'
-import {useHaptics} from '@/components/controls/useHaptics'
+import {StyleSheet, View} from 'react-native'
 import {EXPLORE_BAR_H} from '@/components/home-header/handover'
 import {MovingLine, useTabFrames} from '@/components/home-header/MovingLine'
+import {StripTab} from '@/components/home-header/StripTab'
 import {TabStrip} from '@/components/home-header/TabStrip'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {useTheme} from '@/components/theme'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {useExploreTabNames} from '@/state/shell/explore/list'
 import {exploreTabAt} from '@/state/shell/explore/scroll'
@@ -14,7 +13,6 @@ import type {ExploreTab} from '@/state/shell/explore/tabs'
 /** The explore page's own row of tabs, below the stories. */
 export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
   const {atoms} = useTheme()
-  const haptic = useHaptics()
   const nameOf = useExploreTabNames()
   const current = useExploreTab()
   const {frames, report} = useTabFrames()
@@ -30,29 +28,16 @@ export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
         height={EXPLORE_BAR_H}
       >
         {tabs.map((tab, index) => (
-          <Pressable
+          <StripTab
             key={tab}
-            role="tab"
             testID={`exploreTab-${tab}`}
-            aria-selected={tab === current}
+            label={nameOf(tab)}
+            selected={tab === current}
+            height={EXPLORE_BAR_H}
+            pad={10}
             onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
-            onPress={() => {
-              haptic('Light')
-              chooseTab(tab, index)
-            }}
-            style={styles.tab}
-          >
-            <Text
-              numberOfLines={1}
-              style={[
-                a.text_md,
-                a.font_semi_bold,
-                tab === current ? atoms.text : atoms.text_contrast_medium,
-              ]}
-            >
-              {nameOf(tab)}
-            </Text>
-          </Pressable>
+            onPress={() => chooseTab(tab, index)}
+          />
         ))}
         <MovingLine
           frames={frames}
@@ -68,5 +53,4 @@ export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
 
 const styles = StyleSheet.create({
   bar: {height: EXPLORE_BAR_H, borderBottomWidth: StyleSheet.hairlineWidth},
-  tab: {height: EXPLORE_BAR_H, justifyContent: 'center', paddingHorizontal: 10},
 })

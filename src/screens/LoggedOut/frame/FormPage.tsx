@@ -1,8 +1,6 @@
-import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
-import {Button} from '@/components/Button/Button'
-import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
+import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useKitRTL} from '@/components/kit/direction'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {onBackButton} from '@/platform/back-button'
@@ -26,7 +24,6 @@ interface Props {
 
 /** A full page with one form for guests. */
 export function FormPage({testID, title, error, onPressBack, position, footer, children}: Props) {
-  const {t} = useLingui()
   const {atoms} = useTheme()
   const {gtMobile} = useBreakpoints()
   const rtl = useKitRTL()
@@ -46,21 +43,7 @@ export function FormPage({testID, title, error, onPressBack, position, footer, c
   return (
     <View style={[a.flex_1, atoms.bg, {paddingTop: top}]}>
       <View style={[BAR, rtl ? a.flex_row_reverse : a.flex_row]}>
-        <Button
-          testID="backButton"
-          label={t`Go back`}
-          size="small"
-          shape="round"
-          color="secondary"
-          variant="ghost"
-          onPress={onPressBack}
-        >
-          <ArrowLeft
-            width={22}
-            fill={atoms.text.color}
-            style={rtl && {transform: [{scaleX: -1}]}}
-          />
-        </Button>
+        <GoBackButton testID="backButton" onPress={onPressBack} />
         {position}
       </View>
       <KeyboardAwareScrollView

@@ -5,10 +5,10 @@ import {PersonRow} from '@/components/people/PersonRow'
 import {PostFeedItem} from '@/components/post/PostFeedItem'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {ThreadItemAnchor} from '@/screens/PostThread/ThreadItemAnchor'
-import {ThreadItemPost} from '@/screens/PostThread/ThreadItemPost'
+import {ThreadItemAnchor} from '@/screens/PostThread/anchor/ThreadItemAnchor'
+import {ThreadItemPost} from '@/screens/PostThread/rows/ThreadItemPost'
 import {useModerationOpts} from '@/state/moderation/options'
-import {threadPost} from '@/state/queries/usePostThread/rows'
+import {threadPost} from '@/state/queries/usePostThread/rows/rows'
 import type {MockAccount} from './mock-account'
 
 interface FeedItemProps {

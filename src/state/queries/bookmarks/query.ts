@@ -2,9 +2,8 @@ import type {InfiniteData, QueryClient} from '@tanstack/react-query'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {Output} from '@/atproto/lexicon/methods'
 import {isType} from '@/atproto/lexicon/types'
-import {embedViewRecordToPostView, getEmbeddedPost} from '@/lib/records/post'
-import {cachedData, registerPostFinder} from '@/state/cache/finders'
-import {findInPages, usePagedQuery} from '@/state/queries/paged'
+import {cachedData, findInPosts} from '@/state/cache/finders'
+import {usePagedQuery} from '@/state/queries/paged'
 
 const ROOT = 'bookmarks'
 const PAGE_SIZE = 25
@@ -46,23 +45,13 @@ function changePages(queryClient: QueryClient, change: (pages: Page[]) => Page[]
   queryClient.setQueryData<Pages>(RQKEY(), data => data && {...data, pages: change(data.pages)})
 }
 
-/** Some of the saved posts are gone, or blocked by now. */
-const postsOf = ({bookmarks}: Page) =>
-  bookmarks.flatMap(({item}) => (isType(item, 'app.zudi.feed.defs#postView') ? [item] : []))
-
-export const findAllPostsInQueryData = registerPostFinder(function* (
-  queryClient: QueryClient,
-  uri: string,
-) {
+function* cachedPosts(queryClient: QueryClient): Generator<PostView> {
   for (const {pages} of cachedData<Pages>(queryClient, ROOT)) {
-    for (const post of pages.flatMap(postsOf)) {
-      if (post.uri === uri) yield post
-      const quote = getEmbeddedPost(post.embed)
-      if (quote?.uri === uri) yield embedViewRecordToPostView(quote)
+    for (const {item} of pages.flatMap(({bookmarks}) => bookmarks)) {
+      // Some of the saved posts are gone, or blocked by now.
+      if (isType(item, 'app.zudi.feed.defs#postView')) yield item
     }
   }
-})
+}
 
-export const findAllProfilesInQueryData = findInPages<Page>(ROOT, page =>
-  postsOf(page).flatMap(({author, embed}) => [author, getEmbeddedPost(embed)?.author ?? []].flat()),
-)
+export const {findAllPostsInQueryData, findAllProfilesInQueryData} = findInPosts(cachedPosts)

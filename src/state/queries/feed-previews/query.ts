@@ -1,16 +1,14 @@
 import {type InfiniteData, type QueryClient, useInfiniteQuery} from '@tanstack/react-query'
-import type {FeedViewPost, PostView, ReplyPostView} from '@/atproto/lexicon/feed'
-import {isType} from '@/atproto/lexicon/types'
+import type {FeedViewPost, PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import {aggregateUserInterests} from '@/lib/api/feed/topics'
 import {FeedTuner} from '@/lib/api/feed/tuner/tuner'
-import {didOrHandleUriMatches, embedViewRecordToPostView, getEmbeddedPost} from '@/lib/records/post'
-import {cachedData, registerPostFinder, registerProfileFinder} from '@/state/cache/finders'
+import {cachedData, findInPosts} from '@/state/cache/finders'
 import {useModerationOpts} from '@/state/moderation/options'
+import {postsIn} from '@/state/queries/post-feed/cached'
 import {createApi} from '@/state/queries/post-feed/create-api'
 import {useFeedTuners} from '@/state/queries/post-feed/feed-tuners'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {parseAtUri} from '@/state/queries/usePostThread/traversal'
 import {useAgent} from '@/state/session'
 
 const ROOT = 'feed-previews'
@@ -48,38 +46,10 @@ export function useFeedPreviews(feeds: readonly string[]) {
   })
 }
 
-const isView = (view: ReplyPostView | undefined) => isType(view, 'app.zudi.feed.defs#postView')
-
 function* cachedPosts(queryClient: QueryClient): Generator<PostView> {
   for (const {pages} of cachedData<InfiniteData<FeedPreview>>(queryClient, ROOT)) {
-    for (const {post, reply} of pages.flatMap(({posts}) => posts)) {
-      yield post
-      if (isView(reply?.parent)) yield reply.parent
-      if (isView(reply?.root)) yield reply.root
-    }
+    for (const {posts} of pages) yield* postsIn(posts)
   }
 }
 
-export const findAllPostsInQueryData = registerPostFinder(function* (
-  queryClient: QueryClient,
-  uri: string,
-) {
-  const atUri = uri.startsWith('at://') ? parseAtUri(uri) : undefined
-  if (!atUri) return
-  for (const post of cachedPosts(queryClient)) {
-    if (didOrHandleUriMatches(atUri, post)) yield post
-    const quote = getEmbeddedPost(post.embed)
-    if (quote && didOrHandleUriMatches(atUri, quote)) yield embedViewRecordToPostView(quote)
-  }
-})
-
-export const findAllProfilesInQueryData = registerProfileFinder(function* (
-  queryClient: QueryClient,
-  did: string,
-) {
-  for (const post of cachedPosts(queryClient)) {
-    if (post.author.did === did) yield post.author
-    const quote = getEmbeddedPost(post.embed)
-    if (quote?.author.did === did) yield quote.author
-  }
-})
+export const {findAllPostsInQueryData, findAllProfilesInQueryData} = findInPosts(cachedPosts)

@@ -1,19 +1,19 @@
 import type {Agent} from '@/atproto/agent'
-import {AuthorFeedAPI} from '@/lib/api/feed/author'
-import {CustomFeedAPI} from '@/lib/api/feed/custom'
-import {DemoFeedAPI} from '@/lib/api/feed/demo'
-import {DramaFeedAPI} from '@/lib/api/feed/drama'
-import {FollowingFeedAPI} from '@/lib/api/feed/following'
-import {HomeFeedAPI} from '@/lib/api/feed/home'
-import {InterestFeedAPI} from '@/lib/api/feed/interest'
 import {interestKeywords} from '@/lib/api/feed/interest-keywords'
-import {LikesFeedAPI} from '@/lib/api/feed/likes'
-import {ListFeedAPI} from '@/lib/api/feed/list'
 import {MergeFeedAPI} from '@/lib/api/feed/merge'
-import {isMirvakFeed, MirvakFeedAPI} from '@/lib/api/feed/mirvak'
-import {PostListFeedAPI} from '@/lib/api/feed/post-list'
 import {setFeedReader} from '@/lib/api/feed/reader'
-import {SuggestedFeedAPI} from '@/lib/api/feed/suggested'
+import {AuthorFeedAPI} from '@/lib/api/feed/sources/author'
+import {CustomFeedAPI} from '@/lib/api/feed/sources/custom'
+import {DemoFeedAPI} from '@/lib/api/feed/sources/demo'
+import {DramaFeedAPI} from '@/lib/api/feed/sources/drama'
+import {FollowingFeedAPI} from '@/lib/api/feed/sources/following'
+import {HomeFeedAPI} from '@/lib/api/feed/sources/home'
+import {InterestFeedAPI} from '@/lib/api/feed/sources/interest'
+import {LikesFeedAPI} from '@/lib/api/feed/sources/likes'
+import {ListFeedAPI} from '@/lib/api/feed/sources/list'
+import {isMirvakFeed, MirvakFeedAPI} from '@/lib/api/feed/sources/mirvak'
+import {PostListFeedAPI} from '@/lib/api/feed/sources/post-list'
+import {SuggestedFeedAPI} from '@/lib/api/feed/sources/suggested'
 import type {TunerFn} from '@/lib/api/feed/tuner/tuner'
 import type {FeedAPI} from '@/lib/api/feed/types'
 import {remapRizazadFeed} from '@/lib/constants'
@@ -29,7 +29,7 @@ setFeedReader({
   tasteTexts,
 })
 
-export interface FeedRequirements {
+interface FeedRequirements {
   feedDesc: FeedDescriptor
   feedParams: FeedParams
   feedTuners: readonly TunerFn[]

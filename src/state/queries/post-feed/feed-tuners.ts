@@ -6,7 +6,7 @@ import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import type {FeedDescriptor} from './types'
 
-export interface TunerChoice {
+interface TunerChoice {
   contentLanguages: readonly string[]
   userDid: string
   hideReplies: boolean

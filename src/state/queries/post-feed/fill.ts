@@ -2,7 +2,7 @@ import {PAGE_SIZE} from '@/lib/social-constants'
 
 const MOST_IN_A_ROW = 49
 
-export interface FillState {
+interface FillState {
   /** Posts that are shown. */
   count: number
   isRefreshing: boolean

@@ -124,8 +124,13 @@ test('the home timeline pages on without showing a post twice, nor anybody who i
 
 test('a feed whose posts are all filtered away gives up by itself; one that fails waits for a retry', async () => {
   const author = {...post('x', 1).author, viewer: {muted: true}}
-  const hidden = {status: 200, body: {feed: [{post: {...post('x', 1), author}}], cursor: 'on'}}
   const path = 'app.zudi.feed.getListFeed'
+  const hide = (pages: number) => {
+    for (let page = 0; page < pages; page++) {
+      const body = {feed: [{post: {...post('x', page), author}}], cursor: `after ${page}`}
+      sandbox.faults.next(path, {status: 200, body})
+    }
+  }
   const nextPages = () =>
     sandbox.requests.filter(request => request.path.endsWith(path) && request.query.cursor).length
   const settle = () => new Promise(resolve => setTimeout(resolve, 200))
@@ -133,7 +138,7 @@ test('a feed whose posts are all filtered away gives up by itself; one that fail
   await signIn()
   cleanup()
 
-  sandbox.faults.next(path, {...hidden, times: 500})
+  hide(100)
   await open('list|at://did:web:x.test/app.zudi.graph.list/1')
   await waitFor(() => expect(nextPages()).toBe(49), {timeout: 10_000})
   await settle()
@@ -141,7 +146,7 @@ test('a feed whose posts are all filtered away gives up by itself; one that fail
   cleanup()
 
   sandbox.faults.clear()
-  sandbox.faults.next(path, {...hidden, times: 2})
+  hide(2)
   sandbox.faults.next(path, {status: 500, times: 500})
   await open('list|at://did:web:x.test/app.zudi.graph.list/2')
   await waitFor(() => expect(feed.isFetchNextPageError).toBe(true))

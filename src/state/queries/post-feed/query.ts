@@ -14,6 +14,7 @@ import {useFeedTuners} from './feed-tuners'
 import {createFilling} from './fill'
 import {assertSomePostsPassModeration} from './guests'
 import {RQKEY} from './keys'
+import {nextPageParam} from './next-page'
 import {createPageSelection} from './select'
 import type {
   FeedDescriptor,
@@ -27,7 +28,7 @@ import './cached'
 /** A cached feed is not shown before it can be moderated. */
 const NOTHING_YET: InfiniteData<FeedDisplayPage, unknown> = {pages: [], pageParams: []}
 
-export interface PostFeedOptions {
+interface PostFeedOptions {
   enabled?: boolean
   /** An account whose posts are never filtered out, for its own page. */
   ignoreFilterFor?: string
@@ -71,7 +72,7 @@ export function usePostFeedQuery(
     queryKey: RQKEY(feedDesc, feedParams),
     queryFn: ({pageParam}) => fetchPage(pageParam),
     initialPageParam: undefined as FeedPageParam | undefined,
-    getNextPageParam: ({api, cursor}) => (cursor ? {api, cursor} : undefined),
+    getNextPageParam: nextPageParam,
     select: (data: InfiniteData<FeedPageRecord, FeedPageParam | undefined>) =>
       moderationOpts
         ? select(data, {feedTuners, moderationOpts, ignoreFilterFor, isDiscover})

@@ -7,7 +7,7 @@ import {FeedTuner, type TunerFn} from '@/lib/api/feed/tuner/tuner'
 import {seen} from '@/state/queries/my-accounts/action-history'
 import type {FeedDisplayItem, FeedDisplayPage, FeedDisplaySlice, FeedPageRecord} from './types'
 
-export interface SelectionInputs {
+interface SelectionInputs {
   feedTuners: readonly TunerFn[]
   moderationOpts: ModerationOpts
   /** Whose posts are never filtered out: the reader has opened this account's own page. */

@@ -2,8 +2,7 @@ import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {embedViewRecordToPostView, getEmbeddedPost} from '@/lib/records/post'
-import {cachedData, registerPostFinder, registerProfileFinder} from '@/state/cache/finders'
+import {cachedData, findInPosts} from '@/state/cache/finders'
 import {inParts} from '@/state/queries/parts'
 import {useAgent} from '@/state/session'
 
@@ -42,7 +41,7 @@ export function useGetPost() {
 
 async function readPost(agent: Agent, uri: string): Promise<PostView | undefined> {
   const {host, collection, rkey} = new AtUri(uri)
-  const did = host.startsWith('did:') ? host : (await agent.resolveHandle({handle: host})).data.did
+  const did = await agent.didOf(host)
   const {data} = await agent.call('app.zudi.feed.getPosts', {
     uris: [`at://${did}/${collection}/${rkey}`],
   })
@@ -69,24 +68,4 @@ function* cachedPosts(queryClient: QueryClient): Generator<PostView> {
   for (const posts of cachedData<PostView[]>(queryClient, LIST_ROOT)) yield* posts
 }
 
-export const findAllPostsInQueryData = registerPostFinder(function* (
-  queryClient: QueryClient,
-  uri: string,
-) {
-  for (const post of cachedPosts(queryClient)) {
-    if (post.uri === uri) yield post
-    const quote = getEmbeddedPost(post.embed)
-    if (quote?.uri === uri) yield embedViewRecordToPostView(quote)
-  }
-})
-
-export const findAllProfilesInQueryData = registerProfileFinder(function* (
-  queryClient: QueryClient,
-  did: string,
-) {
-  for (const post of cachedPosts(queryClient)) {
-    if (post.author.did === did) yield post.author
-    const quote = getEmbeddedPost(post.embed)
-    if (quote?.author.did === did) yield quote.author
-  }
-})
+export const {findAllPostsInQueryData, findAllProfilesInQueryData} = findInPosts(cachedPosts)

@@ -10,7 +10,7 @@ const {useAgent} = await import('@/state/session')
 const {queryClient} = await import('../client')
 const {closeApp, openApp, signIn} = await import('../testing')
 const mutations = await import('./mutations')
-const {usePreferencesQuery} = await import('./query')
+const {preferencesQueryKey, usePreferencesQuery} = await import('./query')
 
 const {amina, youssef, lea} = sandbox.accounts
 
@@ -51,6 +51,14 @@ test('after a change of account its preferences are read, and none of the old ar
   await signIn(youssef)
   expect(app.now.data).not.toBe(first)
   expect(await app.find(({data}) => data)).not.toEqual(first)
+})
+
+test('an answer without news changes nothing: all that is drawn reads the preferences', async () => {
+  const app = await openApp(amina, usePreferences)
+  await app.find(({data}) => data?.birthDate)
+  const known = queryClient.getQueryData(preferencesQueryKey)
+  await queryClient.refetchQueries({queryKey: preferencesQueryKey})
+  expect(queryClient.getQueryData(preferencesQueryKey)).toBe(known)
 })
 
 test('adult content waits until the account is known to be an adult’s, and nothing is written', async () => {

@@ -9,7 +9,7 @@ import {
 const REQUIRED = [DISCOVER_SAVED_FEED, VIDEO_SAVED_FEED]
 
 /** Everybody has these two, pinned. A missing one goes in front. */
-export function withRequiredFeeds(feeds: SavedFeed[]): SavedFeed[] {
+function withRequiredFeeds(feeds: SavedFeed[]): SavedFeed[] {
   let next = feeds
   for (const required of REQUIRED) {
     const isIt = ({value}: SavedFeed) => value === required.value

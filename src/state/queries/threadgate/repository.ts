@@ -1,9 +1,8 @@
 import type {Agent} from '@/atproto/agent'
 import type {Threadgate} from '@/atproto/lexicon/feed'
-import {createSerial} from '@/base/serial'
 import {networkRetry} from '@/lib/async/retry'
 import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
-import {placeOf, readStored} from '../gate-record'
+import {changeGate, placeOf, readStored} from '../gate-record'
 import {
   createThreadgateRecord,
   InvalidInteractionSettingsError,
@@ -20,8 +19,6 @@ interface GateOf {
   /** The first post of the thread; its address may name the author by the handle. */
   postUri: string
 }
-
-const inLine = createSerial()
 
 /** The gate of a post; null when it has none, or one that can't be read. */
 export async function getThreadgateRecord({agent, postUri}: GateOf): Promise<Threadgate | null> {
@@ -49,19 +46,13 @@ type Change = (
   current: Threadgate | null,
 ) => Threadgate | undefined | Promise<Threadgate | undefined>
 
-/**
- * Reads the gate, changes it and writes it back, one change at a time. A gate that can't be read is left
- * as it is: to write a new one would let everybody in.
- */
 export async function upsertThreadgate({agent, postUri}: GateOf, change: Change): Promise<void> {
   const place = await placeOf(agent, postUri)
   if (place.did !== agent.assertDid) throw new InvalidInteractionSettingsError()
-  await inLine(place.uri, async () => {
-    const stored = await readStored(agent, place, COLLECTION)
-    const current = readThreadgate(stored) ?? null
-    if (stored !== undefined && !current) throw new InvalidInteractionSettingsError()
-    const threadgate = await change(current)
-    if (threadgate) await writeThreadgateRecord({agent, postUri: place.uri, threadgate})
+  await changeGate({
+    ...{agent, place, collection: COLLECTION, read: readThreadgate},
+    change: current => change(current ?? null),
+    write: threadgate => writeThreadgateRecord({agent, postUri: place.uri, threadgate}),
   })
 }
 

@@ -1,6 +1,6 @@
 import type {ThreadItem} from '@/atproto/lexicon/unspecced'
 import {mockPost, mockProfile} from '@/atproto/moderation/mock'
-import {threadItemOf} from './rows'
+import {threadItemOf} from './rows/rows'
 import type {ThreadListItem} from './types'
 
 export const uriOf = (name: string) => `at://did:web:${name}.test/app.zudi.feed.post/1`

@@ -5,7 +5,10 @@ import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {useAgent, useSession} from '@/state/session'
 import {useWebMediaQueries} from '@/state/shell/bar-metrics/offsets'
-import {buildThread} from './build-thread'
+import {createCacheMutator} from './cache/mutator'
+import {useShowReplies} from './cache/new-replies'
+import {withOwnMarks} from './cache/own-marks'
+import {getThreadPlaceholder} from './cache/placeholder'
 import {
   LINEAR_VIEW_BELOW,
   LINEAR_VIEW_BF,
@@ -13,17 +16,14 @@ import {
   TREE_VIEW_BELOW_DESKTOP,
   TREE_VIEW_BF,
 } from './const'
-import {getPostThreadOtherV2ViaAppview} from './fetchThreadV2'
 import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from './keys'
-import {loadThread} from './load-thread'
-import {createCacheMutator} from './mutator'
+import {getPostThreadOtherV2ViaAppview} from './loading/fetchThreadV2'
+import {loadThread} from './loading/load-thread'
 import {withMutes} from './muted'
-import {useShowReplies} from './new-replies'
-import {withOwnMarks} from './own-marks'
-import {getThreadPlaceholder} from './placeholder'
 import {useThreadPreferences} from './preferences'
-import {skeleton} from './rows'
-import {sortAndAnnotateThreadItems} from './sort-and-annotate'
+import {buildThread} from './rows/build-thread'
+import {skeleton} from './rows/rows'
+import {sortAndAnnotateThreadItems} from './rows/sort-and-annotate'
 import {getThreadgateRecord} from './traversal'
 import type {
   AnyThreadItem,

@@ -1,4 +1,4 @@
-import {AtUri} from '@/atproto/ids/at-uri'
+import {type AtUri, parseAtUri} from '@/atproto/ids/at-uri'
 import type {PostView, Threadgate, ThreadgateView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {isDevMode} from '@/storage/dev-mode'
@@ -96,15 +96,6 @@ export function getRootPostAtUri(post: PostView): AtUri | undefined {
   if (!isType(post.record, 'app.zudi.feed.post')) return
   const {reply} = post.record
   return parseAtUri(reply ? reply.root?.uri : post.uri)
-}
-
-/** Addresses come from links and from other people's records. */
-export function parseAtUri(uri: string | undefined): AtUri | undefined {
-  try {
-    return uri ? new AtUri(uri) : undefined
-  } catch {
-    return
-  }
 }
 
 export const getPostRecord = (post: PostView) => post.record

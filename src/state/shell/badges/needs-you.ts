@@ -1,25 +1,31 @@
 import {useQuery} from '@tanstack/react-query'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {readRows} from '@/lib/api/mirvak/rows'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import type {SellerBooking, SellerOrder} from './sales'
 
-const getSellerOrders = async (status: string) =>
-  unwrap(
-    await getMirvakApiClient().get<{orders: SellerOrder[]}>(
+async function getSellerOrders(status: string) {
+  const {orders} = unwrap(
+    await getMirvakApiClient().get<{orders: unknown}>(
       withQuery('/api/v1/commerce/orders/seller', {status, limit: 20}),
     ),
-  ).orders
+  )
+  return readRows<SellerOrder>(orders, ['id', 'status', 'createdAt'])
+}
 
 const getWaitingBookings = async () =>
-  unwrap(
-    await getMirvakApiClient().get<SellerBooking[]>(
-      withQuery('/api/v1/commerce/bookings', {
-        role: 'seller',
-        status: 'pending_confirmation',
-        limit: 20,
-      }),
+  readRows<SellerBooking>(
+    unwrap(
+      await getMirvakApiClient().get(
+        withQuery('/api/v1/commerce/bookings', {
+          role: 'seller',
+          status: 'pending_confirmation',
+          limit: 20,
+        }),
+      ),
     ),
+    ['id', 'status', 'starts_at', 'total_cents'],
   )
 
 export async function gatherNeedsYou() {

@@ -4,7 +4,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 
 const TALLEST = 75
 
-export const bottomBarHeight = (bottomInset: number) => Math.min(TALLEST, 60 + bottomInset)
+const bottomBarHeight = (bottomInset: number) => Math.min(TALLEST, 60 + bottomInset)
 
 const wide = {min: 800, desktop: 1300}
 

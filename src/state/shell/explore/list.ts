@@ -6,7 +6,7 @@ import {BUSINESS, DO, EAT, type ExploreTab, FOLLOWING, STAYS, SUGGESTED} from '.
 const MOST_TOPICS = 5
 
 /** The tabs of the explore page: people first, then things to do, the reader's interests, the business. */
-export function exploreTabsFor(interests: readonly string[] = []): ExploreTab[] {
+function exploreTabsFor(interests: readonly string[] = []): ExploreTab[] {
   const own = interests.filter(interest => known.includes(interest))
   const topics = (own.length ? own : popularInterests).slice(0, MOST_TOPICS)
   return [SUGGESTED, FOLLOWING, EAT, STAYS, DO, ...topics, BUSINESS]

@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
+import {readRows} from '@/lib/api/mirvak/rows'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 import type {SellerBooking} from '../badges/sales'
@@ -21,10 +22,13 @@ export function useSoonBooking(): Booking | undefined {
   const {data, dataUpdatedAt} = useQuery({
     queryKey: ['soon-booking'],
     queryFn: async () =>
-      unwrap(
-        await getMirvakApiClient().get<Booking[]>(
-          withQuery('/api/v1/commerce/bookings', {role: 'buyer', status: 'confirmed', limit: 20}),
+      readRows<Booking>(
+        unwrap(
+          await getMirvakApiClient().get(
+            withQuery('/api/v1/commerce/bookings', {role: 'buyer', status: 'confirmed', limit: 20}),
+          ),
         ),
+        ['starts_at'],
       ),
     enabled: useSession().hasSession,
     staleTime: STALE.MINUTES.FIVE,

@@ -3,7 +3,7 @@ import {useState} from 'react'
 /** A second tap that comes sooner than this is the same tap. */
 const BURST_MS = 250
 
-export function createDedupe(now = () => performance.now()) {
+function createDedupe(now = () => performance.now()) {
   let last = Number.NEGATIVE_INFINITY
   return (action: () => void) => {
     if (now() - last < BURST_MS) return

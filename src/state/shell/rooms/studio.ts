@@ -10,7 +10,7 @@ export interface StudioRoom {
   staffOnly?: true
 }
 
-export const STUDIO_ROOMS: readonly StudioRoom[] = [
+const STUDIO_ROOMS: readonly StudioRoom[] = [
   {key: 'bookings', route: 'BookingsHub'},
   {key: 'catalog', route: 'ProductsHub'},
   {key: 'orders', route: 'OrdersHub'},

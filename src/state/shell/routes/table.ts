@@ -542,7 +542,7 @@ export const SECTIONS = {
  * Every screen that can be opened by name: its title, its address, its parameters and who may open it.
  * Navigators, links and gates read this table; `view/shell/screens.ts` gives each name its screen.
  */
-export const ROUTES = {
+const ROUTES = {
   ...seats,
   ...shell,
   ...people,

@@ -25,7 +25,7 @@ export const V1_TABS = {
 } as const satisfies {[tab in TabRoute]: RouteName}
 
 /** The same of the layout before the seats. */
-export const OLDER_TABS = {
+const OLDER_TABS = {
   HomeTab: 'Home',
   MessagesTab: 'Messages',
   AITab: 'AskMirvak',

@@ -73,7 +73,7 @@ const LABELS: Record<SearchScope, MessageDescriptor> = {
   Hashtags: msg`Hashtags`,
 }
 
-export const scopeLabel = (i18n: I18n, scope: string) => {
+const scopeLabel = (i18n: I18n, scope: string) => {
   const label = Object.hasOwn(LABELS, scope) ? LABELS[scope as SearchScope] : undefined
   return label && i18n._(label)
 }

@@ -116,9 +116,7 @@ function useBarLook(showsHome: boolean) {
   const [followsPager, setFollowsPager] = useState(false)
   const isAtPager = Boolean(pager)
   useEffect(() => {
-    if (!isAtPager) return
-    const frame = requestAnimationFrame(() => setTimeout(() => setFollowsPager(true)))
-    return () => cancelAnimationFrame(frame)
+    if (isAtPager) return afterFrame(() => setFollowsPager(true))
   }, [isAtPager])
   const progress = pager?.progress
   const watchPageIndex = pager?.watchPageIndex ?? 0

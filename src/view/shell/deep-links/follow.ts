@@ -21,7 +21,7 @@ export async function getStartState(): Promise<LinkState | undefined> {
 }
 
 /** Opens a link in the running app: above what its tab shows, and never in place of it. */
-export function openState({routes}: LinkState) {
+function openState({routes}: LinkState) {
   const {name: tab, state} = routes.at(-1)!
   const inTab = state?.routes
   const {name, params} = (inTab ?? routes).at(-1)!

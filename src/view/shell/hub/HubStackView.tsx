@@ -1,11 +1,6 @@
 import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import Animated, {
-  type SharedValue,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated'
+import {View} from 'react-native'
+import {useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {hubListIndex} from '@/components/hub/list-index'
@@ -14,7 +9,6 @@ import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, useTheme} from '@/components/theme'
 import {onBackButton} from '@/platform/back-button'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 import {
   dropHubPage,
   type HubEntry,
@@ -24,9 +18,13 @@ import {
 } from '@/state/shell/hub/entries'
 import {type HubPageContext, HubPageProvider} from '@/state/shell/hub/page'
 import {askWindowMinimizeStore} from '@/state/shell/spine/minimize'
+import {SlidingPage} from '../sliding/SlidingPage'
+import {SLIDE_EASING} from '../sliding/slide'
 import {CornerCircle} from './CornerCircle'
-import {layerShade, layerShift, PAGE_SLIDE_EASING, PAGE_SLIDE_MS} from './slide'
 import {WholeCircle} from './WholeCircle'
+
+const PAGE_SLIDE_MS = 320
+const COVER = {backStep: 0.28, shade: 0.07}
 
 interface Props {
   renderPage: (entry: HubEntry, depth: number) => ReactNode
@@ -42,6 +40,7 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
   const whole = useIslandWhole()
   const entries = useHubEntries()
   const top = entries.length - 1
+  const {ground} = SHEET_INKS[useTheme().name].plain
   const at = useSharedValue(top)
   const [landed, setLanded] = useState(top)
   const overrides = useRef(new Map<number, () => void>())
@@ -49,7 +48,7 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
   const duration = reduceMotionEnabled ? 1 : PAGE_SLIDE_MS
   const slideTo = (to: number, end: (to: number) => void) =>
     at.set(
-      withTiming(to, {duration, easing: PAGE_SLIDE_EASING}, finished => {
+      withTiming(to, {duration, easing: SLIDE_EASING}, finished => {
         if (finished) scheduleOnRN(end, to)
       }),
     )
@@ -110,46 +109,19 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
   return (
     <View style={[a.flex_1, a.overflow_hidden]}>
       {entries.map((entry, depth) => (
-        <Layer key={entry.id} depth={depth} at={at} isTop={depth === top}>
+        <SlidingPage
+          key={entry.id}
+          depth={depth}
+          at={at}
+          isTop={depth === top}
+          cover={COVER}
+          ground={ground}
+        >
           <HubPageProvider value={pageAt(depth)}>{renderPage(entry, depth)}</HubPageProvider>
-        </Layer>
+        </SlidingPage>
       ))}
       {(landed > 0 || onHistory) && <CornerCircle isFirst={landed === 0} onPress={pressCorner} />}
       {whole && <WholeCircle onPress={whole.expand} />}
     </View>
   )
 }
-
-interface LayerProps {
-  depth: number
-  at: SharedValue<number>
-  isTop: boolean
-  children: ReactNode
-}
-
-function Layer({depth, at, isTop, children}: LayerProps) {
-  const rtl = useRTL()
-  const backgroundColor = SHEET_INKS[useTheme().name].plain.ground
-  const width = useSharedValue(useWindowDimensions().width)
-  const place = useAnimatedStyle(() => ({
-    transform: [{translateX: layerShift(depth, at.get(), width.get(), rtl)}],
-  }))
-  const shade = useAnimatedStyle(() => ({opacity: layerShade(depth, at.get())}))
-  return (
-    <Animated.View
-      aria-hidden={!isTop}
-      onLayout={({nativeEvent}) => width.set(nativeEvent.layout.width)}
-      style={[a.absolute, a.inset_0, {backgroundColor}, !isTop && a.pointer_events_none, place]}
-    >
-      {children}
-      <Animated.View style={[styles.shade, shade]} />
-    </Animated.View>
-  )
-}
-
-const styles = StyleSheet.create({
-  shade: {
-    ...{position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
-    ...{backgroundColor: '#000000', pointerEvents: 'none'},
-  },
-})

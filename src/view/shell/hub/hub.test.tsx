@@ -8,7 +8,6 @@ import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 import {type HubPageContext, useHubPage} from '@/state/shell/hub/page'
 import {setAskWindowMinimize} from '@/state/shell/spine/minimize'
 import {HubStackView} from './HubStackView'
-import {layerShade, layerShift} from './slide'
 
 const pages: HubPageContext[] = []
 function Page({depth}: {depth: number}) {
@@ -86,12 +85,4 @@ test('the back button leaves a page that is still on its way in', async () => {
   fireEvent.keyDown(document.body, {key: 'Escape'})
   await wait(1000)
   expect([names(), onHistory.mock.calls.length]).toEqual([['home'], 0])
-})
-
-test('pages wait at the reading end, and step back a little when they are covered', () => {
-  expect([2, 1.5, 1, 0].map(at => Math.round(layerShift(1, at, 100, false)))).toEqual([
-    -28, -14, 0, 100,
-  ])
-  expect(layerShift(1, 0, 100, true)).toBe(-100)
-  expect([0, 1, 1.5, 3].map(at => layerShade(1, at))).toEqual([0, 0, 0.035, 0.07])
 })

@@ -1,4 +1,4 @@
-import {Provider, RedirectOverlay} from '@/components/age/RedirectOverlay'
+import {Provider, RedirectOverlay} from '@/components/age/network/RedirectOverlay'
 import {getStartLink} from '../deep-links/start-link'
 
 /** Receives people who come back from the check of their age. */

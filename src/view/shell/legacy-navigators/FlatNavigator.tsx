@@ -9,7 +9,7 @@ import {useStackProps} from './stack-props'
 const Stack = createNativeStackNavigatorWithAuth()
 
 /** Both kinds of notifications together, for the window's title. "30+" counts as 30. */
-export const unreadBadge = ({social, own}: {social: string; own: number}) =>
+const unreadBadge = ({social, own}: {social: string; own: number}) =>
   seatCount((Number.parseInt(social, 10) || 0) + own)
 
 /** One stack for wide windows, where the tabs stand beside it. */

@@ -1,10 +1,8 @@
 import {i18n} from '@lingui/core'
-import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
-import {BottomSheetOutlet, BottomSheetProvider} from '@/components/BottomSheet/BottomSheet'
-import {SafeAreaProvider} from '@/platform/safe-area'
+import {SheetStage} from '@/components/BottomSheet/testing'
 import * as persisted from '@/state/persisted'
 import {Provider as PreferencesProvider} from '@/state/preferences'
 import {closeAllModals, closeModal, openModal, useModals} from '@/state/shell/modals'
@@ -25,14 +23,7 @@ const Count = () => `${useModals().activeModals.length} open`
 const show = (view: ReactNode) =>
   render(
     <PreferencesProvider>
-      <I18nProvider i18n={i18n}>
-        <SafeAreaProvider>
-          <BottomSheetProvider>
-            {view}
-            <BottomSheetOutlet />
-          </BottomSheetProvider>
-        </SafeAreaProvider>
-      </I18nProvider>
+      <SheetStage>{view}</SheetStage>
     </PreferencesProvider>,
   )
 

@@ -86,7 +86,7 @@ interface PillProps {
   onPlaced: (x: number) => void
 }
 
-export function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
+function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
   const haptic = useHaptics()

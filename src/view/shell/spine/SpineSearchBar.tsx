@@ -103,7 +103,11 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
             if (answers) threadReplyAction('reply')
             else pressBar()
           }}
-          style={[styles.circle, rtl ? a.right_0 : a.left_0]}
+          style={({pressed}) => [
+            styles.circle,
+            rtl ? a.right_0 : a.left_0,
+            pressed && {backgroundColor: ink, opacity: 0.08},
+          ]}
         />
       )}
     </View>

@@ -7,7 +7,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {registerFloating} from '@/state/shell/navigation/floating'
 
-export const REACTIONS = ['❤️', '😂', '😮', '👏', '🙏', '🔥'] as const
+const REACTIONS = ['❤️', '😂', '😮', '👏', '🙏', '🔥'] as const
 
 const SEAT = 44
 const PADDING = 6

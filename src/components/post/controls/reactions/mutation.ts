@@ -11,7 +11,7 @@ import {heldBy, withoutReaction, withReaction} from './edit'
 import {postReactionsOptions, postReactionsQueryKey} from './query'
 
 /** Ties a reaction to the post's like: who reacts likes the post too. */
-export interface LikeBridge {
+interface LikeBridge {
   isLiked: () => boolean
   queueLike: () => Promise<unknown>
   queueUnlike: () => Promise<unknown>

@@ -1,17 +1,11 @@
-import {type ReactNode, useEffect, useEffectEvent} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import Animated, {
-  type SharedValue,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated'
+import {useEffect, useEffectEvent} from 'react'
+import {View} from 'react-native'
+import {useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetPageActive, useSheetInk} from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 import {
   bindPlusStackBack,
   closePlusSheet,
@@ -21,16 +15,20 @@ import {
   replacePlusPage,
   usePlusEntries,
 } from '@/state/shell/plus-sheet/plus-store'
-import {pageShade, pageShift, SLIDE_EASING, SLIDE_MS} from './layer'
+import {SlidingPage} from '@/view/shell/sliding/SlidingPage'
+import {SLIDE_EASING} from '@/view/shell/sliding/slide'
 import {PlusPage} from './PlusPage'
+
+const SLIDE_MS = 300
+const COVER = {backStep: 0.26, shade: 0.1}
 
 /** The pages of the plus sheet, one sliding over the other. */
 export function PlusStack({open}: {open: boolean}) {
   const haptic = useHaptics()
   const {reduceMotionEnabled} = useA11y()
+  const {ground} = useSheetInk()
   const entries = usePlusEntries()
   const top = entries.length - 1
-  /** Which page shows; between two of them, how far the one has made room for the other. */
   const at = useSharedValue(top)
   const timing = {duration: reduceMotionEnabled ? 1 : SLIDE_MS, easing: SLIDE_EASING}
 
@@ -53,61 +51,31 @@ export function PlusStack({open}: {open: boolean}) {
   return (
     <View style={[a.flex_1, a.overflow_hidden]}>
       {entries.map(({id, route}, depth) => (
-        <PlusLayer key={id} depth={depth} at={at} isTop={depth === top}>
-          <PlusPage
-            route={route}
-            isTop={depth === top}
-            back={() => {
-              haptic('Light')
-              plusBack()
-            }}
-            push={next => {
-              haptic('Light')
-              pushPlusPage(next)
-            }}
-            replace={replacePlusPage}
-          />
-        </PlusLayer>
+        <SlidingPage
+          key={id}
+          depth={depth}
+          at={at}
+          isTop={depth === top}
+          cover={COVER}
+          ground={depth > 0 ? ground : undefined}
+        >
+          <SheetPageActive active={depth === top}>
+            <PlusPage
+              route={route}
+              isTop={depth === top}
+              back={() => {
+                haptic('Light')
+                plusBack()
+              }}
+              push={next => {
+                haptic('Light')
+                pushPlusPage(next)
+              }}
+              replace={replacePlusPage}
+            />
+          </SheetPageActive>
+        </SlidingPage>
       ))}
     </View>
   )
 }
-
-interface LayerProps {
-  depth: number
-  at: SharedValue<number>
-  isTop: boolean
-  children: ReactNode
-}
-
-function PlusLayer({depth, at, isTop, children}: LayerProps) {
-  const rtl = useRTL()
-  const {width} = useWindowDimensions()
-  const {ground} = useSheetInk()
-  const place = useAnimatedStyle(() => ({
-    transform: [{translateX: pageShift(depth, at.get(), width, rtl)}],
-  }))
-  const shade = useAnimatedStyle(() => ({opacity: pageShade(depth, at.get())}))
-  return (
-    <Animated.View
-      aria-hidden={!isTop}
-      style={[
-        a.absolute,
-        a.inset_0,
-        depth > 0 && {backgroundColor: ground},
-        !isTop && a.pointer_events_none,
-        place,
-      ]}
-    >
-      <SheetPageActive active={isTop}>{children}</SheetPageActive>
-      <Animated.View style={[styles.shade, shade]} />
-    </Animated.View>
-  )
-}
-
-const styles = StyleSheet.create({
-  shade: {
-    ...{position: 'absolute', top: 0, right: 0, bottom: 0, left: 0},
-    ...{backgroundColor: '#000000', pointerEvents: 'none'},
-  },
-})

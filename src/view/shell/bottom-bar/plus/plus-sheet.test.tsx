@@ -11,7 +11,6 @@ import {
   plusBack,
   plusEntries,
 } from '@/state/shell/plus-sheet/plus-store'
-import {pageShade, pageShift} from './layer'
 import {PlusSheetHost} from './PlusSheetHost'
 
 beforeEach(() => {
@@ -28,18 +27,6 @@ beforeEach(() => {
   )
 })
 afterEach(cleanup)
-
-test.each([
-  // A page above waits off the end side; a covered one moves back by a quarter at most.
-  [2, 1, false, 390, 0],
-  [2, 1.5, false, 195, 0],
-  [1, 1.5, false, -50.7, 0.05],
-  [0, 2, false, -101.4, 0.1],
-  [2, 1, true, -390, 0],
-])('the page at %s, while %s shows', (depth, at, rtl, shift, shade) => {
-  expect(pageShift(depth, at, 390, rtl)).toBeCloseTo(shift)
-  expect(pageShade(depth, at)).toBeCloseTo(shade)
-})
 
 test('back slides to the page below, and from the last one closes the sheet', async () => {
   act(() => openProjectSheet('p', 'Dar Naji'))

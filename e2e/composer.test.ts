@@ -1,0 +1,151 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const WRITES = 'com.atproto.repo.applyWrites'
+
+const field = (page: Page) => page.getByTestId('composerTextInput')
+const publish = (page: Page) => page.getByTestId('composerPublishBtn').click()
+const isFocused = (page: Page, index = 0) =>
+  expect
+    .poll(() =>
+      field(page)
+        .nth(index)
+        .evaluate(input => input === document.activeElement),
+    )
+    .toBe(true)
+
+/** Opens the composer from the feed, and waits until one can write. */
+async function openComposer(language: 'en' | 'ar' = 'en') {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/home', language})
+  await phone.page.getByTestId('composerPrompt').first().click()
+  await isFocused(phone.page)
+  return phone
+}
+
+/** A picture from the sandbox, as the phone's library would give it. */
+async function pickPicture(page: Page) {
+  const about = `${sandbox.settings.LINK_META_URL}?url=https://pictures.test/boats`
+  const {image} = await (await fetch(about)).json()
+  const buffer = Buffer.from(await (await fetch(image)).arrayBuffer())
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByRole('button', {name: 'Add pictures'}).click()
+  await (await choosing).setFiles({name: 'boats.jpg', mimeType: 'image/jpeg', buffer})
+}
+
+test('a post that fails keeps all of it, and goes out once when it is sent again', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.type('Boats with @youss')
+  await page.getByRole('button', {name: /^Mention Youssef/}).click()
+  await page.keyboard.type('at six')
+  await pickPicture(page)
+  await page.getByRole('button', {name: 'Describe this picture'}).click()
+  await page.getByRole('textbox', {name: 'Description'}).fill('Boats in the harbour')
+  await page.getByRole('button', {name: 'Done'}).click()
+  await page.getByRole('button', {name: 'Change the description'}).waitFor()
+
+  sandbox.faults.next(WRITES, {status: 500})
+  await publish(page)
+  await page.getByRole('alert').getByText('The service is having trouble').waitFor()
+  expect(await field(page).inputValue()).toBe('Boats with @youssef.mirvak.test at six')
+  await publish(page)
+  await page.getByRole('button', {name: 'View your post'}).click()
+
+  const thread = page.getByTestId('postThreadScreen').last()
+  await thread.getByText('Boats with @youssef.mirvak.test at six').first().waitFor()
+  await thread.getByRole('link', {name: 'Mention of @youssef.mirvak.test'}).waitFor()
+  await thread.getByLabel('Boats in the harbour').first().waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('tab', {name: 'Following', exact: true}).click()
+  const posted = page.getByTestId('postText').filter({hasText: 'Boats with @youssef'})
+  await posted.first().waitFor()
+  expect(await posted.count()).toBe(1)
+  await close()
+})
+
+test('what was typed is not lost by a press on back', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.press('Escape')
+  await expect.poll(() => field(page).count()).toBe(0)
+
+  await page.getByTestId('composerPrompt').first().click()
+  await isFocused(page)
+  await page.keyboard.type('Not yet')
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Keep writing'}).click()
+  expect(await field(page).inputValue()).toBe('Not yet')
+  await page.getByRole('button', {name: 'Close', exact: true}).first().click()
+  await page.getByRole('button', {name: 'Discard'}).click()
+  await expect.poll(() => field(page).count()).toBe(0)
+  await close()
+})
+
+test('a thread goes out in its order, and only those may reply who were chosen', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.type('The first boat')
+  await page.getByRole('button', {name: 'Add another post'}).click()
+  await isFocused(page, 1)
+  await page.keyboard.type('The second boat')
+  await page.getByRole('button', {name: /Everybody can reply/}).click()
+  await page.getByText('Nobody', {exact: true}).click()
+  await page.getByRole('button', {name: 'Save', exact: true}).click()
+  await page.getByRole('button', {name: /Nobody can reply/}).waitFor()
+  await publish(page)
+  await page.getByRole('button', {name: 'View your post'}).click()
+  const thread = page.getByTestId('postThreadScreen').last()
+  await thread.getByText('The second boat').waitFor()
+  const texts = await thread.getByText(/^The (first|second) boat$/).allTextContents()
+  expect(texts).toEqual(['The first boat', 'The second boat'])
+  await thread.getByText('Nobody can reply').first().waitFor()
+  await close()
+})
+
+test('a post is quoted from its share sheet', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const post = page.getByTestId(/^feedItem-by-/).first()
+  const quoted = (await post.getByTestId('postText').first().textContent()) ?? ''
+  await post.getByRole('button', {name: 'Share'}).click()
+  await page.getByRole('button', {name: 'Quote', exact: true}).click()
+  await isFocused(page)
+  await page.keyboard.type('Read this')
+  await publish(page)
+  await page.getByRole('button', {name: 'View your post'}).click()
+  const thread = page.getByTestId('postThreadScreen').last()
+  await thread.getByText('Read this').first().waitFor()
+  await thread.getByText(quoted.slice(0, 30)).first().waitFor()
+  await close()
+})
+
+test('a reply that was begun in the thread goes on in the composer, and shows in the thread', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('postText').first().click()
+  const thread = page.getByTestId('postThreadScreen').last()
+  await thread.getByTestId('replyBtn').first().click()
+  await page.getByTestId('replyInput').fill('I would read')
+  await page.getByRole('button', {name: 'Add pictures and more'}).click()
+  await isFocused(page)
+  await page.keyboard.type(' the third page')
+  await publish(page)
+  await thread.getByText('I would read the third page').first().waitFor()
+  await close()
+})
+
+test('Arabic begins at the right by itself, in any language of the app', async () => {
+  const {page, close} = await openComposer()
+  const side = () => field(page).evaluate(input => getComputedStyle(input).direction)
+  expect(await side()).toBe('ltr')
+  await page.keyboard.type('صباح الخير')
+  expect(await side()).toBe('rtl')
+  await close()
+})

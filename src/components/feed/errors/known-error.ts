@@ -1,0 +1,59 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {parseAtUri} from '@/atproto/ids/at-uri'
+import {isXrpcError} from '@/atproto/xrpc'
+import {cleanError} from '@/lib/errors/texts'
+import type {FeedDescriptor} from '@/state/queries/post-feed/types'
+
+/** Why a feed could not be loaded, as far as a reader can make something of it. */
+export enum KnownError {
+  Block = 'Block',
+  FeedgenDoesNotExist = 'FeedgenDoesNotExist',
+  FeedgenMisconfigured = 'FeedgenMisconfigured',
+  FeedgenBadResponse = 'FeedgenBadResponse',
+  FeedgenOffline = 'FeedgenOffline',
+  FeedgenUnknown = 'FeedgenUnknown',
+  FeedSignedInOnly = 'FeedSignedInOnly',
+  FeedTooManyRequests = 'FeedTooManyRequests',
+  Unknown = 'Unknown',
+}
+
+/** What the services say of a feed generator that fails. */
+const FEEDGEN_TEXTS: [string, KnownError][] = [
+  ['could not find feed', KnownError.FeedgenDoesNotExist],
+  ['feed unavailable', KnownError.FeedgenOffline],
+  ['invalid did document', KnownError.FeedgenMisconfigured],
+  ['could not resolve did document', KnownError.FeedgenMisconfigured],
+  ['invalid feed generator service details in did document', KnownError.FeedgenMisconfigured],
+  ['invalid response', KnownError.FeedgenBadResponse],
+]
+
+export function detectKnownError(feedDesc: FeedDescriptor, error: unknown): KnownError | undefined {
+  if (!error) return
+  if (isXrpcError(error, 'BlockedActor', 'BlockedByActor')) return KnownError.Block
+  if ((error as {status?: unknown}).status === 429) return KnownError.FeedTooManyRequests
+  const text = String(error)
+  if (text.includes(KnownError.FeedSignedInOnly)) return KnownError.FeedSignedInOnly
+  if (!feedDesc.startsWith('feedgen')) return KnownError.Unknown
+  const [, known] = FEEDGEN_TEXTS.find(([part]) => text.includes(part)) ?? []
+  return known ?? KnownError.FeedgenUnknown
+}
+
+/**
+ * The error in words for the reader, where its own are for those who run the service. `preface` comes
+ * before its own.
+ */
+export function feedErrorText(error: unknown, preface = ''): string {
+  if (String(error).includes(KnownError.FeedSignedInOnly)) {
+    return i18n._(msg`This feed is for signed-in readers only.`)
+  }
+  const isServerFault = Number((error as {status?: unknown} | null | undefined)?.status) >= 500
+  return isServerFault
+    ? i18n._(msg`The service is having trouble. Please try again in a little while.`)
+    : `${preface} ${cleanError(error)}`.trim()
+}
+
+export function safeParseFeedgenUri(uri: string): {ownerDid: string; rkey: string} {
+  const {host: ownerDid = '', rkey = ''} = parseAtUri(uri) ?? {}
+  return {ownerDid, rkey}
+}

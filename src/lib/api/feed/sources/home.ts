@@ -1,0 +1,39 @@
+import type {Agent} from '@/atproto/agent'
+import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {FALLBACK_MARKER_POST} from '../fallback-marker'
+import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
+import {FollowingFeedAPI} from './following'
+import {MirvakFeedAPI} from './mirvak'
+
+/** The home timeline; once it has run dry, the own discover feed goes on under a marker. */
+export class HomeFeedAPI implements FeedAPI {
+  private readonly agent: Agent
+  private following!: FollowingFeedAPI
+  private discover!: MirvakFeedAPI
+  private usingDiscover = false
+
+  constructor({agent}: {agent: Agent}) {
+    this.agent = agent
+    this.reset()
+  }
+
+  reset() {
+    this.following = new FollowingFeedAPI({agent: this.agent})
+    this.discover = new MirvakFeedAPI({agent: this.agent, feedUri: DISCOVER_FEED_URI})
+    this.usingDiscover = false
+  }
+
+  async fetch({cursor, limit}: FeedRequest): Promise<FeedAPIResponse> {
+    if (!cursor) this.reset()
+    if (this.usingDiscover) return this.discover.fetch({cursor, limit})
+    const timeline = await this.following.fetch({cursor, limit})
+    if (timeline.cursor) return timeline
+    const discover = await this.discover.fetch({limit})
+    this.usingDiscover = true
+    return {...discover, feed: [...timeline.feed, FALLBACK_MARKER_POST, ...discover.feed]}
+  }
+
+  peekLatest(): Promise<FeedItem | undefined> {
+    return (this.usingDiscover ? this.discover : this.following).peekLatest()
+  }
+}

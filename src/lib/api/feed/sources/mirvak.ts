@@ -1,0 +1,65 @@
+import type {Agent} from '@/atproto/agent'
+import {MIRVAK_API_URL} from '@/env'
+import {MirvakApiError, withQuery} from '@/lib/api/mirvak/client'
+import {MIRVAK_FEED_GENERATOR_DID} from '@/lib/constants'
+import {readPosts} from '../read-posts'
+import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
+
+/** A feed as a list of addresses, before the posts are read. */
+export interface Skeleton {
+  feed: {post: string; feedContext?: string}[]
+  cursor?: string
+  reqId?: string
+}
+
+export const isMirvakFeed = (feedUri: string) =>
+  feedUri.startsWith(`at://${MIRVAK_FEED_GENERATOR_DID}/`)
+
+export interface MirvakFeedOptions {
+  agent: Agent
+  feedUri: string
+  /** The reader. */
+  requesterDid?: string
+}
+
+/** The feeds of the own feed generator. */
+export class MirvakFeedAPI implements FeedAPI {
+  private readonly agent: Agent
+  private readonly feedUri: string
+  private readonly requesterDid?: string
+
+  constructor({agent, feedUri, requesterDid}: MirvakFeedOptions) {
+    this.agent = agent
+    this.feedUri = feedUri
+    this.requesterDid = requesterDid
+  }
+
+  async _fetchSkeleton({cursor, limit}: FeedRequest): Promise<Skeleton> {
+    const {feedUri: feed, requesterDid} = this
+    const path = '/xrpc/app.zudi.feed.getFeedSkeleton'
+    const response = await fetch(
+      MIRVAK_API_URL + withQuery(path, {feed, cursor, limit, requesterDid}),
+    )
+    if (response.ok) return response.json()
+    const {status} = response
+    const {message} = await response.json().catch(() => ({}))
+    throw new MirvakApiError(message || `Feed skeleton fetch failed: ${status}`, status)
+  }
+
+  async fetch(request: FeedRequest): Promise<FeedAPIResponse> {
+    const {feed, cursor, reqId} = await this._fetchSkeleton(request)
+    const items = await readPosts(
+      this.agent,
+      feed.map(({post}) => post),
+    )
+    const contexts = new Map(feed.map(({post, feedContext}) => [post, feedContext]))
+    return {
+      cursor: feed.length ? cursor : undefined,
+      feed: items.map(({post}) => ({post, feedContext: contexts.get(post.uri), reqId})),
+    }
+  }
+
+  async peekLatest(): Promise<FeedItem | undefined> {
+    return (await this.fetch({limit: 1})).feed[0]
+  }
+}

@@ -1,0 +1,32 @@
+import {logger} from '@/logger'
+import {POSTS_AT_ONCE} from '../read-posts'
+import {feedReader} from '../reader'
+import type {FeedAPI, FeedAPIResponse, FeedItem} from '../types'
+
+/** A few given posts, on one page. */
+export class PostListFeedAPI implements FeedAPI {
+  private readonly uris: string[]
+  private newest?: FeedItem
+  private hasFetched = false
+
+  constructor({feedParams: {uris}}: {feedParams: {uris: string[]}}) {
+    if (uris.length > POSTS_AT_ONCE) {
+      logger.warn(`Too many URIs provided - expected ${POSTS_AT_ONCE}, got ${uris.length}`)
+    }
+    this.uris = uris.slice(0, POSTS_AT_ONCE)
+  }
+
+  async fetch(): Promise<FeedAPIResponse> {
+    const agent = feedReader().publicAgent()
+    const {data} = await agent.call('app.zudi.feed.getPosts', {uris: this.uris})
+    const feed = data.posts.map(post => ({post}))
+    this.newest = feed[0]
+    this.hasFetched = true
+    return {feed}
+  }
+
+  async peekLatest(): Promise<FeedItem | undefined> {
+    if (!this.hasFetched) throw new Error('Has not fetched yet')
+    return this.newest
+  }
+}

@@ -1,0 +1,195 @@
+import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest'
+import type {Agent} from '@/atproto/agent'
+import {type Sandbox, startSandbox} from '../../../../../sandbox/server'
+import type {FeedItem} from '../types'
+
+let sandbox: Sandbox
+let agent: Agent
+let guest: Agent
+let discover: string
+
+const load = async () => ({
+  ...(await import('./author')),
+  ...(await import('./custom')),
+  ...(await import('./drama')),
+  ...(await import('./home')),
+  ...(await import('./interest')),
+  ...(await import('./likes')),
+  ...(await import('./list')),
+  ...(await import('../merge')),
+  ...(await import('./mirvak')),
+  ...(await import('./post-list')),
+  ...(await import('./suggested')),
+})
+let api: Awaited<ReturnType<typeof load>>
+
+beforeAll(async () => {
+  sandbox = await startSandbox({port: 0})
+  globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+  discover = String(sandbox.settings.DISCOVER_FEED_URI)
+  const {Agent} = await import('@/atproto/agent')
+  const {setFeedReader} = await import('../reader')
+  const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+  const {registerUser} = await import('@/lib/api/mirvak/users')
+  api = await load()
+
+  agent = new Agent({service: String(sandbox.settings.MIRVAK_SERVICE)})
+  guest = new Agent({service: String(sandbox.settings.PUBLIC_APPVIEW)})
+  const {did, handle, password} = sandbox.accounts.amina
+  await agent.login({identifier: handle, password})
+  const {accessJwt} = agent.session!
+  const {data} = await registerUser({did, handle, accessJwt})
+  getMirvakApiClient().setAuth(did, data!.token!)
+  setFeedReader({
+    contentLanguages: () => ['ar', 'fr'],
+    appLanguage: () => 'ar',
+    tasteTexts: () => ['pottery and bread'],
+    publicAgent: () => guest,
+  })
+})
+afterAll(() => sandbox.close())
+afterEach(() => {
+  sandbox.faults.clear()
+  vi.useRealTimers()
+})
+
+const answer = (method: string, fault: Parameters<Sandbox['faults']['next']>[1]) =>
+  sandbox.faults.next(`*${method}`, fault)
+const uris = (feed: FeedItem[]) => feed.map(({post}) => post.uri)
+const asked = (method: string) => sandbox.requests.filter(({path}) => path.endsWith(method))
+const count = async (method: string, run: () => Promise<unknown>) => {
+  const before = asked(method).length
+  await run()
+  return asked(method).length - before
+}
+
+test('a reader who follows nobody gets the marker, then the discover feed', async () => {
+  const home = new api.HomeFeedAPI({agent})
+  answer('getTimeline', {status: 200, body: {feed: []}})
+  const first = await home.fetch({limit: 5})
+  expect(uris(first.feed).slice(0, 1)).toEqual(['fallback-marker-post'])
+  expect(first.feed).toHaveLength(6)
+  const second = await home.fetch({cursor: first.cursor, limit: 5})
+  expect(uris(second.feed)).not.toContain('fallback-marker-post')
+  expect(uris(first.feed)).not.toEqual(expect.arrayContaining(uris(second.feed)))
+
+  const [fresh] = (await home.fetch({limit: 5})).feed
+  expect(fresh.post.uri).toMatch(/^at:/)
+})
+
+test('a discover feed that fails at the switch is asked again by the same cursor', async () => {
+  const home = new api.HomeFeedAPI({agent})
+  answer('getTimeline', {status: 200, body: {feed: []}, times: 2})
+  answer('getFeedSkeleton', {status: 500})
+  await expect(home.fetch({limit: 5})).rejects.toThrow('500')
+  expect((await home.fetch({limit: 5})).feed).toHaveLength(6)
+})
+
+test('the likes and the posts of an account that the network refuses come from where it lives', async () => {
+  const actor = sandbox.accounts.amina.did
+  const refusal = {status: 400, body: {error: 'AccountSuspended', message: 'Gone'}}
+  const [{post}] = (await new api.MirvakFeedAPI({agent, feedUri: discover}).fetch({limit: 1})).feed
+  await agent.like(post.uri, post.cid)
+
+  answer('getActorLikes', {...refusal, times: 3})
+  const likes = new api.LikesFeedAPI({feedParams: {actor}})
+  const page = await likes.fetch({limit: 5})
+  expect(page.feed.length).toBeGreaterThan(0)
+  expect(page.cursor).toBeUndefined()
+  expect(await likes.fetch({cursor: 'next', limit: 5})).toEqual({feed: []})
+  expect((await likes.peekLatest())?.post.uri).toBe(page.feed[0].post.uri)
+
+  answer('getAuthorFeed', refusal)
+  const posts = new api.AuthorFeedAPI({agent, feedParams: {actor, filter: 'posts_with_replies'}})
+  const {feed} = await posts.fetch({limit: 5})
+  expect(feed.map(({reason, post}) => reason?.$type ?? post.author.did)).toContain(actor)
+
+  answer('getActorLikes', {status: 500})
+  await expect(likes.fetch({limit: 5})).rejects.toThrow()
+})
+
+test('a feed generator is asked in the reader’s languages, and cut to what was asked for', async () => {
+  const feed = new api.CustomFeedAPI({agent, feedParams: {feed: discover}})
+  const many = (await feed.fetch({limit: 10})).feed
+  answer('getFeed', {status: 200, body: {feed: many, cursor: 'on'}})
+  const page = await feed.fetch({limit: 4})
+  expect([page.feed.length, page.cursor]).toEqual([4, 'on'])
+  expect(asked('getFeed').at(-1)?.headers).toMatchObject({'accept-language': 'ar,fr'})
+  expect(asked('getFeed').at(-1)?.headers).not.toHaveProperty('x-zudi-topics')
+})
+
+test('a guest gets a feed in any language when it has nothing in theirs', async () => {
+  const feed = new api.CustomFeedAPI({agent: guest, feedParams: {feed: discover}})
+  answer('getFeed', {status: 200, body: {feed: []}, service: 'publicAppView'})
+  expect((await feed.fetch({limit: 4})).feed).toHaveLength(4)
+  expect(
+    asked('getFeed')
+      .slice(-2)
+      .map(({query}) => query.lang),
+  ).toEqual(['ar', undefined])
+  answer('getFeed', {status: 502, times: 2})
+  expect(await feed.fetch({limit: 4})).toEqual({feed: []})
+})
+
+test('suggestions go on from page to page, and rest for ten minutes after a failure', async () => {
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now()})
+  const feed = new api.SuggestedFeedAPI({agent, feedUri: discover})
+  const first = await feed.fetch({limit: 4})
+  expect(first.cursor).toMatch(/^s:/)
+  const second = await feed.fetch({cursor: first.cursor, limit: 4})
+  expect(uris(second.feed)).not.toEqual(uris(first.feed))
+  expect(asked('suggested').at(-1)?.body).toMatchObject({
+    cursor: first.cursor?.slice(2),
+    taste: ['pottery and bread'],
+    langs: expect.arrayContaining(['ar', 'fr']),
+  })
+
+  answer('suggested', {status: 200, body: {success: false, error: {message: 'No'}}})
+  const fallback = await feed.fetch({cursor: second.cursor, limit: 4})
+  expect(fallback.feed).toHaveLength(4)
+  expect(fallback.cursor).not.toMatch(/^s:/)
+  expect(await count('suggested', () => feed.fetch({limit: 4}))).toBe(0)
+  vi.advanceTimersByTime(10 * 60_000 + 1)
+  expect(await count('suggested', () => feed.fetch({limit: 4}))).toBe(1)
+})
+
+test('a change of account says nothing about the suggestions', async () => {
+  // After the rest that the last test has left behind.
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 30 * 60_000})
+  const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+  const client = getMirvakApiClient()
+  const [did, token] = [client.getCurrentDid()!, client.getJwtToken()!]
+  const feed = new api.SuggestedFeedAPI({agent, feedUri: discover})
+  answer('suggested', {delayMs: 100})
+  const page = feed.fetch({limit: 4})
+  client.clearAuth()
+  await page
+  client.setAuth(did, token)
+  expect(await count('suggested', () => feed.fetch({limit: 4}))).toBe(1)
+})
+
+test('an interest without posts ends; a skeleton that fails says why', async () => {
+  const feed = new api.InterestFeedAPI({dids: [], interest: 'food', keywords: ['bread']})
+  expect((await feed.fetch({limit: 3})).feed.length).toBeGreaterThan(0)
+  answer('getInterestFeedSkeleton', {
+    status: 200,
+    body: {feed: [{post: 'at://did:plc:gone/app.zudi.feed.post/1'}], cursor: 'more'},
+    times: 2,
+  })
+  expect(await feed.fetch({limit: 3})).toEqual({feed: [], cursor: undefined})
+  await expect(feed.peekLatest()).rejects.toThrow('Interest feed is empty')
+  answer('getInterestFeedSkeleton', {status: 503, body: 'busy'})
+  await expect(feed.fetch({limit: 3})).rejects.toThrow('Interest skeleton fetch failed: 503 busy')
+})
+
+test('a list of posts shows 25 at most, and a playlist its videos page by page', async () => {
+  const {feed} = await new api.MirvakFeedAPI({agent, feedUri: discover}).fetch({limit: 26})
+  const posts = new api.PostListFeedAPI({feedParams: {uris: uris(feed)}})
+  await expect(posts.peekLatest()).rejects.toThrow('Has not fetched yet')
+  expect((await posts.fetch()).feed).toHaveLength(25)
+
+  const playlist = new api.DramaFeedAPI({agent, did: sandbox.accounts.tarik.did})
+  const first = await playlist.fetch({limit: 1})
+  const second = await playlist.fetch({cursor: first.cursor, limit: 1})
+  expect(new Set(uris([...first.feed, ...second.feed])).size).toBe(2)
+})

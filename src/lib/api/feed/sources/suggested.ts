@@ -1,0 +1,48 @@
+import {createStore} from '@/base/store'
+import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {viewerLangs} from '@/lib/viewer-langs'
+import {feedReader} from '../reader'
+import type {FeedRequest} from '../types'
+import {MirvakFeedAPI, type Skeleton} from './mirvak'
+
+const RETRY_AFTER_MS = 10 * 60_000
+/** Tells the cursors of the suggestions from those of the own feed generator. */
+const PREFIX = 's:'
+
+export type SuggestedStatus = 'unknown' | 'live' | 'down'
+
+const status = createStore<SuggestedStatus>('unknown')
+let notBefore = 0
+
+export const useSuggestedStatus = () => status.useValue()
+
+/**
+ * Posts chosen by what the reader lately liked. While that service is down, the own feed generator
+ * goes on from its first page.
+ */
+export class SuggestedFeedAPI extends MirvakFeedAPI {
+  override async _fetchSkeleton({cursor, limit}: FeedRequest): Promise<Skeleton> {
+    const isSuggested = !cursor || cursor.startsWith(PREFIX)
+    if (isSuggested && Date.now() > notBefore) {
+      const page = await fetchSuggested(cursor?.slice(PREFIX.length), limit)
+      if (page) return page
+    }
+    return super._fetchSkeleton({cursor: isSuggested ? undefined : cursor, limit})
+  }
+}
+
+async function fetchSuggested(cursor: string | undefined, limit: number) {
+  try {
+    const body = {cursor, limit, taste: feedReader().tasteTexts(), langs: viewerLangs()}
+    const reply = await getMirvakApiClient().post<Skeleton>('/api/v1/suggested', body)
+    const page = unwrap(reply) ?? (reply as ApiEnvelope & Skeleton)
+    if (!page.feed?.length) return
+    status.set('live')
+    return {feed: page.feed, cursor: page.cursor && PREFIX + page.cursor}
+  } catch (error) {
+    // A request that was given up for another account says nothing about the service.
+    if (error instanceof MirvakApiError && error.code === 'ACCOUNT_SWITCH_ABORT') return
+    notBefore = Date.now() + RETRY_AFTER_MS
+    status.set('down')
+  }
+}

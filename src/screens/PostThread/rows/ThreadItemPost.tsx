@@ -1,0 +1,176 @@
+import {type ReactNode, useState} from 'react'
+import {Pressable, View} from 'react-native'
+import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {useKitRTL} from '@/components/kit/direction'
+import {PostControls} from '@/components/post/controls/PostControls'
+import {postHrefOf, useOpenPost} from '@/components/post/open-post'
+import {PostBars} from '@/components/post/PostBars'
+import {PostContent} from '@/components/post/PostContent'
+import {PostMeta} from '@/components/post/PostMeta'
+import {atoms as a, useTheme} from '@/components/theme'
+import {CoveredReply} from '@/components/thread/CoveredReply'
+import {LINEAR_AVI_WIDTH, TREE_AVI_WIDTH} from '@/components/thread/layout'
+import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
+import {patientPress} from '@/platform/presses'
+import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
+import type {Shadow} from '@/state/cache/shadowed'
+import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
+import {replyTargetOf, useReplyTo} from '../reply/reply-context'
+import {useThreadView} from '../view-context'
+import {
+  DeletedPost,
+  ReplyLine,
+  type RowOverrides,
+  ThreadItemPostOuterWrapper,
+  ThreadItemPostParentReplyLine,
+} from './row-frame'
+import {TreeBranch} from './TreeBranch'
+
+interface Props {
+  item: ThreadPostItem
+  overrides?: RowOverrides
+  threadgateRecord?: Threadgate
+}
+
+/** A post above or below the one that a thread is about. */
+export function ThreadItemPost({item, overrides, threadgateRecord}: Props) {
+  const post = usePostShadow(item.value.post)
+  if (post === POST_TOMBSTONE) return <ThreadItemPostDeleted item={item} overrides={overrides} />
+  return (
+    <ThreadItemPostInner
+      item={item}
+      postShadow={post}
+      overrides={overrides}
+      threadgateRecord={threadgateRecord}
+    />
+  )
+}
+
+function ThreadItemPostDeleted({item, overrides}: Pick<Props, 'item' | 'overrides'>) {
+  return (
+    <ThreadItemPostOuterWrapper item={item} overrides={overrides}>
+      <ThreadItemPostParentReplyLine item={item} />
+      <DeletedPost />
+      <View style={{height: 4}} />
+    </ThreadItemPostOuterWrapper>
+  )
+}
+
+type InnerProps = Props & {postShadow: Shadow<PostView>}
+
+function ThreadItemPostInner({item, postShadow: post, overrides, threadgateRecord}: InnerProps) {
+  const isTree = useThreadView() === 'tree' && item.depth > 0
+  const {author} = post
+  const {moderation} = item
+  const record = post.record as Post
+  const richText = new RichText({text: record.text, facets: record.facets})
+  const replyTo = useReplyTo()
+  const avatar = (
+    <PreviewableUserAvatar
+      profile={author}
+      size={isTree ? TREE_AVI_WIDTH : LINEAR_AVI_WIDTH}
+      moderation={moderation.ui('avatar')}
+    />
+  )
+  const Frame = isTree ? TreeFrame : LinearFrame
+  return (
+    <Frame item={item} post={post} overrides={overrides} avatar={avatar}>
+      <PostMeta
+        author={author}
+        moderation={moderation}
+        timestamp={post.indexedAt}
+        postHref={postHrefOf(post)}
+      />
+      <PostContent
+        post={post}
+        moderation={moderation}
+        richText={richText}
+        postEmbed={post.embed}
+        postAuthor={author}
+        threadgateRecord={threadgateRecord}
+      />
+      <PostBars post={post} />
+      <PostControls
+        post={post}
+        variant={isTree ? 'compact' : undefined}
+        logContext="PostThreadItem"
+        onPressReply={() => replyTo(replyTargetOf(post, moderation))}
+        style={a.pt_xs}
+      />
+    </Frame>
+  )
+}
+
+interface FrameProps extends Pick<Props, 'item' | 'overrides'> {
+  post: PostView
+  avatar: ReactNode
+  children: ReactNode
+}
+
+/** One below the other, joined by a line under their pictures. */
+function LinearFrame({item, post, overrides, avatar, children}: FrameProps) {
+  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  return (
+    <PressableRow post={post}>
+      <ThreadItemPostOuterWrapper item={item} overrides={overrides}>
+        <ThreadItemPostParentReplyLine item={item} />
+        <Cover item={item} overrides={overrides}>
+          <View style={[row, a.gap_md]}>
+            <View style={{width: LINEAR_AVI_WIDTH}}>
+              {avatar}
+              {(item.ui.showChildReplyLine || item.ui.precedesChildReadMore) && (
+                <ReplyLine style={a.mt_xs} />
+              )}
+            </View>
+            <View style={[a.flex_1, {minWidth: 0}]}>{children}</View>
+          </View>
+        </Cover>
+      </ThreadItemPostOuterWrapper>
+    </PressableRow>
+  )
+}
+
+/** Each as far in as it is deep, hung on the line of the post that it answers. */
+function TreeFrame({item, post, overrides, avatar, children}: FrameProps) {
+  return (
+    <PressableRow post={post}>
+      <TreeBranch
+        depth={item.depth}
+        skipped={item.ui.skippedIndentIndices}
+        isLastChild={item.ui.isLastChild}
+        hasChildren={item.ui.showChildReplyLine || item.ui.precedesChildReadMore}
+        hasBorder={item.depth === 1}
+        head={avatar}
+      >
+        <Cover item={item} overrides={overrides}>
+          {children}
+        </Cover>
+      </TreeBranch>
+    </PressableRow>
+  )
+}
+
+function PressableRow({post, children}: {post: PostView; children: ReactNode}) {
+  const {bg_contrast_25} = useTheme().atoms
+  const openPost = useOpenPost()
+  return (
+    <Pressable
+      testID={`postThreadItem-by-${post.author.handle}`}
+      // Its controls are reached one by one.
+      accessible={false}
+      {...patientPress}
+      onPress={() => openPost(post)}
+      style={({pressed}) => pressed && bg_contrast_25}
+    >
+      {children}
+    </Pressable>
+  )
+}
+
+/** A reply that moderation hides is one line until the reader opens it. */
+function Cover({item, overrides, children}: Pick<FrameProps, 'item' | 'overrides' | 'children'>) {
+  const [isOpen, setIsOpen] = useState(false)
+  const isCovered = item.isBlurred && item.depth !== 0 && !overrides?.moderation && !isOpen
+  return isCovered ? <CoveredReply item={item} onOpen={() => setIsOpen(true)} /> : children
+}

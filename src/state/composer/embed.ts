@@ -1,0 +1,95 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {QueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import type {Post} from '@/atproto/lexicon/feed'
+import type {StrongRef} from '@/atproto/lexicon/repo'
+import {createGIFDescription} from '@/lib/link-meta/gif-description'
+import {logger} from '@/logger'
+import {uploadImage} from '@/state/queries/profile/upload-image'
+import {fetchResolveGifQuery, fetchResolveLinkQuery} from '@/state/queries/resolve-link'
+import {compressImage} from './gallery'
+import type {ComposerEmbed, ComposerPostState} from './state'
+
+type Embed = NonNullable<Post['embed']>
+type Media = Extract<Embed, {$type: 'app.zudi.embed.images' | 'app.zudi.embed.external'}>
+
+/** Hears in a few words what is being done. */
+export type Tell = (progress: string) => void
+
+/** What a post carries besides its text. Pictures and GIFs come before the card of a link. */
+export async function resolveEmbed(
+  agent: Agent,
+  queryClient: QueryClient,
+  {embed}: ComposerPostState,
+  tell: Tell,
+): Promise<Embed | undefined> {
+  const {quote, link, media: chosen} = embed
+  const [record, media] = await Promise.all([
+    quote && resolveRecord(agent, queryClient, quote.uri),
+    resolveMedia(agent, queryClient, embed, tell),
+  ])
+  if (record) {
+    const quoted = {$type: 'app.zudi.embed.record' as const, record}
+    return media ? {$type: 'app.zudi.embed.recordWithMedia', record: quoted, media} : quoted
+  }
+  if (media || chosen || !link) return media
+  const found = await fetchResolveLinkQuery(queryClient, agent, link.uri)
+  return found.type === 'record'
+    ? {$type: 'app.zudi.embed.record', record: found.record}
+    : undefined
+}
+
+/** The post behind the address of a quote. */
+export async function resolveRecord(
+  agent: Agent,
+  queryClient: QueryClient,
+  address: string,
+): Promise<StrongRef> {
+  const found = await fetchResolveLinkQuery(queryClient, agent, address)
+  if (found.type !== 'record' || found.kind !== 'post') throw new Error('Expected a post')
+  return found.record
+}
+
+export async function resolveMedia(
+  agent: Agent,
+  queryClient: QueryClient,
+  {media, link}: ComposerEmbed,
+  tell: Tell,
+): Promise<Media | undefined> {
+  const uploadThumb = async (thumb: {source: {path: string; mime: string}} | undefined) => {
+    if (!thumb) return
+    tell(i18n._(msg`Sending the picture of the link…`))
+    return uploadImage(agent, thumb.source)
+  }
+  if (media?.type === 'images') {
+    logger.debug('Uploading images', {count: media.images.length})
+    tell(i18n._(msg`Sending the pictures…`))
+    const images = await Promise.all(
+      media.images.map(async (picture, i) => {
+        logger.debug(`Compressing image #${i}`)
+        const {width, height, ...file} = await compressImage(picture)
+        logger.debug(`Uploading image #${i}`)
+        const image = await uploadImage(agent, file)
+        // Records hold whole numbers only.
+        const aspectRatio = {width: Math.round(width), height: Math.round(height)}
+        return {image, alt: picture.alt, aspectRatio}
+      }),
+    )
+    return {$type: 'app.zudi.embed.images', images}
+  }
+  if (media?.type === 'gif') {
+    const {uri, title, thumb} = await fetchResolveGifQuery(queryClient, agent, media.gif)
+    const description = createGIFDescription(title, media.alt)
+    const external = {uri, title, description, thumb: await uploadThumb(thumb)}
+    return {$type: 'app.zudi.embed.external', external}
+  }
+  if (!link) return
+  const found = await fetchResolveLinkQuery(queryClient, agent, link.uri)
+  if (found.type !== 'external') return
+  const {uri, title, description, thumb} = found
+  return {
+    $type: 'app.zudi.embed.external',
+    external: {uri, title, description, thumb: await uploadThumb(thumb)},
+  }
+}

@@ -1,0 +1,68 @@
+import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
+import {renderHook} from '@testing-library/react'
+import type {PropsWithChildren} from 'react'
+import {beforeEach, expect, test} from 'vitest'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {registerPostFinder} from '@/state/cache/finders'
+import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
+import {PostThreadContextProvider} from '../context'
+import {thread, uriOf} from '../fixtures'
+import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from '../keys'
+import type {ThreadQueryData} from '../types'
+import {useUpdatePostThreadThreadgateQueryCache} from './cache'
+import {getThreadPlaceholder} from './placeholder'
+
+const queryClient = new QueryClient()
+const anchor = uriOf('root')
+const context = {
+  postThreadQueryKey: createPostThreadQueryKey({anchor, sort: 'top', view: 'linear'}),
+  postThreadOtherQueryKey: createPostThreadOtherQueryKey({anchor}),
+}
+const postIn = ({value}: ThreadQueryData['thread'][number]) => (value as {post: PostView}).post
+const cached = () => queryClient.getQueryData<ThreadQueryData>(context.postThreadQueryKey)!
+
+beforeEach(() => {
+  queryClient.setQueryData(context.postThreadQueryKey, {
+    hasOtherReplies: false,
+    thread: thread([
+      [0, 'root'],
+      [1, 'reply'],
+    ]),
+  })
+})
+
+test('a new gate shows on the anchor, which keeps what the user did to it', () => {
+  const repostUri = 'at://did:web:me.test/app.zudi.feed.repost/1'
+  updatePostShadow(queryClient, anchor, {repostUri})
+  const {result} = renderHook(useUpdatePostThreadThreadgateQueryCache, {
+    wrapper: ({children}: PropsWithChildren) => (
+      <QueryClientProvider client={queryClient}>
+        <PostThreadContextProvider context={context}>{children}</PostThreadContextProvider>
+      </QueryClientProvider>
+    ),
+  })
+  const reply = cached().thread[1]
+  result.current({uri: 'gate'})
+  const {thread: now} = cached()
+  const shown = currentPost(postIn(now[0]))
+  expect(shown).toMatchObject({threadgate: {uri: 'gate'}, repostCount: 1})
+  expect(shown.viewer?.repost).toBe(repostUri)
+  expect(now[1]).toBe(reply)
+  updatePostShadow(queryClient, anchor, {repostUri: undefined})
+  expect(currentPost(postIn(cached().thread[0])).repostCount).toBe(0)
+})
+
+test('until its thread is loaded, a post shows from the view that knows its counts', () => {
+  const [bare] = cached().thread
+  delete postIn(bare).likeCount
+  expect(getThreadPlaceholder(queryClient, anchor)).toMatchObject({depth: 0, uri: anchor})
+  const full = {...postIn(bare), likeCount: 5}
+  registerPostFinder(function* () {
+    yield full
+  })
+  // Links name the author by the handle.
+  const named = anchor.replace('did:web:', '')
+  for (const uri of [anchor, named]) {
+    expect(getThreadPlaceholder(queryClient, uri)?.value).toMatchObject({post: full})
+  }
+})

@@ -1,0 +1,43 @@
+import type {Agent} from '@/atproto/agent'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {isType} from '@/atproto/lexicon/types'
+import {placeOf} from '@/state/queries/gate-record'
+import type {AnyThreadItem} from '../types'
+
+/**
+ * Like mutes, it is private what an account has saved, and which threads it wants to hear no more of. Its
+ * own service is asked about the main post, at the same time as the thread is loaded.
+ */
+export async function withOwnMarks<Data extends {thread: AnyThreadItem[]}>(
+  agent: Agent,
+  anchor: string,
+  loading: Promise<Data>,
+): Promise<Data> {
+  const [data, own] = await Promise.all([loading, readOwn(agent, anchor)])
+  const {bookmarked, threadMuted} = own?.viewer ?? {}
+  if (!bookmarked && !threadMuted) return data
+  const thread = data.thread.map(item => {
+    const {value} = item
+    if (!isType(value, 'app.zudi.unspecced.defs#threadItemPost')) return item
+    const {post} = value
+    const viewer = {
+      ...post.viewer,
+      threadMuted,
+      ...(post.uri === own?.uri && {bookmarked}),
+    }
+    return {...item, value: {...value, post: {...post, viewer}}}
+  })
+  return {...data, thread}
+}
+
+/** A thread is shown without its marks rather than not at all. */
+async function readOwn(agent: Agent, anchor: string): Promise<PostView | undefined> {
+  if (!agent.hasSession) return
+  try {
+    const {uri} = await placeOf(agent, anchor)
+    const {data} = await agent.call('app.zudi.feed.getPosts', {uris: [uri]})
+    return data.posts[0]
+  } catch {
+    return
+  }
+}

@@ -1,0 +1,76 @@
+import type {PostView} from '@/atproto/lexicon/feed'
+import {isType} from '@/atproto/lexicon/types'
+import type {ThreadItem} from '@/atproto/lexicon/unspecced'
+import {synthesizeMirvakPdsPostViews} from '@/lib/api/mirvak/pdsFallback'
+import {fetchOwnRepliesForRoot, type OwnPost, ownEngagementDid} from '@/state/cache/own-engagement'
+import {threadItemOf} from '../rows/rows'
+
+/** The post that a thread is about, if the thread holds it. */
+export function anchorOf(thread: readonly ThreadItem[]): PostView | undefined {
+  for (const {depth, value} of thread) {
+    if (depth === 0 && isType(value, 'app.zudi.unspecced.defs#threadItemPost')) return value.post
+  }
+}
+
+/** Puts in the user's own replies that no service has taken up yet. It never fails. */
+export async function mergeOwnRepliesIntoThread({
+  thread,
+  below,
+}: {
+  thread: ThreadItem[]
+  below: number
+}): Promise<ThreadItem[]> {
+  try {
+    const anchor = anchorOf(thread)
+    const did = ownEngagementDid()
+    if (!did || !anchor) return thread
+    const {reply} = anchor.record as OwnPost['value']
+    const own = await fetchOwnRepliesForRoot(reply?.root?.uri ?? anchor.uri)
+    const shown = new Set(thread.map(({uri}) => uri))
+    const missing = own.filter(({uri}) => !shown.has(uri))
+    if (!missing.length) return thread
+    const views = await synthesizeMirvakPdsPostViews(did, missing)
+    const isRoot = !reply?.root
+    return placeReplies(thread, oldestFirst(missing), views, {anchor: anchor.uri, isRoot, below})
+  } catch {
+    return thread
+  }
+}
+
+function oldestFirst(posts: OwnPost[]) {
+  const time = ({value}: OwnPost) => value.createdAt ?? ''
+  return [...posts].sort((a, b) => Number(time(a) > time(b)) - Number(time(a) < time(b)))
+}
+
+/**
+ * Each stands right under the post that it answers. When that post is not there, it stands under the
+ * anchor, unless the anchor is a reply itself: then it may well belong to another branch.
+ */
+function placeReplies(
+  thread: ThreadItem[],
+  replies: OwnPost[],
+  views: PostView[],
+  {anchor, isRoot, below}: {anchor: string; isRoot: boolean; below: number},
+) {
+  const placed = [...thread]
+  const viewOf = new Map(views.map(view => [view.uri, view]))
+  /** Answers to posts above the anchor, and to such answers: they are not part of what is shown. */
+  const elsewhere = new Set<string>()
+  const tooDeep = new Set<string>()
+  for (const {uri, value} of replies) {
+    const parentUri = value.reply?.parent?.uri ?? anchor
+    const found = placed.findIndex(item => item.uri === parentUri)
+    const isElsewhere =
+      found < 0
+        ? elsewhere.has(parentUri) || !(isRoot || tooDeep.has(parentUri))
+        : placed[found].depth < 0
+    if (isElsewhere) elsewhere.add(uri)
+    const view = viewOf.get(uri)
+    if (isElsewhere || !view) continue
+    const parent = found < 0 ? placed.findIndex(item => item.uri === anchor) : found
+    const depth = placed[parent].depth + 1
+    if (depth <= below) placed.splice(parent + 1, 0, threadItemOf(view, depth))
+    else tooDeep.add(uri)
+  }
+  return placed
+}
