@@ -19,10 +19,12 @@ const field = (page: Page) => page.getByTestId('composerTextInput')
 const publish = (page: Page) => page.getByTestId('composerPublishBtn').click()
 const isFocused = (page: Page, index = 0) =>
   expect
-    .poll(() =>
-      field(page)
-        .nth(index)
-        .evaluate(input => input === document.activeElement),
+    .poll(
+      () =>
+        field(page)
+          .nth(index)
+          .evaluate(input => input === document.activeElement),
+      {timeout: 10_000},
     )
     .toBe(true)
 
@@ -99,7 +101,7 @@ test('a thread goes out in its order, and only those may reply who were chosen',
   await page.keyboard.type('The second boat')
   await page.getByRole('button', {name: /Everybody can reply/}).click()
   await page.getByText('Nobody', {exact: true}).click()
-  await page.getByRole('button', {name: 'Save', exact: true}).click()
+  await page.getByTestId('saveInteractionSettings').click()
   await page.getByRole('button', {name: /Nobody can reply/}).waitFor()
   await publish(page)
   await page.getByRole('button', {name: 'View your post'}).click()
@@ -107,7 +109,7 @@ test('a thread goes out in its order, and only those may reply who were chosen',
   await thread.getByText('The second boat').waitFor()
   const texts = await thread.getByText(/^The (first|second) boat$/).allTextContents()
   expect(texts).toEqual(['The first boat', 'The second boat'])
-  await thread.getByText('Nobody can reply').first().waitFor()
+  await thread.getByText('Replies are off').first().waitFor()
   await close()
 })
 

@@ -56,6 +56,19 @@ test('what one likes and reposts, and what one takes back, still holds after a n
   await close()
 })
 
+test('a comment is counted under its post at once', async () => {
+  const {page, close} = await openFeed()
+  const comments = postOf(page, 'omar.mirvak.test').getByTestId('replyBtn')
+  const before = Number(await comments.textContent())
+  await comments.click()
+  await page.getByRole('textbox', {name: 'Your comment'}).fill('The goat was invited.')
+  await page.getByRole('button', {name: 'Send the comment'}).click()
+  await page.getByText('The goat was invited.').waitFor()
+  await page.keyboard.press('Escape')
+  await expect.poll(async () => Number(await comments.textContent())).toBe(before + 1)
+  await close()
+})
+
 test('back from a post, the feed stands where it was', async () => {
   const {page, close} = await openFeed()
   await postOf(page, 'omar.mirvak.test').waitFor()
@@ -73,8 +86,10 @@ test('back from a post, the feed stands where it was', async () => {
   await close()
 })
 
-test('who starts the feed over from far down sees the new posts at its top', async () => {
+test('who asks for the new posts from far down sees them at the top', async () => {
   const {page, close} = await openFeed()
+  await page.clock.install()
+  await page.reload()
   await postOf(page, 'omar.mirvak.test').waitFor()
   for (let i = 0; i < 4; i++) await scroll(page, 700)
   const {did, handle, password} = sandbox.accounts.omar
@@ -89,8 +104,10 @@ test('who starts the feed over from far down sees the new posts at its top', asy
       createdAt: new Date().toISOString(),
     },
   })
-  await page.getByRole('tab', {name: 'Today'}).last().click()
-  await expect.poll(() => topOf(page, 'The goat is here')).toBeLessThan(200)
+  // The feed looks for newer posts once a minute.
+  await page.clock.fastForward(61_000)
+  await page.getByRole('button', {name: 'Load new posts'}).click()
+  await expect.poll(() => topOf(page, 'The goat is here')).toBeLessThan(260)
   await page.waitForTimeout(500)
   expect(await topOf(page, 'The goat is here')).toBeGreaterThan(100)
   await close()

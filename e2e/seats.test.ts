@@ -39,6 +39,15 @@ test('a link opens its screen above the first one of its tab', async () => {
   await close()
 })
 
+test('the seat of the screen that a link started the app with leads to its first screen', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings/language'})
+  await page.getByRole('button', {name: 'Go back'}).waitFor()
+  await seat(page, 'You').click()
+  await expect.poll(() => page.getByRole('button', {name: 'Go back'}).count()).toBe(0)
+  expect(await open(page)).toBe('You')
+  await close()
+})
+
 test('a guest sees what guests may see, and else the way to sign in', async () => {
   const {page, close} = await openPhone(sandbox, {path: '/product/12'})
   await page.getByRole('button', {name: 'Go back'}).click()

@@ -27,6 +27,9 @@ const mailedCode = () => sandbox.outbox.at(-1)!.code!
 
 test('whoever mistypes is told so in one line, and then sees what they came for', async () => {
   await open({path: '/settings/privacy'})
+  await page.getByRole('button', {name: 'Sign in', exact: true}).waitFor()
+  // There is nothing to go back to: what they came for is not forgotten for it.
+  await page.keyboard.press('Escape')
   await press('Sign in')
   await write('Name, e-mail or phone number', 'Nadia')
   await write('Password', 'salam')

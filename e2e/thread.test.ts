@@ -131,7 +131,8 @@ test('a thread can be read as a tree, and answered', async () => {
   await page.getByTestId('threadReplyTo').click()
   await page.getByRole('textbox', {name: 'Your reply'}).fill('Two places, please. #spring')
   await page.getByRole('button', {name: 'Send the reply'}).click()
-  const reply = page.getByText('Two places, please.')
+  // The field holds the same words until the reply is sent.
+  const reply = page.getByTestId('postText').filter({hasText: 'Two places, please.'})
   await reply.waitFor()
   await expect.poll(() => reply.count()).toBe(1)
   const {thread} = await ask<{thread: ThreadItem[]}>('app.zudi.unspecced.getPostThreadV2', {

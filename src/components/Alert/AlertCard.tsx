@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useRef} from 'react'
 import {type HostInstance, Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -14,7 +14,7 @@ import {onBackButton} from '@/platform/back-button'
 export function AlertCard({id, title, message, buttons, options}: WaitingAlert) {
   const {t} = useLingui()
   const {atoms, name, scheme} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const card = useRef<HostInstance>(null)
   const end = (then?: () => void) => {
     if (!waitingAlerts.get().some(alert => alert.id === id)) return
@@ -72,16 +72,7 @@ export function AlertCard({id, title, message, buttons, options}: WaitingAlert) 
         {message ? (
           <Text style={[a.text_md, atoms.text_contrast_high, a.px_2xl]}>{message}</Text>
         ) : null}
-        <View
-          style={[
-            rtl ? a.flex_row_reverse : a.flex_row,
-            a.flex_wrap,
-            a.justify_end,
-            a.px_md,
-            a.pt_md,
-            a.gap_xs,
-          ]}
-        >
+        <View style={[row, a.flex_wrap, a.justify_end, a.px_md, a.pt_md, a.gap_xs]}>
           {shown.map((button, index) => (
             <Button
               key={index}

@@ -2,6 +2,7 @@ import {type ComponentProps, type ComponentType, type ReactNode, useContext, use
 import {Pressable, type StyleProp, type ViewStyle} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Loader, PlainLoader} from '@/components/Loader/Loader'
 import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -71,7 +72,7 @@ export function Button({
   const [touch, setTouch] = useState({hovered: false, focused: false, pressed: false})
   const now = (change: Partial<typeof touch>) => setTouch(before => ({...before, ...change}))
   const theme = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const inSurface = useContext(InSurface)
   const look = buttonLook({theme, variant, color, size, shape, disabled, inSurface})
   const state: ButtonState = {...touch, variant, color, size, shape, disabled}
@@ -89,13 +90,7 @@ export function Button({
       aria-pressed={touch.pressed}
       disabled={disabled}
       accessibilityState={{disabled}}
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        CENTRED,
-        look.base,
-        style,
-        touched && [look.hover, hoverStyle],
-      ]}
+      style={[row, CENTRED, look.base, style, touched && [look.hover, hoverStyle]]}
       onPressIn={event => {
         now({pressed: true})
         onPressIn?.(event)

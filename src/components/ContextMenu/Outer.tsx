@@ -10,7 +10,7 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, ThemeProvider, useAlf} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {ClonePlace} from './clone'
 import {MenuContext, useContextMenuContext} from './context'
@@ -80,14 +80,7 @@ function Opened({align, children, measurement}: Props & {measurement: Rect}) {
     )
   }, [leaving, isMeasured, animation])
 
-  const close = useEffectEvent(() => control.close())
-  useEffect(() => {
-    if (leaving) return
-    return onBackButton(() => {
-      close()
-      return true
-    })
-  }, [leaving])
+  useBackButton(() => control.close(), !leaving)
 
   const scrim = useAnimatedStyle(() => ({opacity: Math.min(1, animation.get())}))
   const coming = useAnimatedStyle(() => ({

@@ -2,7 +2,7 @@ import {type ReactNode, useEffect, useId} from 'react'
 import {Pressable, type StyleProp, type TextStyle, View, type ViewStyle} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ItemProvider, useContextMenuContext, useContextMenuItemContext} from './context'
@@ -21,7 +21,7 @@ interface ItemProps {
 export function Item({label, onPress, disabled = false, style, testID, children}: ItemProps) {
   const {control, hovered, hoverables, presses} = useContextMenuContext()
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const id = useId()
   const press = () => control.close(onPress)
   useEffect(() => {
@@ -54,15 +54,7 @@ export function Item({label, onPress, disabled = false, style, testID, children}
         if (!disabled)
           hoverables.set({...hoverables.get(), [id]: {id, rect: {x, y, width, height}}})
       }}
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.gap_sm,
-        a.px_lg,
-        a.py_sm,
-        {minHeight: 46, zIndex: 0},
-        style,
-      ]}
+      style={[row, a.align_center, a.gap_sm, a.px_lg, a.py_sm, {minHeight: 46, zIndex: 0}, style]}
     >
       <Animated.View
         style={[a.absolute, a.inset_0, {backgroundColor: palette.contrast_100, zIndex: -1}, lit]}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {
   GestureDetector,
@@ -11,10 +11,10 @@ import {
 import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import Svg, {Path} from 'react-native-svg'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
+import {useBackButton} from '@/components/useBackButton'
 import {type CropperOptions, cropperRequest} from '@/lib/media/cropper'
-import {onBackButton} from '@/platform/back-button'
 import {encodeImage, type ImageFile} from '@/platform/photos'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {coverScale, cropOf, keepCovered, type Placing, type Size} from './geometry'
@@ -37,7 +37,7 @@ const START: Placing = {zoom: 1, x: 0, y: 0}
 
 function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const row = useRow()
   const window = useWindowDimensions()
   const {top, bottom} = useSafeAreaInsets()
   const [picture, setPicture] = useState<Size>()
@@ -50,15 +50,7 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
   const centre = {x: window.width / 2, y: top + 20 + room.height / 2}
   const scale = picture ? coverScale(picture, frame) : 0
 
-  const close = useEffectEvent(cancel)
-  useEffect(
-    () =>
-      onBackButton(() => {
-        close()
-        return true
-      }),
-    [],
-  )
+  useBackButton(cancel)
 
   const remember = () => {
     'worklet'
@@ -135,7 +127,7 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
         style={[
           a.absolute,
           a.gap_md,
-          rtl ? a.flex_row_reverse : a.flex_row,
+          row,
           {left: SIDE, right: SIDE, bottom: Math.max(bottom, 16) + 8},
         ]}
       >

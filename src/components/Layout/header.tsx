@@ -11,6 +11,7 @@ import {Button, ButtonIcon, type ButtonProps} from '@/components/Button/Button'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useGutters, useTheme} from '@/components/theme'
 import {HITSLOP_30} from '@/lib/constants'
@@ -32,12 +33,12 @@ interface OuterProps {
 /** A screen's bar: a leading slot, the content and a trailing slot, in reading order. */
 export function Outer({children, noBottomBorder}: OuterProps) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const gutters = useGutters([0, 'base'])
   return (
     <View
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.w_full,
         a.align_center,
         a.gap_sm,

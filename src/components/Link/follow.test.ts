@@ -37,6 +37,7 @@ function press(
 test('a link leads out of the app, or to the screen that its path names', () => {
   expect(press('mailto:a@example.org')).toEqual(['open mailto:a@example.org'])
   expect(press('https://example.org/x')).toEqual(['open https://example.org/x'])
+  expect(press('HTTPS://example.org/x')).toEqual(['open HTTPS://example.org/x'])
   expect(press('/.well-known/did.json')).toEqual(['open /.well-known/did.json'])
   const amina = '{"name":"Profile","params":{"name":"amina"}}'
   expect(press('/profile/amina')).toEqual(['close', `PUSH ${amina}`])

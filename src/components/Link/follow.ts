@@ -27,7 +27,7 @@ export function followLink(
 ) {
   if (event?.defaultPrevented || event?.isDefaultPrevented?.()) return
   const address = convertZudiAppUrlIfNeeded(href)
-  if (OUTSIDE.some(start => address.startsWith(start))) {
+  if (OUTSIDE.some(start => address.toLowerCase().startsWith(start))) {
     openLink(address)
     return
   }

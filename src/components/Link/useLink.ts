@@ -1,5 +1,10 @@
 import type {GestureResponderEvent} from 'react-native'
-import {convertZudiAppUrlIfNeeded, isRelativeUrl, linkRequiresWarning} from '@/lib/links/urls'
+import {
+  convertZudiAppUrlIfNeeded,
+  isRelativeUrl,
+  isZudiRSSUrl,
+  linkRequiresWarning,
+} from '@/lib/links/urls'
 import {closeAllActiveElements} from '@/state/session/slots'
 import {followLink, type NavigationActionName} from './follow'
 import {linkHost} from './host'
@@ -44,16 +49,13 @@ export function useLink({
 
   const follow = (event: GestureResponderEvent) => {
     onPress?.(event)
-    if (isPrevented(event) || !(isExternal || isRelativeUrl(href))) return
+    if (isPrevented(event) || href === '' || href === '#') return
     const misleads = displayText !== '' && linkRequiresWarning(to, displayText)
     if (isExternal && misleads && !disableMismatchWarning) return warn({href: to, displayText})
-    followLink(event, {
-      href,
-      action,
-      navigation,
-      openLink: url => openLink(url, overridePresentation, shouldProxy),
-      close: closeAllActiveElements,
-    })
+    const open = (url: string) => openLink(url, overridePresentation, shouldProxy)
+    // No screen shows a feed for readers. What may not leave the app is refused there, with a word.
+    if (!isRelativeUrl(href) || isZudiRSSUrl(href)) return void open(href)
+    followLink(event, {href, action, navigation, openLink: open, close: closeAllActiveElements})
   }
   return {href, isExternal, onPress: follow, onLongPress}
 }

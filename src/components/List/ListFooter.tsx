@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -67,20 +67,11 @@ function State({
 export function ListFooterMaybeError({error, onRetry}: Failure) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   if (!error) return null
   return (
     <View style={[a.w_full, a.px_lg]}>
-      <View
-        style={[
-          rtl ? a.flex_row_reverse : a.flex_row,
-          a.gap_md,
-          a.p_md,
-          a.rounded_sm,
-          a.align_center,
-          atoms.bg_contrast_25,
-        ]}
-      >
+      <View style={[row, a.gap_md, a.p_md, a.rounded_sm, a.align_center, atoms.bg_contrast_25]}>
         <Text
           numberOfLines={2}
           style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}

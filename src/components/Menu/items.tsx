@@ -10,6 +10,7 @@ import {
 import {InSurface} from '@/components/Button/context'
 import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {followLink} from '@/components/Link/follow'
 import {linkHost} from '@/components/Link/host'
 import {useInteractionState} from '@/components/Link/useInteractionState'
@@ -35,7 +36,7 @@ interface ItemProps extends ViewProps {
 export function Item({children, label, onPress, disabled = false, style, href, testID}: ItemProps) {
   const {control} = useMenuContext()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const {state: pressed, onIn, onOut} = useInteractionState()
   const {state: focused, onIn: onFocus, onOut: onBlur} = useInteractionState()
   const host = linkHost()
@@ -61,7 +62,7 @@ export function Item({children, label, onPress, disabled = false, style, href, t
       onBlur={onBlur}
       onPress={event => control.close(() => act(event))}
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.align_center,
         a.gap_md,
         a.px_lg,
@@ -149,18 +150,10 @@ export function LabelText({children, style}: WordsProps) {
 
 /** A row that is not pressed. */
 export function ContainerItem({children, style}: ViewProps) {
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.gap_sm,
-        a.px_sm,
-        a.rounded_sm,
-        {paddingVertical: 8},
-        style,
-      ]}
+      style={[row, a.align_center, a.gap_sm, a.px_sm, a.rounded_sm, {paddingVertical: 8}, style]}
     >
       {children}
     </View>

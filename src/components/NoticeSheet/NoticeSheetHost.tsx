@@ -1,9 +1,9 @@
-import {type ReactNode, useEffect, useEffectEvent} from 'react'
+import {type ReactNode, useEffect} from 'react'
 import {Modal} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {NoticeCard} from './NoticeCard'
 import {answerNotice, currentNotice, registerHost} from './notices'
 
@@ -25,15 +25,7 @@ export function NoticeSheetHost() {
 /** A window of its own above everything, with its own place for overlays opened in it. */
 export function NoticeLayer({onBack, children}: {onBack: () => void; children: ReactNode}) {
   // The phone asks the window; a browser also asks whatever listens for the back button.
-  const back = useEffectEvent(onBack)
-  useEffect(
-    () =>
-      onBackButton(() => {
-        back()
-        return true
-      }),
-    [],
-  )
+  useBackButton(onBack)
   return (
     <Modal
       transparent

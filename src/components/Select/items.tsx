@@ -4,7 +4,7 @@ import {Button} from '@/components/Button/Button'
 import {useDialogContext} from '@/components/Dialog'
 import {BaseRadio} from '@/components/forms/Toggle'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {SelectItemContext, useItemContext, useSelectContext} from './context'
@@ -21,7 +21,7 @@ export function Item({children, value, label, style}: ItemProps) {
   const {value: chosen, onValueChange} = useSelectContext()
   const {close} = useDialogContext()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <Button
       role="listitem"
@@ -38,7 +38,7 @@ export function Item({children, value, label, style}: ItemProps) {
               a.py_md,
               a.gap_sm,
               a.align_center,
-              rtl ? a.flex_row_reverse : a.flex_row,
+              row,
               (focused || pressed) && atoms.bg_contrast_25,
               style,
             ]}

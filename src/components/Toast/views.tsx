@@ -6,6 +6,7 @@ import {CircleInfo_Stroke2_Corner0_Rounded as CircleInfo} from '@/components/ico
 import type {IconComponent} from '@/components/icons/template'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text as KitText} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
 import {api} from './host'
@@ -43,7 +44,7 @@ export function useToastFontScaleCompensation() {
 export function Outer({children}: {children: ReactNode}) {
   const {atoms} = useTheme()
   const {backgroundColor, borderColor} = useStyles()
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <View
       style={[
@@ -52,7 +53,7 @@ export function Outer({children}: {children: ReactNode}) {
         a.rounded_md,
         a.border,
         atoms.shadow_sm,
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.gap_sm,
         {paddingVertical: 14, backgroundColor, borderColor},
       ]}

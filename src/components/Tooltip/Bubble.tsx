@@ -1,8 +1,8 @@
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useEffect, useState} from 'react'
 import {Pressable, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withSpring} from 'react-native-reanimated'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {ARROW_HALF_SIZE, ARROW_SIZE, BUBBLE_MAX_WIDTH, MIN_EDGE_SPACE} from './constants'
 import {placeBubble, type Rect} from './place'
@@ -35,15 +35,7 @@ export function Bubble({label, position, target, onClose, children}: Props) {
   }))
 
   useOnTouch(onClose)
-  const close = useEffectEvent(onClose)
-  useEffect(
-    () =>
-      onBackButton(() => {
-        close()
-        return true
-      }),
-    [],
-  )
+  useBackButton(onClose)
 
   // It stands out from every ground: dark on a light screen, lighter than a dark one.
   const ground = name === 'light' ? palette.contrast_900 : palette.contrast_200

@@ -5,13 +5,12 @@ import {nextTid} from '@/atproto/ids/tid'
 import type {Post} from '@/atproto/lexicon/feed'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import type {Gif} from '@/lib/api/gifs'
-import {POST_IMG_MAX} from '@/lib/constants'
-import {createGIFDescription} from '@/lib/link-meta/gif-description'
-import {compressIfNeeded} from '@/lib/media/manip'
 import type {ImageFile} from '@/platform/photos'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
-import {uploadImage} from '@/state/queries/profile/upload-image'
-import {fetchResolveGifQuery} from '@/state/queries/resolve-link'
+import {countOwnReply} from '@/state/cache/post-shadow'
+import {resolveMedia} from '@/state/composer/embed'
+import {stripInvalidMentions} from '@/state/composer/finish'
+import type {ComposerEmbed} from '@/state/composer/state'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
 import {COMMENTS_THREAD_ROOT} from './thread'
 
@@ -34,8 +33,9 @@ export async function submitVideoComment({agent, queryClient, targetUri, text, m
   const target = await agent.getPost({repo: host, rkey})
   const parent = {uri: target.uri, cid: target.cid}
 
-  const richText = new RichText({text: text.trim()})
-  if (richText.text) await richText.detectFacets(agent)
+  const words = new RichText({text: text.trim()})
+  if (words.text) await words.detectFacets(agent)
+  const richText = stripInvalidMentions(words)
   const value: Post = {
     $type: 'app.zudi.feed.post',
     createdAt: new Date().toISOString(),
@@ -56,30 +56,17 @@ export async function submitVideoComment({agent, queryClient, targetUri, text, m
       },
     ],
   })
+  countOwnReply(queryClient, targetUri)
   invalidateOwnRecentPosts()
   await queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
   await queryClient.invalidateQueries({queryKey: [COMMENTS_THREAD_ROOT]})
 }
 
-async function embedOf(
-  agent: Agent,
-  queryClient: QueryClient,
-  media: CommentMedia | undefined,
-): Promise<Post['embed']> {
-  if (media?.type === 'image') {
-    const {width, height, ...file} = await compressIfNeeded(media.image, POST_IMG_MAX.size)
-    const image = await uploadImage(agent, file)
-    const alt = media.image.alt ?? ''
-    return {
-      $type: 'app.zudi.embed.images',
-      images: [{image, alt, aspectRatio: {width, height}}],
-    }
-  }
-  if (media?.type === 'gif') {
-    const {uri, title, thumb} = await fetchResolveGifQuery(queryClient, agent, media.gif)
-    const external = {uri, title, description: createGIFDescription(title)}
-    if (!thumb) return {$type: 'app.zudi.embed.external', external}
-    const blob = await uploadImage(agent, thumb.source)
-    return {$type: 'app.zudi.embed.external', external: {...external, thumb: blob}}
-  }
+const embedOf = (agent: Agent, queryClient: QueryClient, media: CommentMedia | undefined) =>
+  media && resolveMedia(agent, queryClient, {media: chosenOf(media)}, () => {})
+
+const chosenOf = (media: CommentMedia): ComposerEmbed['media'] => {
+  if (media.type === 'gif') return {...media, alt: ''}
+  const {alt = '', ...file} = media.image
+  return {type: 'images', images: [{source: {...file, id: ''}, alt}]}
 }

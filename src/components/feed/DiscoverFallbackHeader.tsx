@@ -1,7 +1,7 @@
 import {Trans} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {CircleInfo_Stroke2_Corner0_Rounded as Info} from '@/components/icons/CircleInfo'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -10,7 +10,7 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 export function DiscoverFallbackHeader() {
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View
       style={[

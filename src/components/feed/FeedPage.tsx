@@ -20,7 +20,11 @@ import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-
 import type {FeedSourceInfo} from '@/state/queries/feed-source/source'
 import {RQKEY} from '@/state/queries/post-feed/keys'
 import type {FeedDescriptor, FeedParams} from '@/state/queries/post-feed/types'
-import {listenSoftReset} from '@/state/shell/navigation/events'
+import {
+  emitHomeFeedRefreshDone,
+  emitHomeFeedRefreshing,
+  listenSoftReset,
+} from '@/state/shell/navigation/events'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {LoadLatestBtn} from './newest/LoadLatestBtn'
 import {loadNewest} from './newest/load-newest'
@@ -70,9 +74,11 @@ export function FeedPage({
   const loadLatest = async () => {
     toTop()
     setHasNew(false)
-    if (await loadNewest(queryClient, RQKEY(feed, feedParams))) {
-      return showTop(list.current, -headerOffset)
-    }
+    // Nothing on the page itself tells that more is on its way; the bar does.
+    emitHomeFeedRefreshing()
+    const isLoaded = await loadNewest(queryClient, RQKEY(feed, feedParams))
+    emitHomeFeedRefreshDone()
+    if (isLoaded) return showTop(list.current, -headerOffset)
     setHasNew(hasNew)
     Toast.show(t`New posts could not be loaded`, {type: 'error'})
   }

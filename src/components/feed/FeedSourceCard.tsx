@@ -3,7 +3,7 @@ import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {typeTest} from '@/atproto/lexicon/types'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {FeedLoadingPlaceholder} from '@/components/placeholders/items'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
@@ -57,7 +57,7 @@ export function FeedSourceCardLoaded({
   const {atoms} = useTheme()
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const border = hideTopBorder ? undefined : [a.border_t, atoms.border_contrast_low]
   if (error && !feed) return <MissingFeed uri={feedUri} style={[border, style]} />
   if (!feed) {

@@ -1,14 +1,14 @@
 import {Trans} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
 /** Stands under a post of which the reader has asked to see less. */
 export function ShowLessFollowup() {
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View style={[a.p_lg, a.border_t, atoms.border_contrast_low, atoms.bg_contrast_25]}>
       <View

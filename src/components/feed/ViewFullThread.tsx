@@ -1,7 +1,7 @@
 import {Trans} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {AVATAR} from '@/components/post/PostFrame'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -11,7 +11,7 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 export function ViewFullThread({uri}: {uri: string}) {
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const {host, rkey} = new AtUri(uri)
   const dot = <View style={[a.rounded_full, atoms.bg_contrast_200, {width: 3, height: 3}]} />
   return (

@@ -2,7 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a} from '@/components/theme'
@@ -75,7 +75,7 @@ const GOAL = 10
 
 function HeaderTop({guide}: {guide?: ProgressGuide}) {
   const {i18n} = useLingui()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View style={[row, a.w_full, a.align_center, a.justify_between, a.gap_md, a.px_lg]}>
       <Text

@@ -1,7 +1,7 @@
 import {useModerationOpts} from '@/state/moderation/options'
 import {useActorSearch} from '@/state/queries/graph/actor-search'
+import {usePinnedAccountsQuery} from '@/state/queries/graph/pinned-accounts'
 import {useGetSuggestedUsersQuery} from '@/state/queries/graph/suggested-users'
-import {usePinnedAccountsQuery} from '@/state/queries/pinned-accounts'
 import {chooseSuggested, type Person} from './choose'
 
 /** The tab for all that the reader cares about. */

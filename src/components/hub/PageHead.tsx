@@ -2,7 +2,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {STAGE_CIRCLE} from '@/components/island/StageHead'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
@@ -29,7 +29,7 @@ export function PageHead({title, who, end}: Props) {
   const {name, atoms} = useTheme()
   const {ground} = SHEET_INKS[name].plain
   return (
-    <View style={[styles.head, useKitRTL() ? a.flex_row_reverse : a.flex_row]}>
+    <View style={[styles.head, useRow()]}>
       <LinearGradient
         colors={[ground, ground, transparentifyColor(ground, 0)]}
         locations={[0, 0.72, 1]}

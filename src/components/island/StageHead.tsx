@@ -5,6 +5,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {IslandGlass} from '@/components/glass/surfaces'
 import {ChevronLeft_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronLeft'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIslandPress} from './press'
@@ -59,10 +60,10 @@ interface HeadProps {
 /** The head of a stage: a page that is shown inside an island. */
 export function StageHead({title, sub, subTone = 'quiet', onBack, end}: HeadProps) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const tone = subTone === 'warn' ? {color: palette.negative_500} : atoms.text_contrast_medium
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, styles.head]}>
+    <View style={[row, styles.head]}>
       <BackCircle onBack={onBack} />
       <View style={styles.title}>
         {title && (

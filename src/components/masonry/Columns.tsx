@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {useWindowDimensions, View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {atoms as a, useAlf} from '@/components/theme'
 import {columnsFor, columnWidth, GRID_GAP, type Scales} from './layout'
 
@@ -26,7 +26,7 @@ interface Props<Tile> {
 
 /** Columns side by side, the first where reading begins. */
 export function Columns<Tile>({columns, width, render}: Props<Tile>) {
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View style={[row, a.align_start, {gap: GRID_GAP, padding: GRID_GAP, paddingBottom: 0}]}>
       {columns.map((column, index) => (

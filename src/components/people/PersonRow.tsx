@@ -2,11 +2,10 @@ import {useQueryClient} from '@tanstack/react-query'
 import {Pressable, View} from 'react-native'
 import type {ProfileView, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {FollowButton} from '@/components/thread/FollowButton'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {ProfileBadge} from '@/components/VerificationCheck/ProfileBadge'
 import {makeProfileLink} from '@/lib/links/makers'
@@ -15,6 +14,7 @@ import {displayHandle} from '@/lib/strings/handles'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
+import {FollowButton} from './FollowButton'
 
 /** A person, what they say of themselves, and a way to follow them. */
 export function PersonRow({
@@ -26,7 +26,7 @@ export function PersonRow({
   logContext?: string
 }) {
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const queryClient = useQueryClient()
   const moderationOpts = useModerationOpts()
   const profile = useProfileShadow(held)

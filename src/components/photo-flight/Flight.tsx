@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
@@ -135,15 +135,7 @@ function Head({head: {avatar, name, when, labeler}}: {head: NonNullable<PhotoFli
   const {top} = useSafeAreaInsets()
   return (
     <View style={{paddingTop: top}}>
-      <View
-        style={[
-          useKitRTL() ? a.flex_row_reverse : a.flex_row,
-          a.align_center,
-          a.gap_sm,
-          a.px_lg,
-          {height: THREAD_HEAD_ROW},
-        ]}
-      >
+      <View style={[useRow(), a.align_center, a.gap_sm, a.px_lg, {height: THREAD_HEAD_ROW}]}>
         <View style={{width: HEADER_SLOT_SIZE}} />
         <UserAvatar avatar={avatar} name={name} size={36} type={labeler ? 'labeler' : 'user'} />
         <View style={a.flex_1}>

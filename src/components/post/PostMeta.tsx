@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
   line: {...line, flexDirection: 'row'},
   rtl: {...line, flexDirection: 'row-reverse'},
   name: {flexShrink: 1},
-  // The handle gives way first.
-  handle: {flexShrink: 100},
+  // The handle gives way first. Of a name that yields a part of a point, whole letters are cut off.
+  handle: {flexShrink: 10_000},
   time: {flexShrink: 0},
   // A finger needs more height than the line has.
   end: {flexShrink: 0, marginVertical: -10},

@@ -2,6 +2,7 @@ import {createContext, type ReactNode, useContext, useRef, useState} from 'react
 import {type HostInstance, type LayoutChangeEvent, Pressable, StyleSheet, View} from 'react-native'
 import {useIslandPress} from '@/components/island/press'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useSheetTones} from './tones'
@@ -19,11 +20,11 @@ RowWidth.displayName = 'SheetTilesWidth'
 
 export function SheetTiles({children}: {children?: ReactNode}) {
   const [width, setWidth] = useState(0)
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <View
       onLayout={event => setWidth(event.nativeEvent.layout.width)}
-      style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, {gap: GAP}]}
+      style={[row, a.flex_wrap, {gap: GAP}]}
     >
       <RowWidth.Provider value={width}>{children}</RowWidth.Provider>
     </View>
@@ -125,10 +126,10 @@ export function TileLabel({label}: {label: string}) {
 
 export function TileSub({sub, tone}: {sub?: string; tone?: string}) {
   const tones = useSheetTones()
-  const rtl = useKitRTL()
+  const row = useRow()
   if (!sub) return null
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, {gap: 6}]}>
+    <View style={[row, a.align_center, {gap: 6}]}>
       {tone && <View style={[styles.dot, {backgroundColor: tones.tone(tone)}]} />}
       <Text numberOfLines={1} style={[a.flex_1, a.text_sm, {color: tones.muted}]}>
         {sub}

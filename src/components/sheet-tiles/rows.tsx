@@ -5,6 +5,7 @@ import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icon
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {PRESSED} from './Tile'
@@ -56,9 +57,8 @@ interface Chip {
 
 export function SheetChips({chips}: {chips: readonly Chip[]}) {
   const {fill, ink, muted} = useSheetTones()
-  const rtl = useKitRTL()
+  const row = useRow()
   const press = useIslandPress()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
   return (
     <View style={[row, a.flex_wrap, a.gap_sm]}>
       {chips.map(({key, label, count, hint, onPress}) => (
@@ -121,7 +121,7 @@ interface ItemProps {
 
 export function ItemRow({picture, label, price, tone, hint, onPress}: ItemProps) {
   const tones = useSheetTones()
-  const rtl = useKitRTL()
+  const row = useRow()
   const press = useIslandPress()
   return (
     <Pressable
@@ -129,11 +129,7 @@ export function ItemRow({picture, label, price, tone, hint, onPress}: ItemProps)
       accessibilityLabel={[label, price].filter(Boolean).join(', ')}
       accessibilityHint={hint}
       {...press(onPress)}
-      style={({pressed}) => [
-        styles.item,
-        rtl ? a.flex_row_reverse : a.flex_row,
-        pressed && PRESSED,
-      ]}
+      style={({pressed}) => [styles.item, row, pressed && PRESSED]}
     >
       <View style={[styles.thumb, {backgroundColor: tones.line}]}>
         {!!picture && (

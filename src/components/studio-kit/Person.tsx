@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react'
 import {Pressable, View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
@@ -51,17 +51,12 @@ export function Person({
 }: Props) {
   const {i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const rtl = useKitRTL()
+  const row = useRow()
   const press = useKitPress(onPress)
   const {avatar: edge, name, second} = SIZES[size]
   const shownName = displayName || personName(i18n, {})
   const tall = size === 'xl'
-  const style = [
-    tall ? a.flex_col : rtl ? a.flex_row_reverse : a.flex_row,
-    a.align_center,
-    a.flex_shrink,
-    gapFor(size, tight),
-  ]
+  const style = [tall ? a.flex_col : row, a.align_center, a.flex_shrink, gapFor(size, tight)]
   const centred = tall && a.text_center
   const content = (
     <>

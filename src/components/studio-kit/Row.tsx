@@ -2,7 +2,7 @@ import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InSurface} from '@/components/Button/Button'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
@@ -52,11 +52,11 @@ export function Row({
   children,
 }: Props) {
   const {text_contrast_medium} = useTheme().atoms
-  const rtl = useKitRTL()
+  const row = useRow()
   const inSurface = useContext(InSurface)
   const press = useKitPress(onPress)
   const style = [
-    rtl ? a.flex_row_reverse : a.flex_row,
+    row,
     a.align_center,
     a.gap_md,
     {paddingVertical: SURFACE_ROW_PAD_Y},

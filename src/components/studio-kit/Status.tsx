@@ -1,5 +1,5 @@
 import {View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Tone, toneColor} from './tones'
@@ -8,7 +8,7 @@ import {type Tone, toneColor} from './tones'
 export function Status({label, tone}: {label: string; tone?: Tone}) {
   const theme = useTheme()
   return (
-    <View style={[useKitRTL() ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}>
+    <View style={[useRow(), a.align_center, a.gap_xs]}>
       {tone && (
         <View
           aria-hidden

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {Role} from 'react-native'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {KIT_PRESSABLE, useKitPress} from '@/components/notes/kit-press'
 import {atoms as a, type Theme, useTheme} from '@/components/theme'
@@ -46,7 +46,7 @@ export function PillButton({
 }: PillButtonProps) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const press = useKitPress(onPress)
   const tally = tallyOf(count)
   const shown = i18n.number(tally)
@@ -67,7 +67,7 @@ export function PillButton({
       onPress={press && (() => press())}
     >
       {tally > 0 ? (
-        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}>
+        <View style={[row, a.align_center, a.gap_xs]}>
           <ButtonText>{label}</ButtonText>
           <ButtonText
             style={[
@@ -104,7 +104,7 @@ export function DoorPill({
 }: Pressing & {label: string; count?: number}) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const press = useKitPress(onPress)
   const waiting = count ?? 0
   const shown = i18n.number(waiting)
@@ -120,7 +120,7 @@ export function DoorPill({
       PressableComponent={KIT_PRESSABLE}
       onPress={press && (() => press())}
     >
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}>
+      <View style={[row, a.align_center, a.gap_xs]}>
         <ButtonText>{label}</ButtonText>
         {waiting > 0 && (
           <View aria-hidden importantForAccessibility="no-hide-descendants">

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {
   type ShownCause,
   useModerationCauseDescription,
@@ -22,7 +22,7 @@ export function CoveredReply({item, onOpen}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const press = useIslandPress()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const {blurs, filters, noOverride} = item.moderation.ui('contentList')
   const {icon: Icon, name} = useModerationCauseDescription(blurs[0] ?? filters[0] ?? byAuthor)
   return (

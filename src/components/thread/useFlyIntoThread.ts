@@ -1,6 +1,5 @@
 import {Dimensions, type HostInstance} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
-import {aspectOf} from '@/components/post/embeds/aspect'
 import {parseEmbed} from '@/lib/records/post'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
@@ -15,6 +14,7 @@ import {
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
 import {type Tile, tileOf} from '@/state/handoffs/tiles'
 import {useRTL} from '@/state/language/direction'
+import {aspectOf} from '../post/embeds/pictures/aspect'
 import {authorLine} from './author-line'
 import {THREAD_HEAD_ROW} from './layout'
 

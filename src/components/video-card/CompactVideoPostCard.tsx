@@ -3,7 +3,7 @@ import {LinearGradient} from 'expo-linear-gradient'
 import {StyleSheet, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {PressableScale} from '@/components/Link/Press'
 import {useOpenPost} from '@/components/post/open-post'
 import {Text} from '@/components/Text/Text'
@@ -24,7 +24,7 @@ const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.65)'] as const
 export function CompactVideoPostCard({post, moderation, onInteract}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const openPost = useOpenPost()
   const {author} = post
   const name = createSanitizedDisplayName(author)

@@ -7,7 +7,7 @@ import {
   Heart2_Filled_Stroke2_Corner0_Rounded as FullHeart,
   Heart2_Stroke2_Corner0_Rounded as Heart,
 } from '@/components/icons/Heart2'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {PressableScale} from '@/components/Link/Press'
 import {useOpenPost} from '@/components/post/open-post'
 import {startsRightToLeft} from '@/components/RichText/direction'
@@ -64,7 +64,7 @@ function Words({post, moderation, width, text, name}: WordsProps) {
   const {atoms} = useTheme()
   const {fonts} = useAlf()
   const {fontScale} = useWindowDimensions()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const scale = fontScale * fonts.scaleMultiplier
   const lines = estimateTitleLines(text, width - 2 * card.textPaddingX, scale)
   // Each text stands on the side of its own script.

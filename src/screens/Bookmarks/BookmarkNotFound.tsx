@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {CircleQuestion_Stroke2_Corner2_Rounded as Question} from '@/components/icons/CircleQuestion'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {AVATAR} from '@/components/post/PostFrame'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -19,7 +19,7 @@ interface Props {
 export function BookmarkNotFound({uri, hideTopBorder}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const {mutateAsync: write, isPending} = useBookmarkMutation()
   const remove = async () => {
     try {

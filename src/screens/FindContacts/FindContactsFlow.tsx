@@ -1,14 +1,14 @@
 import type {Dispatch} from 'react'
 import {GetContacts} from './GetContacts'
-import {PhoneInput} from './PhoneInput'
+import {ViewMatches} from './matches/ViewMatches'
+import {PhoneInput} from './phone/PhoneInput'
+import {VerifyNumber} from './phone/VerifyNumber'
 import {
   type FindContactsAction,
   type FindContactsFlowState,
   FindContactsGoBackContext,
   type FlowContext,
 } from './state'
-import {VerifyNumber} from './VerifyNumber'
-import {ViewMatches} from './ViewMatches'
 
 interface Props {
   state: FindContactsFlowState

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {usePreventRemove} from '@react-navigation/native'
+import {useIsFocused, usePreventRemove} from '@react-navigation/native'
 import {useLayoutEffect, useState} from 'react'
 import {LayoutAnimationConfig} from 'react-native-reanimated'
 import {ErrorScreen} from '@/components/ErrorBoundary/ErrorScreen'
 import * as Layout from '@/components/Layout'
 import {atoms as a} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
-import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {type Direction, ScreenTransition} from '@/screens/LoggedOut/frame/ScreenTransition'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -31,11 +31,13 @@ function Flow({navigation}: Props) {
   const [state, dispatch] = useFindContactsFlowState()
   const [direction, setDirection] = useState<Direction>('Forward')
   const setMinimalShellMode = useSetMinimalShellMode()
-  useEnableKeyboardController(true)
+  useEnableKeyboardControllerScreen(true)
+  const isInFront = useIsFocused()
   useLayoutEffect(() => {
+    if (!isInFront) return
     setMinimalShellMode(true)
     return () => setMinimalShellMode(false)
-  }, [setMinimalShellMode])
+  }, [isInFront, setMinimalShellMode])
 
   // From the code the way back leads to the number, which is then there to be corrected.
   usePreventRemove(state.step === '2: verify number', () => {

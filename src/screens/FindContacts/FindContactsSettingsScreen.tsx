@@ -18,9 +18,12 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {urls} from '@/lib/constants'
 import {areContactsAvailable} from '@/platform/contacts'
 import {QuietButton} from '@/screens/LoggedOut/frame/form-buttons'
-import {useFindContactsStatusQuery, useRemoveContactsMutation} from '@/state/queries/find-contacts'
+import {
+  useFindContactsStatusQuery,
+  useRemoveContactsMutation,
+} from '@/state/queries/graph/find-contacts'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {MatchRow} from './MatchRow'
+import {MatchRow} from './matches/MatchRow'
 
 export function FindContactsSettingsScreen() {
   const {t} = useLingui()

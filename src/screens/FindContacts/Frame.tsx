@@ -1,7 +1,6 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -124,5 +123,3 @@ export function ErrorText({children}: {children: ReactNode}) {
     </Text>
   )
 }
-
-export const useRow = () => (useKitRTL() ? a.flex_row_reverse : a.flex_row)

@@ -8,12 +8,12 @@ import {
   getMatchedContacts,
   normalizeContactBook,
 } from './address-book'
-import {readCode} from './OTPInput'
+import {readCode} from './phone/OTPInput'
 import {
   constructFullPhoneNumber,
   getCountryCodeFromPastedNumber,
   processPhoneNumber,
-} from './phone-numbers'
+} from './phone/phone-numbers'
 import {type FindContactsFlowState, reducer} from './state'
 
 beforeAll(() => i18n.loadAndActivate({locale: 'en', messages: {}}))

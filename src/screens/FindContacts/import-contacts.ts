@@ -11,7 +11,7 @@ import {
   getMatchedContacts,
   normalizeContactBook,
 } from './address-book'
-import {constructFullPhoneNumber} from './phone-numbers'
+import {constructFullPhoneNumber} from './phone/phone-numbers'
 import type {ContactMatch, StateOf} from './state'
 
 /** As many numbers as the network takes at once. */

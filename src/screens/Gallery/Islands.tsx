@@ -8,7 +8,7 @@ import {useIslandPress} from '@/components/island/press'
 import type {IslandLook} from '@/components/island/SpineIslandShell'
 import {StageHead} from '@/components/island/StageHead'
 import {IslandWholeList} from '@/components/island/WholeList'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Portal} from '@/components/Portal/Portal'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -36,7 +36,7 @@ function Row({name, line}: {name: string; line: string}) {
   const {atoms, palette} = useTheme()
   const press = useIslandPress()
   const [count, setCount] = useState(0)
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <Pressable
       accessibilityRole="button"

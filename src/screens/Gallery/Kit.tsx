@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {View, type ViewStyle} from 'react-native'
-import {KitDirection, useKitRTL} from '@/components/kit/direction'
+import {KitDirection} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -76,7 +77,7 @@ const Rooms = ({rooms, selected, onSelect, label}: RoomsProps) => (
 
 export function SampleCounts({gap}: {gap: ViewStyle}) {
   const {atoms} = useTheme()
-  const direction = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const direction = useRow()
   return (
     <View style={[direction, a.align_center, gap]}>
       {COUNTS.map(([count, label]) => (

@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Count} from '@/components/studio-kit/Count'
 import {Field} from '@/components/studio-kit/Field'
 import {Icon} from '@/components/studio-kit/Icon'
@@ -70,7 +71,7 @@ const tones: Tone[] = ['accent', 'positive', 'negative', 'warning', 'purple', 'm
 const nothing = () => {}
 
 function Line({children}: {children: ReactNode}) {
-  const direction = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const direction = useRow()
   return <View style={[direction, a.flex_wrap, a.align_center, a.gap_md]}>{children}</View>
 }
 

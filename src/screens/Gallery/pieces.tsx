@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {View, type ViewStyle} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -43,7 +44,7 @@ export function Sample({label, children}: {label: string; children?: ReactNode})
 
 /** Samples side by side, in reading order, on as many lines as they need. */
 export function Line({children, style}: {children: ReactNode; style?: ViewStyle}) {
-  const direction = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const direction = useRow()
   return <View style={[direction, a.flex_wrap, a.align_center, a.gap_sm, style]}>{children}</View>
 }
 

@@ -13,6 +13,7 @@ import {useHomeDragProgress, useSetIsWatchPageActive} from '@/state/shell/home-r
 import {HOME_ROOMS, type HomeRoomKey, useHomeRooms} from '@/state/shell/home-rooms/rooms'
 import {towardsWatch, watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
 import {PageShell} from './PageShell'
 import {ROOM_PAGES} from './pages'
 import {QuietPage} from './QuietPage'
@@ -120,6 +121,11 @@ function useReportedPager(rooms: HomeRoomKey[], page: number, onWatch: boolean) 
     setWatchActive(focused && onWatch)
     return () => setWatchActive(false)
   }, [setWatchActive, focused, onWatch])
+
+  // The header is black there in every theme, and the clock stands on it.
+  useEffect(() => {
+    if (focused && onWatch) return pushStatusBarStyle('light')
+  }, [focused, onWatch])
 
   const arrive = useEffectEvent(() => progress.set(page))
   useEffect(() => {

@@ -3,6 +3,7 @@ import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {createPortalGroup} from '@/components/Portal/Portal'
 import {Text} from '@/components/Text/Text'
@@ -28,9 +29,8 @@ const WIDEST = 420
 /** The frame of every step. Its buttons stay above the keyboard. */
 export function Layout({onPressBack, children}: Props) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const {top, bottom} = useSafeAreaInsets()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
   const free = Math.max(bottom, 16)
   useEnableKeyboardController(true)
   return (

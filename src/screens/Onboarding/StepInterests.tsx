@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
@@ -19,7 +19,7 @@ import {useOnboardingInternalState} from './state'
 /** What the first feeds are made of. */
 export function StepInterests() {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const row = useRow()
   const names = useInterestsDisplayNames()
   const {state, dispatch} = useOnboardingInternalState()
   return (
@@ -33,7 +33,7 @@ export function StepInterests() {
           values={state.interests}
           onChange={chosen => dispatch({type: 'setInterestsStepResults', interests: chosen})}
         >
-          <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_sm]}>
+          <View style={[row, a.flex_wrap, a.gap_sm]}>
             {interests.map(interest => (
               <Toggle.Item
                 key={interest}

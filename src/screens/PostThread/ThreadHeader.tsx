@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import type {Post, Threadgate} from '@/atproto/lexicon/feed'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {atoms as a, useTheme} from '@/components/theme'
 import {THREAD_HEAD_ROW} from '@/components/thread/layout'
@@ -23,7 +23,7 @@ const AVATAR = 36
 export function ThreadHeader({anchor, threadgateRecord, topInset, onBack}: Props) {
   const {t} = useLingui()
   const {bg} = useTheme().atoms
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const post = anchor?.value.post
   return (
     <View style={[a.z_10, bg, {paddingTop: topInset}]}>

@@ -4,7 +4,10 @@ import {View} from 'react-native'
 import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {Error as LoadFailed} from '@/components/List/Error'
 import {List, type ListRef} from '@/components/List/List'
-import {type PhotoLanding, PhotoLandingProvider} from '@/components/post/embeds/photo-landing'
+import {
+  type PhotoLanding,
+  PhotoLandingProvider,
+} from '@/components/post/embeds/pictures/photo-landing'
 import {LaterRow} from '@/components/post/LaterRow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'

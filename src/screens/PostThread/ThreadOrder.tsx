@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import * as Menu from '@/components/Menu'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -18,7 +18,7 @@ interface Props {
 export function ThreadOrder({sort, view, onSort, onView}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const sorts: Record<ThreadSort, string> = {
     top: t`Top replies`,
     newest: t`Newest first`,

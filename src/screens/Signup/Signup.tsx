@@ -15,8 +15,8 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {useSessionApi} from '@/state/session'
 import {asNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
-import {StepHandle} from './StepHandle'
-import {StepInfo} from './StepInfo'
+import {StepHandle} from './handle/StepHandle'
+import {StepInfo} from './info/StepInfo'
 import {
   initialState,
   reducer,

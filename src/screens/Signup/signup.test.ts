@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {expect, test, vi} from 'vitest'
 import {XrpcError} from '@/atproto/xrpc'
 import {refusedField} from './failure'
-import {findProblem} from './info-rules'
+import {findProblem} from './info/info-rules'
 import {initialState, reducer, type SignupAction, type SignupState, SignupStep} from './state'
 import {msToString} from './wait-text'
 

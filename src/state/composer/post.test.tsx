@@ -53,8 +53,10 @@ function written(...texts: string[]) {
   }
   return state.thread
 }
-const send = (thread: ReturnType<typeof written>, more: {replyTo?: string} = {}) =>
-  post(tools.agent, tools.queryClient, {thread, ...more})
+const send = (
+  thread: ReturnType<typeof written>,
+  more: {replyTo?: string; langs?: string[]} = {},
+) => post(tools.agent, tools.queryClient, {thread, ...more})
 
 async function read(uri: string) {
   const {data} = await tools.agent.call('app.zudi.feed.getPosts', {uris: [uri]})
@@ -69,7 +71,7 @@ test('a thread goes out whole, each post the answer to the one before', async ()
     'Three',
   )
   thread.threadgate = [{type: 'nobody'}]
-  const {uris} = await send(thread)
+  const {uris} = await send(thread, {langs: ['ar', 'fr', 'en', 'es']})
   const posts = await Promise.all(uris.map(read))
   expect(posts.map(found => found?.record.text)).toEqual([
     '  Un  \n\nصباح الخير 👋🏽 #tea',
@@ -82,6 +84,7 @@ test('a thread goes out whole, each post the answer to the one before', async ()
     {root: refs[0], parent: refs[0]},
     {root: refs[0], parent: refs[1]},
   ])
+  expect(posts[2]?.record.langs).toEqual(['ar', 'fr', 'en'])
   expect(posts[0]?.threadgate?.record).toMatchObject({post: uris[0], allow: []})
   expect(posts[1]?.record.facets?.map(({features}) => features[0])).toMatchObject([{did: omar.did}])
 })

@@ -17,6 +17,8 @@ import {resolveRT} from './finish'
 import type {ComposerPostState, ComposerThread} from './state'
 
 const POST = 'app.zudi.feed.post'
+/** A post that names more languages is refused. */
+const MAX_LANGS = 3
 
 interface Publication {
   thread: ComposerThread
@@ -159,7 +161,7 @@ async function createRecords(
       facets,
       reply: parent && root ? {root, parent} : undefined,
       embed,
-      langs,
+      langs: langs?.slice(0, MAX_LANGS),
       labels: post.labels.length
         ? {$type: 'com.atproto.label.defs#selfLabels', values: post.labels.map(val => ({val}))}
         : undefined,

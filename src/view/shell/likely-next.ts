@@ -8,6 +8,7 @@ const NEXT = [
   () => ROOM_PAGES.foryou?.preload(),
   () => screenOf('PostThread').preload(),
   () => ROOM_PAGES.explore?.preload(),
+  () => screenOf('MyProfile').preload(),
 ]
 
 const LATEST_MS = 3000

@@ -4,12 +4,13 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {emitSoftReset} from '@/state/shell/navigation/events'
 import {matchPath} from '@/state/shell/routes/match'
 import {getTabState, TabState} from '@/state/shell/routes/state'
+import {openable} from '@/state/shell/routes/v1'
 
 registerLinkHost({
   useNavigation: useNavigationDeduped as never,
   useOpenLink,
   useLinkWarning,
-  matchPath,
+  matchPath: path => openable(...matchPath(path)),
   isAtTabRoot: (state, name) => getTabState(state, name) === TabState.InsideAtRoot,
   emitSoftReset,
 })

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {ShieldCheck_Stroke2_Corner0_Rounded as ShieldCheck} from '@/components/icons/ShieldCheck'
 import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {createStaticClick, InlineLinkText} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -30,12 +30,12 @@ function Banner() {
 function Strip({onStart, onClose}: {onStart: () => void; onClose: () => void}) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const {banner} = useAgeAssuranceCopy()
   return (
     <View
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.align_center,
         a.gap_md,
         a.px_lg,

@@ -7,7 +7,7 @@ import {FullWindowOverlay} from '@/components/Layout/FullWindowOverlay'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useStatusColors, useTheme} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {getInitialLink, onLink} from '@/platform/links'
 import {pollForAssurance} from '@/state/age/verification'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -107,14 +107,7 @@ function Waiting() {
   const {success} = useStatusColors()
   const {close} = useRedirectOverlayContext()
   const isAssured = useAssurance()
-  useEffect(
-    () =>
-      onBackButton(() => {
-        close()
-        return true
-      }),
-    [close],
-  )
+  useBackButton(close)
   const texts = {
     waiting: [t`One moment…`, t`We're asking the network whether your age is confirmed.`],
     success: [t`Your age is confirmed`, t`Thank you. Everything is open to you now.`],

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -11,7 +11,7 @@ import {safeParseFeedgenUri} from './known-error'
 export function MissingFeed({uri, style}: {uri: string; style?: StyleProp<ViewStyle>}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const title = t`This feed can’t be shown`
   const {rkey: name} = safeParseFeedgenUri(uri)
   const explain = () =>

@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import * as Prompt from '@/components/Prompt'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
@@ -26,7 +26,7 @@ export function StripRow({icon: Icon, title, hideLabel, question, onHide, childr
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const prompt = Prompt.usePromptControl()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View style={[a.py_md, a.gap_sm, a.border_t, atoms.border_contrast_low]}>
       <View style={[row, a.align_center, a.gap_sm, a.px_lg]}>

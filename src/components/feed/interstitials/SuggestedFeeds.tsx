@@ -11,12 +11,12 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {makeCustomFeedLink} from '@/lib/links/makers'
 import {logger} from '@/logger'
 import {precacheFeedFromGeneratorView} from '@/state/queries/feed-source/queries'
+import {useGetSuggestedFeedsQuery} from '@/state/queries/feed-source/suggested-feeds'
 import {
   useAddSavedFeedsMutation,
   useRemoveFeedMutation,
 } from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {useGetSuggestedFeedsQuery} from '@/state/queries/suggested-feeds'
 import {CardStrip, SuggestionCard, SuggestionPlaceholder} from './SuggestionCard'
 
 const MOST_CARDS = 8

@@ -2,7 +2,7 @@ import {type ReactNode, useContext, useState} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import Animated, {Easing, LinearTransition} from 'react-native-reanimated'
 import {InSurface} from '@/components/Button/context'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Position, RootContext, type RootContextValue} from './context'
 
@@ -29,7 +29,7 @@ export function Root<Value>({
   accessibilityHint = '',
 }: Props<Value>) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const raised = useContext(InSurface)
   const [selectedPosition, setPosition] = useState<Position | null>(null)
   const updatePosition = (next: Position) =>
@@ -47,7 +47,7 @@ export function Root<Value>({
         a.w_full,
         a.flex_1,
         a.relative,
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.rounded_lg,
         a.curve_continuous,
         a.p_xs,

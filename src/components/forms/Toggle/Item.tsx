@@ -1,7 +1,7 @@
 import {type ComponentProps, type ReactNode, useContext} from 'react'
 import {Pressable, type StyleProp, type ViewStyle} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -38,7 +38,7 @@ export function Item({
 }: ItemProps) {
   const group = useContext(ToggleGroupContext)
   const playHaptic = useHaptics()
-  const rtl = useKitRTL()
+  const row = useRow()
   const hover = useInteractionState()
   const press = useInteractionState()
   const focus = useInteractionState()
@@ -83,7 +83,7 @@ export function Item({
         onPressOut={press.onOut}
         onFocus={focus.onIn}
         onBlur={focus.onOut}
-        style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm, style]}
+        style={[row, a.align_center, a.gap_sm, style]}
       >
         {typeof children === 'function' ? children(item) : children}
       </Pressable>

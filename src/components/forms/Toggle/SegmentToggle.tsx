@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, type Theme, useTheme} from '@/components/theme'
 import {type ToggleItem, useItemContext} from './context'
@@ -14,13 +14,13 @@ export function Group({
   ...rest
 }: Omit<GroupProps, 'type'> & {multiple?: boolean}) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <ToggleGroup {...rest} type={multiple ? 'checkbox' : 'radio'}>
       <View
         style={[
           a.w_full,
-          rtl ? a.flex_row_reverse : a.flex_row,
+          row,
           a.rounded_sm,
           a.overflow_hidden,
           a.border,

@@ -1,5 +1,5 @@
 import {View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {atoms as a, useTheme} from '@/components/theme'
 
 const CONTROLS = ['reply', 'repost', 'like', 'save']
@@ -9,14 +9,7 @@ export function PostControlsSkeleton({big}: {big?: boolean}) {
   const {atoms} = useTheme()
   const edge = big ? 24 : 20
   return (
-    <View
-      style={[
-        useKitRTL() ? a.flex_row_reverse : a.flex_row,
-        a.justify_between,
-        a.align_center,
-        {height: big ? 44 : 36},
-      ]}
-    >
+    <View style={[useRow(), a.justify_between, a.align_center, {height: big ? 44 : 36}]}>
       {CONTROLS.map(control => (
         <View
           key={control}

@@ -32,10 +32,10 @@ import {
   useCardStyle,
 } from './context'
 import {ExternalEmbed} from './ExternalEmbed'
-import {ImageEmbed} from './ImageEmbed'
 import {PostPlaceholder} from './PostPlaceholder'
+import {ImageEmbed} from './pictures/ImageEmbed'
+import {VideoEmbedWithStrip} from './players/VideoEmbed'
 import {ModeratedFeedEmbed, ModeratedListEmbed, StarterPackEmbed} from './record-cards'
-import {VideoEmbedWithStrip} from './VideoEmbed'
 
 export {PostEmbedViewContext, QuoteEmbedViewContext} from './context'
 

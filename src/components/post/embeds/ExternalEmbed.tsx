@@ -11,7 +11,7 @@ import {type EmbedPlayerParams, parseEmbedPlayerFromUrl} from '@/lib/strings/emb
 import {useRTL} from '@/state/language/direction'
 import {useExternalEmbedsPrefs} from '@/state/preferences'
 import {ExternalGif} from './ExternalGif'
-import {ExternalPlayer} from './ExternalPlayer'
+import {ExternalPlayer} from './players/ExternalPlayer'
 
 /** What a card shows, from a post or from the composer's preview. */
 export interface Link {

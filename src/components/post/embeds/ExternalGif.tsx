@@ -8,7 +8,7 @@ import {getGifDims} from '@/lib/strings/gifs'
 import {useA11y} from '@/state/device/a11y'
 import {useAutoplayDisabled} from '@/state/preferences'
 import type {Link} from './ExternalEmbed'
-import {GifPresentationControls} from './GifPresentationControls'
+import {GifPresentationControls} from './players/GifPresentationControls'
 
 interface Props {
   link: Link

@@ -8,10 +8,10 @@ import {mockLabel, mockPost, mockProfile} from '@/atproto/moderation/mock'
 import {rememberAspect} from '@/state/handoffs/aspects'
 import * as persisted from '@/state/persisted'
 import {App} from '@/state/queries/testing'
-import {aspectOf} from './aspect'
 import {CardStyleProvider} from './context'
 import {Embed} from './Embed'
-import {isBoxInView, isPlayerRequestAllowed} from './player-rules'
+import {aspectOf} from './pictures/aspect'
+import {isBoxInView, isPlayerRequestAllowed} from './players/player-rules'
 
 // Its module starts the framework's development tools, which need the bundler.
 vi.mock('expo-image', () => ({Image: () => null}))

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useState} from 'react'
 import {View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {Postgate, ThreadgateView} from '@/atproto/lexicon/feed'
@@ -9,6 +9,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {usePostgateQuery, useWritePostgateMutation} from '@/state/queries/postgate/query'
 import {createPostgateRecord} from '@/state/queries/postgate/rules'
@@ -60,13 +61,7 @@ function Settings({control, postUri, rootPostUri, initialThreadgateView}: Props)
   const [settings, setSettings] = useState<Setting[]>()
   const [isSaving, setSaving] = useState(false)
   // The sheet may be gone by the time the settings are saved, and be open for another post.
-  const isHere = useRef(false)
-  useEffect(() => {
-    isHere.current = true
-    return () => {
-      isHere.current = false
-    }
-  }, [])
+  const isHere = useIsHere()
   const isMine = (uri: string) => new AtUri(uri).host === currentAccount?.did
   const isThreadAuthor = isMine(rootPostUri)
 
@@ -79,7 +74,7 @@ function Settings({control, postUri, rootPostUri, initialThreadgateView}: Props)
         postgate && writePostgate({postUri, postgate}),
         settings && isThreadAuthor && setAllow({postUri: rootPostUri, allow: settings}),
       ])
-      if (isHere.current) control.close()
+      if (isHere()) control.close()
     } catch (error) {
       logger.error('Failed to save post interaction settings', {
         source: 'PostInteractionSettingsDialogControlledInner',

@@ -10,6 +10,7 @@ import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3
 import {PersonPlus_Stroke2_Corner2_Rounded as Followed} from '@/components/icons/PersonPlus'
 import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -166,7 +167,7 @@ interface GroupsProps {
 
 function Groups({settings, onToggle}: GroupsProps) {
   const {t} = useLingui()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const {data: lists = []} = useMyListsQuery('curate')
   const groups: {group: Setting; icon: IconComponent; label: string}[] = [
     {group: {type: 'mention'}, icon: At, label: t`People you mention`},

@@ -4,6 +4,7 @@ import {Pressable, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {useSheetInk} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, transparentifyColor, useTheme} from '@/components/theme'
@@ -52,7 +53,7 @@ export function AllowChip({icon: Icon, label, active, onPress}: ChipProps) {
   const {button} = useSheetInk()
   const ink = active ? atoms.text.color : atoms.text_contrast_medium.color
   const Mark = active ? Check : Icon
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <Pressable
       role="checkbox"

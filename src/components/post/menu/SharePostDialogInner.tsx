@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef} from 'react'
 import {Pressable, View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
@@ -9,7 +10,7 @@ import {ChainLink_Stroke2_Corner0_Rounded as ChainLink} from '@/components/icons
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {useQuotePost} from '@/components/post/useQuotePost'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -26,10 +27,11 @@ import {RecentChats} from './RecentChats'
 export function SharePostDialogInner({post}: {post: PostView}) {
   const {t} = useLingui()
   const {hasSession} = useSession()
-  const rtl = useKitRTL()
+  const row = useRow()
   const {mutateAsync: bookmark} = useBookmarkMutation()
   const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
   const quote = useQuotePost(post)
+  const onceGone = useOnceGone()
   const isSaved = !!post.viewer?.bookmarked
 
   const copy = async () => {
@@ -47,18 +49,12 @@ export function SharePostDialogInner({post}: {post: PostView}) {
   return (
     <View style={a.gap_sm}>
       {hasSession && <RecentChats postUri={post.uri} />}
-      <View
-        style={[
-          rtl ? a.flex_row_reverse : a.flex_row,
-          a.flex_wrap,
-          a.justify_center,
-          a.py_sm,
-          {gap: 16},
-        ]}
-      >
+      <View style={[row, a.flex_wrap, a.justify_center, a.py_sm, {gap: 16}]}>
         <Action icon={ChainLink} label={t`Link`} onPress={() => void copy()} />
         <Action icon={ShareIcon} label={t`More…`} onPress={() => void shareUrl(url)} />
-        {hasSession && quote && <Action icon={Quote} label={t`Quote`} onPress={quote} />}
+        {hasSession && quote && (
+          <Action icon={Quote} label={t`Quote`} onPress={() => onceGone(quote)} />
+        )}
         {hasSession && (
           <Action
             icon={Bookmark}
@@ -69,6 +65,26 @@ export function SharePostDialogInner({post}: {post: PostView}) {
       </View>
     </View>
   )
+}
+
+/**
+ * For what needs the keyboard: whatever shows these ways puts it away as it leaves, which can be after
+ * their action.
+ */
+function useOnceGone() {
+  const isHere = useRef(false)
+  const waiting = useRef<() => void>(undefined)
+  useEffect(() => {
+    isHere.current = true
+    return () => {
+      isHere.current = false
+      waiting.current?.()
+    }
+  }, [])
+  return (act: () => void) => {
+    if (isHere.current) waiting.current = act
+    else act()
+  }
 }
 
 interface ActionProps {

@@ -32,6 +32,9 @@ interface Props extends Pick<ComponentProps<typeof StyledInput>, 'onFocus' | 'pl
 /** The phone's keyboard may put back a word it had corrected, just after a mention took its place. */
 const MENTION_HOLDS = 1500
 
+/** What closes while the composer opens (a sheet, an island) puts the keyboard away as it goes. */
+const SETTLES = 700
+
 /** Where a post is written. Mentions, links and tags stand out as they will in the post. */
 export function ComposerTextInput({
   ref,
@@ -55,6 +58,7 @@ export function ComposerTextInput({
   const [wanted, setWanted] = useState(() => (text ? atPlace(text.length) : undefined))
   const pending = useRef<PendingMention>(undefined)
   const [findLinks] = useState(() => createLinkFinder(text))
+  const [openedAt] = useState(Date.now)
   useAutoFocus(ref, autoFocus)
 
   const change = (typed: string) => {
@@ -96,6 +100,10 @@ export function ComposerTextInput({
         editable={editable}
         selection={wanted}
         onChangeText={change}
+        onBlur={() => {
+          if (!autoFocus || Date.now() - openedAt > SETTLES) return
+          requestAnimationFrame(() => ref.current?.focus())
+        }}
         onSelectionChange={({nativeEvent}) => {
           setCursor(nativeEvent.selection.start)
           setWanted(undefined)

@@ -1,9 +1,9 @@
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAwareScrollView, KeyboardStickyView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -26,23 +26,15 @@ interface Props {
 export function FormPage({testID, title, error, onPressBack, position, footer, children}: Props) {
   const {atoms} = useTheme()
   const {gtMobile} = useBreakpoints()
-  const rtl = useKitRTL()
+  const row = useRow()
   const {top, bottom} = useSafeAreaInsets()
   const [footerHeight, setFooterHeight] = useState(82)
   useEnableKeyboardController(true)
-  const back = useEffectEvent(onPressBack)
-  useEffect(
-    () =>
-      onBackButton(() => {
-        back()
-        return true
-      }),
-    [],
-  )
+  useBackButton(onPressBack)
   const free = Math.max(bottom, 16)
   return (
     <View style={[a.flex_1, atoms.bg, {paddingTop: top}]}>
-      <View style={[BAR, rtl ? a.flex_row_reverse : a.flex_row]}>
+      <View style={[BAR, row]}>
         <GoBackButton testID="backButton" onPress={onPressBack} />
         {position}
       </View>

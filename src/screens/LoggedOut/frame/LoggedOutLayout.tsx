@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {useColorSchemeStyle} from './useColorSchemeStyle'
@@ -16,11 +16,11 @@ interface Props {
 export function LoggedOutLayout({leadin, title, description, children}: Props) {
   const {gtMobile, gtTablet} = useBreakpoints()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const side = useColorSchemeStyle(palette.contrast_25, atoms.bg.backgroundColor)
   if (!gtMobile) return children
   return (
-    <View style={[a.flex_1, rtl ? a.flex_row_reverse : a.flex_row]}>
+    <View style={[a.flex_1, row]}>
       <View style={[styles.side, {backgroundColor: side}]}>
         <Text style={[styles.text, styles.heavy, {fontSize: gtTablet ? 36 : 24}]}>{leadin}</Text>
         <Text style={[styles.text, styles.heavy, {fontSize: gtTablet ? 58 : 36}]}>{title}</Text>

@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
 
@@ -12,12 +12,8 @@ export function useDuskBarsWhileShown() {
 export function useBackClosesSignIn() {
   const {showLoggedOut} = useLoggedOutView()
   const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
-  useEffect(() => {
-    if (!showLoggedOut) return
-    return onBackButton(() => {
-      setShowLoggedOut(false)
-      clearRequestedAccount()
-      return true
-    })
-  }, [showLoggedOut, setShowLoggedOut, clearRequestedAccount])
+  useBackButton(() => {
+    setShowLoggedOut(false)
+    clearRequestedAccount()
+  }, showLoggedOut)
 }

@@ -1,6 +1,6 @@
 import {type StyleProp, type TextStyle, View} from 'react-native'
 import type {SharedValue} from 'react-native-reanimated'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
 import {WORD_SPAN} from './motion'
 import {Word} from './Word'
@@ -21,20 +21,14 @@ interface Props {
 
 /** A centred text whose words come in one after the other. */
 export function Line({text, reveal, out, textStyle, rise, style}: Props) {
-  const rtl = useKitRTL()
+  const row = useRow()
   const gap = (textStyle.fontSize ?? 15) * 0.27
   return (
     <View
       accessible
       accessibilityRole="text"
       accessibilityLabel={text}
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.flex_wrap,
-        a.justify_center,
-        {columnGap: gap},
-        style,
-      ]}
+      style={[row, a.flex_wrap, a.justify_center, {columnGap: gap}, style]}
     >
       {wordsOf(text).map((word, at) => (
         <Word key={at} {...{text: word, at, reveal, out, textStyle, rise}} />

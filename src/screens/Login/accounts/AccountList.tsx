@@ -6,6 +6,7 @@ import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/i
 import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -105,14 +106,14 @@ interface RowProps {
 
 function Row({label, onPress, children}: RowProps) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.align_center,
         a.gap_md,
         a.px_lg,

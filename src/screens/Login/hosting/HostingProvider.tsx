@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MIRVAK_SERVICE} from '@/lib/constants'
@@ -21,7 +21,7 @@ interface Props {
 export function HostingProvider({serviceUrl, onSelectServiceUrl, onOpenDialog}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const control = useDialogControl()
   const host = serviceUrl === MIRVAK_SERVICE ? 'Mirvak' : hostOf(serviceUrl)
   const open = () => {
@@ -31,7 +31,7 @@ export function HostingProvider({serviceUrl, onSelectServiceUrl, onOpenDialog}: 
   }
   return (
     <View style={a.gap_xs}>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm, a.py_xs]}>
+      <View style={[row, a.align_center, a.gap_sm, a.py_xs]}>
         <Globe size="sm" fill={atoms.text_contrast_medium.color} />
         <Text testID="chosenService" style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>
           <Trans>

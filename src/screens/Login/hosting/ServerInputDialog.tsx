@@ -5,7 +5,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MIRVAK_SERVICE} from '@/lib/constants'
@@ -137,14 +137,14 @@ interface ChoiceProps {
 
 function Choice({label, isChosen, onPress}: ChoiceProps) {
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityState={{checked: isChosen}}
       aria-checked={isChosen}
       onPress={onPress}
-      style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, {minHeight: 46}]}
+      style={[row, a.align_center, a.gap_md, {minHeight: 46}]}
     >
       <Text numberOfLines={1} style={[a.flex_1, a.text_lg, isChosen && a.font_semi_bold]}>
         {label}

@@ -4,6 +4,7 @@ import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import * as Prompt from '@/components/Prompt'
 import {usePostReactionMutation} from '@/components/post/controls/reactions/mutation'
 import {PostReactionsDisplay} from '@/components/post/controls/reactions/PostReactionsDisplay'
@@ -17,7 +18,7 @@ import {isBackdated} from './backdated'
 
 /** What only the main post of a thread shows: its emojis, and that its date is not to be taken as it is. */
 export function ExpandedPostDetails({post}: {post: Shadow<PostView>}) {
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const requireAuth = useRequireAuth()
   const reactions = usePostReactionsQuery(post.uri).data?.reactions ?? {}
   const [queueLike, queueUnlike] = usePostLikeMutationQueue(post, undefined, undefined, 'Post')

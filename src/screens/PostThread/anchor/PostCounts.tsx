@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useFormatPostStatCount} from '@/components/CountWheel/format'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {nameOf} from '@/components/post/open-post'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -15,11 +15,13 @@ export function PostCounts({post}: {post: PostView}) {
   const {t} = useLingui()
   const format = useFormatPostStatCount()
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const navigation = useNavigationDeduped()
-  const {repostCount = 0, quoteCount = 0, likeCount = 0} = post
   const params = {name: nameOf(post.author), rkey: new AtUri(post.uri).rkey}
-  const [reposts, quotes, likes] = [repostCount, quoteCount, likeCount].map(format)
+  const all = [post.repostCount ?? 0, post.quoteCount ?? 0, post.likeCount ?? 0]
+  const [reposts, quotes, likes] = all.map(format)
+  // What is shortened ("1.5K") takes the plural of a round number, whatever its last figures are.
+  const [repostCount, quoteCount, likeCount] = all.map(count => Math.min(count, 1000))
   const counts = [
     {
       count: repostCount,

@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {LightboxPostProvider} from '@/components/media/lightbox-post'
 import {ContentHider} from '@/components/moderation/ContentHider'
 import {PostAlerts} from '@/components/moderation/PostAlerts'
@@ -71,7 +71,7 @@ function ThreadItemAnchorDeleted({isRoot}: {isRoot: boolean}) {
 
 /** Leads the line of the post above on to the anchor. */
 export function ThreadItemAnchorParentReplyLine({isRoot}: {isRoot: boolean}) {
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   if (isRoot) return null
   return (
     <View style={[row, a.px_lg, a.pb_xs, {height: a.pt_lg.paddingTop}]}>
@@ -99,7 +99,7 @@ function ThreadItemAnchorInner({
   const {metric} = useAnalytics()
   const {sendInteraction, feedDescriptor} = useFeedFeedback(postSource?.feedSourceInfo, hasSession)
   const replyTo = useReplyTo()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const {uri, author} = post
   const record = post.record as Post
   const richText = new RichTextValue({text: record.text, facets: record.facets})

@@ -1,4 +1,4 @@
-import {FollowButton} from '@/components/thread/FollowButton'
+import {FollowButton} from '@/components/people/FollowButton'
 import {useProfileQuery} from '@/state/queries/profile/query'
 
 interface Props {

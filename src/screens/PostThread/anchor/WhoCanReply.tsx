@@ -9,7 +9,7 @@ import {CircleBanSign_Stroke2_Corner0_Rounded as Ban} from '@/components/icons/C
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {TinyChevronBottom_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/TinyChevronBottom'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {InlineLinkText} from '@/components/Link/Link'
 import {useOpenPostSettings} from '@/components/post/interaction-settings/useOpenPostSettings'
 import {Text} from '@/components/Text/Text'
@@ -36,7 +36,7 @@ export function WhoCanReply({post, isThreadAuthor, style, iconOnly = false}: Pro
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {metric} = useAnalytics()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const rules = Dialog.useDialogControl()
   const changes = useOpenPostSettings(post)
   const settings = threadgateViewToAllowUISetting(post.threadgate)

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
-import type {Agent} from '@/atproto/agent'
-import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {registerAccountReset} from '@/base/account-scope'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
@@ -18,6 +18,8 @@ import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {post} from '@/state/composer/post'
+import {type ComposerThread, createComposerState, postReducer} from '@/state/composer/state'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useAgent} from '@/state/session'
 import {useComposerControls} from '@/state/shell/composer'
@@ -34,6 +36,10 @@ interface Props {
 const WARN_FROM = 40
 const TALLEST = 132
 
+/** What was written and not sent, by the address of the post that it answers. */
+const unsent = new Map<string, ComposerThread>()
+registerAccountReset('unsent-replies', () => unsent.clear())
+
 /** Answers a post from within its thread. */
 export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const {t} = useLingui()
@@ -41,11 +47,23 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const rtl = useKitRTL()
   const row = rtl ? a.flex_row_reverse : a.flex_row
   const agent = useAgent()
+  const queryClient = useQueryClient()
   const {postLanguage} = useLanguagePrefs()
-  const [text, setText] = useState('')
+  const [thread, setThread] = useState(
+    () => unsent.get(replyTo.uri) ?? createComposerState({}).thread,
+  )
+  const reply = thread.posts[0]!
+  const {text} = reply.richtext
+  const write = (typed: string) => {
+    const richtext = new RichText({text: typed})
+    richtext.detectFacetsWithoutResolution()
+    const posts = [postReducer(reply, {type: 'update_richtext', richtext})]
+    unsent.set(replyTo.uri, {...thread, posts})
+    setThread({...thread, posts})
+  }
   const [isSending, setSending] = useState(false)
   const isBusy = useRef(false)
-  const left = MAX_GRAPHEME_LENGTH - graphemeLength(text)
+  const left = MAX_GRAPHEME_LENGTH - reply.shortenedGraphemeLength
   const canSend = text.trim() !== '' && left >= 0 && !isSending
   const name = createSanitizedDisplayName(replyTo.author)
   const {openComposer} = useComposerControls()
@@ -53,15 +71,23 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
 
   /** Goes on where there is room for pictures and for more posts. */
   const expand = () => {
-    openComposer({replyTo, text, logContext: 'PostReply', onPostSuccess: ([uri]) => onSent(uri)})
+    const onPostSuccess = ([uri]: string[]) => finish(uri!)
+    openComposer({replyTo, text, logContext: 'PostReply', onPostSuccess})
     onClose()
+  }
+  const finish = (uri: string) => {
+    unsent.delete(replyTo.uri)
+    onSent(uri)
   }
   const send = async () => {
     if (!canSend || isBusy.current) return
     isBusy.current = true
     setSending(true)
+    const chosen = postLanguage.split(',').filter(Boolean)
+    const langs = chosen.length ? chosen : undefined
     try {
-      onSent(await publish(agent, {replyTo, text, langs: postLanguage.split(',').filter(Boolean)}))
+      const {uris} = await post(agent, queryClient, {thread, replyTo: replyTo.uri, langs})
+      finish(uris[0]!)
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})
       const message = cleanError(error)
@@ -125,7 +151,8 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
           placeholder={t`Your reply`}
           placeholderTextColor={atoms.text_contrast_medium.color}
           value={text}
-          onChangeText={setText}
+          editable={!isSending}
+          onChangeText={write}
           style={[
             a.flex_1,
             a.px_lg,
@@ -168,23 +195,4 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
       </View>
     </ReplyBar>
   )
-}
-
-interface Reply {
-  replyTo: ReplyTarget
-  text: string
-  langs: string[]
-}
-
-async function publish(agent: Agent, {replyTo, text, langs}: Reply): Promise<string> {
-  const richText = new RichText({text: text.trim()})
-  await richText.detectFacets(agent)
-  const parent = {uri: replyTo.uri, cid: replyTo.cid}
-  const {uri} = await agent.post({
-    text: richText.text,
-    facets: richText.facets,
-    langs: langs.length ? langs : undefined,
-    reply: {root: replyTo.root ?? parent, parent},
-  })
-  return uri
 }

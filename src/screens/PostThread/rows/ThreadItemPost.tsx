@@ -2,7 +2,7 @@ import {type ReactNode, useState} from 'react'
 import {Pressable, View} from 'react-native'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {PostControls} from '@/components/post/controls/PostControls'
 import {postHrefOf, useOpenPost} from '@/components/post/open-post'
 import {PostBars} from '@/components/post/PostBars'
@@ -110,7 +110,7 @@ interface FrameProps extends Pick<Props, 'item' | 'overrides'> {
 
 /** One below the other, joined by a line under their pictures. */
 function LinearFrame({item, post, overrides, avatar, children}: FrameProps) {
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <PressableRow post={post}>
       <ThreadItemPostOuterWrapper item={item} overrides={overrides}>

@@ -6,6 +6,7 @@ import {ArrowTopCircle_Stroke2_Corner0_Rounded as Up} from '@/components/icons/A
 import {CirclePlus_Stroke2_Corner0_Rounded as More} from '@/components/icons/CirclePlus'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -74,12 +75,7 @@ const Mark = ({icon: Icon, edge}: {icon: typeof More; edge: number}) => (
 
 const LinearRow = ({children}: {children: ReactNode}) => (
   <View
-    style={[
-      useKitRTL() ? a.flex_row_reverse : a.flex_row,
-      a.align_center,
-      a.gap_md,
-      {paddingHorizontal: OUTER_SPACE, paddingBottom: 2},
-    ]}
+    style={[useRow(), a.align_center, a.gap_md, {paddingHorizontal: OUTER_SPACE, paddingBottom: 2}]}
   >
     {children}
   </View>

@@ -6,7 +6,7 @@ import {CircleBanSign_Stroke2_Corner0_Rounded as Ban} from '@/components/icons/C
 import {CircleQuestion_Stroke2_Corner2_Rounded as Question} from '@/components/icons/CircleQuestion'
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/thread/layout'
@@ -22,7 +22,7 @@ interface NoteProps {
 /** A line in the place of a post, its mark where the picture would be. */
 function Note({icon: Icon, children}: NoteProps) {
   const {atoms} = useTheme()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View style={[row, a.align_center, a.rounded_md, a.py_md, atoms.bg_contrast_25]}>
       <View style={[a.align_center, {width: LINEAR_AVI_WIDTH}]}>
@@ -94,7 +94,7 @@ function LargeNote({icon: Icon, title, text, children}: LargeNoteProps) {
 /** A post above the main one that its author shows to signed-in readers alone. */
 export function ThreadItemPostNoUnauthenticated({item}: {item: ThreadPostNoUnauthenticatedItem}) {
   const {t} = useLingui()
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return (
     <View style={{paddingHorizontal: OUTER_SPACE}}>
       <ThreadItemPostParentReplyLine item={item} />

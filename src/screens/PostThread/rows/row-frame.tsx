@@ -3,6 +3,7 @@ import type {ReactNode} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {LINEAR_AVI_WIDTH, OUTER_SPACE, REPLY_LINE_WIDTH} from '@/components/thread/layout'
@@ -56,7 +57,7 @@ export function ReplyLine({style}: {style?: StyleProp<ViewStyle>}) {
 
 export function ThreadItemPostParentReplyLine({item: {ui}}: {item: Pick<ThreadPostItem, 'ui'>}) {
   return (
-    <View style={[useKitRTL() ? a.flex_row_reverse : a.flex_row, {height: 12}]}>
+    <View style={[useRow(), {height: 12}]}>
       <View style={{width: LINEAR_AVI_WIDTH}}>
         {ui.showParentReplyLine && <ReplyLine style={a.mb_xs} />}
       </View>

@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {type DimensionValue, View} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {PostControlsSkeleton} from '@/components/post/controls/PostControlsSkeleton'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/thread/layout'
@@ -17,7 +18,7 @@ function Line({width, size = 15}: {width: DimensionValue; size?: number}) {
 }
 
 function Row({children}: {children: ReactNode}) {
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   return <View style={[row, a.gap_md]}>{children}</View>
 }
 
@@ -70,7 +71,7 @@ export function ThreadItemAnchorSkeleton() {
 export function ThreadItemReplyComposerSkeleton() {
   const {gtMobile} = useBreakpoints()
   const {border_contrast_low} = useTheme().atoms
-  const row = useKitRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   if (!gtMobile) return null
   return (
     <View

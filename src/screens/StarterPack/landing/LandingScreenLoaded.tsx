@@ -9,7 +9,7 @@ import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {Logo} from '@/components/InitialsFace/Logo'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {ScrollView} from '@/components/List/views'
 import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
@@ -154,8 +154,8 @@ interface RowProps {
 
 function Row({face, title, badge, note}: RowProps) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
-  const inline = rtl ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
+  const inline = row
   return (
     <View style={[inline, a.align_center, a.gap_md]}>
       {face}

@@ -6,6 +6,7 @@ import {
   canOpen,
   canOpenTab,
   isV1WebUrl,
+  openable,
   seatCount,
   V1_INTERNAL,
   V1_ROUTES,
@@ -85,6 +86,15 @@ describe('a link into the main edition', () => {
     expect(V1_INTERNAL.length).toBeGreaterThan(0)
     expect(V1_INTERNAL.filter(canOpen)).toEqual([])
   })
+})
+
+test.each([
+  ['/profile/a', 'Profile'],
+  ['/explore', 'Home'],
+  ['/internal/screens', 'NotFound'],
+  ['/games/sig/abc', 'NotFound'],
+])('a link within the app to %s opens %s', (path, name) => {
+  expect(openable(...matchPath(path))[0]).toBe(name)
 })
 
 const tab = (name: string, ...stack: string[]) => ({

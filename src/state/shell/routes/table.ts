@@ -43,7 +43,7 @@ const people = {
     path: '/profile/:name/followers',
     sample: {name: 'amina.mirvak.test'},
   }),
-  ProfileFollows: page<Named>(msg`Following`, {
+  ProfileFollows: page<Named>(msg({message: 'Following', context: 'The people one follows'}), {
     path: '/profile/:name/follows',
     sample: {name: 'amina.mirvak.test'},
   }),

@@ -2,9 +2,10 @@ import type {NavigationState, PartialState} from '@react-navigation/native'
 import {IS_INTERNAL} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {WEB_HOST} from '@/lib/constants'
+import type {LinkParams} from './match'
 import type {TabRoute} from './row'
 import {type AnyState, buildStateObject, getCurrentRoute, getTabState, TabState} from './state'
-import {isRoute, type RouteName, routeNames, routeOf} from './table'
+import {type RouteName, routeNames, routeOf} from './table'
 
 /** The main edition's seats, in the order of the bar. */
 export const V1_SEATS = [
@@ -57,6 +58,12 @@ export const isV1Route = (name: string) => allowed.has(name)
 /** Features ask this before they offer a way to a screen. */
 export const canOpen = (name: string) => !IS_MIRVAK_V1 || isV1Route(name)
 
+/** What a link to a screen opens here: a text can name any, also those that only internal builds open. */
+export function openable(name: RouteName, params: LinkParams): [RouteName, LinkParams] {
+  if (canOpen(name)) return [name, params]
+  return name === 'Explore' ? ['Home', {room: 'explore'}] : ['NotFound', {}]
+}
+
 const V1_ROOM_TABS: {[room: string]: string[] | undefined} = {
   'my-availability': [],
   bookings: ['calendar', 'bookings', 'hours'],
@@ -103,14 +110,13 @@ const isFrontPage = (path: string) => /^\/*([?#]|$)/.test(path)
 /** What a link opens: its screen in the tab where it belongs, with that tab's first screen below. */
 export function v1StateFromPath(
   path: string,
-  name: string,
-  params: object,
+  name: RouteName,
+  params: LinkParams,
 ): PartialState<NavigationState> {
-  const asked = name === 'Explore' ? 'Home' : name
-  const known = isRoute(asked) && asked !== 'NotFound' && canOpen(asked)
-  const route = known && !isFrontPage(path) ? asked : 'Today'
+  const [asked, given] = openable(name, params)
+  const route = asked === 'NotFound' || isFrontPage(path) ? 'Today' : asked
   const tab = routeOf(route)?.tab ?? 'HomeTab'
   const root = V1_TABS[tab]
   if (route === root) return buildStateObject(tab, root)
-  return buildStateObject(tab, route, params, [{name: root}])
+  return buildStateObject(tab, route, given, [{name: root}])
 }

@@ -19,6 +19,7 @@ import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/she
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
+import {navigationRef} from '@/state/shell/navigation/ref'
 import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
 import {V1_SEATS} from '@/state/shell/routes/v1'
@@ -66,7 +67,8 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
         ),
       extra: badge && <Badge badge={badge} />,
       unread: badge?.numUnread,
-      onPress: () => afterFrame(() => pressSeat(navigation, tab, dedupe)),
+      onPress: () =>
+        afterFrame(() => pressSeat(navigation, navigationRef.getRootState() ?? state, tab, dedupe)),
     }
   })
   const {bottom} = useSafeAreaInsets()

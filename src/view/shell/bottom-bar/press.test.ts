@@ -9,7 +9,7 @@ const stack = (key: string, ...names: string[]) => ({
 })
 
 /** Presses a seat and tells what was asked of the navigator, and how often the screen was reset. */
-function press(tab: Parameters<typeof pressSeat>[1], index: number) {
+function press(tab: Parameters<typeof pressSeat>[2], index: number) {
   const state = {
     index,
     routes: [
@@ -25,10 +25,10 @@ function press(tab: Parameters<typeof pressSeat>[1], index: number) {
   const stop = listenSoftReset(reset)
   pressSeat(
     {
-      getState: () => state,
       dispatch: ({type, target}) => asked.push(`${type} ${target}`),
       navigate: name => asked.push(name),
     },
+    state,
     tab,
     action => action(),
   )

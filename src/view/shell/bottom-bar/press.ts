@@ -13,21 +13,21 @@ type TabRoute = keyof typeof V1_TABS
 type AnyState = NavigationState | PartialState<NavigationState>
 
 interface TabNavigation {
-  getState(): AnyState
   dispatch(action: NavigationAction): void
   navigate(name: string): void
 }
 
 /**
  * A press on the seat whose first screen shows asks that screen to start over. Every other press ends at
- * the first screen of its tab, wherever the tab was left.
+ * the first screen of its tab, wherever the tab was left. `state` is the whole app's: the tab navigator's
+ * own doesn't know a stack that a link has filled at the start.
  */
 export function pressSeat(
   navigation: TabNavigation,
+  state: AnyState,
   tab: TabRoute,
   dedupe: (action: () => void) => void,
 ) {
-  const state = navigation.getState()
   const open = state.routes[state.index ?? 0]
   const shown = getCurrentRoute(state).name
   // The tab counts as well as the screen: other tabs can show a screen of that name, too.

@@ -1,6 +1,7 @@
 import {CommonActions, StackActions} from '@react-navigation/native'
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {onLink} from '@/platform/links'
+import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {pathOfLink} from './address'
 import {getStartLink} from './start-link'
@@ -39,14 +40,14 @@ function openState({routes}: LinkState) {
   navigationRef.dispatch(CommonActions.navigate(tab))
 }
 
-/** Follows the links that reach the running app. */
+/** Follows the links that reach the running app. What floats over the screens would hide the new one. */
 export function useDeepLinks() {
-  useEffect(
-    () =>
-      onLink(link => {
-        const state = stateOfLink(link)
-        if (state) openState(state)
-      }),
-    [],
-  )
+  const closeAll = useCloseAllActiveElements()
+  const follow = useEffectEvent((link: string) => {
+    const state = stateOfLink(link)
+    if (!state) return
+    closeAll()
+    openState(state)
+  })
+  useEffect(() => onLink(link => follow(link)), [])
 }

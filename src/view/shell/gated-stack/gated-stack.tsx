@@ -20,6 +20,7 @@ import {
 } from '@react-navigation/native-stack'
 import {Suspense, useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
 import {IS_NATIVE} from '@/env'
 import {leaveApp, onBackButton} from '@/platform/back-button'
 import {useSession} from '@/state/session'
@@ -109,7 +110,16 @@ function NativeStackNavigator({
     return true
   })
   useEffect(() => {
-    if (surface === 'logged-out') return onBackButton(() => onBack())
+    if (surface !== 'logged-out') return
+    // Not at once: the app's own listener comes with the first draw, too, and would be asked before this one.
+    let stop = () => {}
+    const cancel = afterFrame(() => {
+      stop = onBackButton(() => onBack())
+    })
+    return () => {
+      cancel()
+      stop()
+    }
   }, [surface])
 
   return render(

@@ -16,7 +16,7 @@ import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camer
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useRTL} from '@/state/language/direction'
 import {
@@ -42,13 +42,7 @@ export function HomeCamera() {
   const shut = rtl ? 1 : -1
 
   useEffect(() => driveHomeCamera(open), [open])
-  useEffect(() => {
-    if (!open) return
-    return onBackButton(() => {
-      closeHomeCamera()
-      return true
-    })
-  }, [open])
+  useBackButton(closeHomeCamera, open)
   useAnimatedReaction(
     () => homeCameraAt.get() > SHOWN,
     (now, before) => {

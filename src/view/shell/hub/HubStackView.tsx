@@ -7,7 +7,7 @@ import {hubListIndex} from '@/components/hub/list-index'
 import {useFrontList, useIslandWhole} from '@/components/island/grow'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, useTheme} from '@/components/theme'
-import {onBackButton} from '@/platform/back-button'
+import {useBackButton} from '@/components/useBackButton'
 import {useA11y} from '@/state/device/a11y'
 import {
   dropHubPage,
@@ -81,15 +81,7 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
     else leavePage()
   }
   // The back button leaves the page before it closes the island.
-  const isDeep = top > 0
-  const goBack = useEffectEvent(leavePage)
-  useEffect(() => {
-    if (!isDeep) return
-    return onBackButton(() => {
-      goBack()
-      return true
-    })
-  }, [isDeep])
+  useBackButton(leavePage, top > 0)
 
   const pageAt = (depth: number): HubPageContext => ({
     depth,

@@ -2,7 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ListView} from '@/atproto/lexicon/graph'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Button} from '@/components/legacy/Button'
 import {Text} from '@/components/legacy/Text'
@@ -35,7 +35,7 @@ interface Props {
 export function ListItem({index, list, memberships, subject, handle, onAdd, onRemove}: Props) {
   const {t} = useLingui()
   const {border, text} = usePalette('default')
-  const rtl = useKitRTL()
+  const row = useRow()
   const [isBusy, setBusy] = useState(false)
   const add = useListMembershipAddMutation()
   const remove = useListMembershipRemoveMutation()
@@ -66,7 +66,7 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
     <View
       testID={`toggleBtn-${list.name}`}
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        row,
         a.align_center,
         a.gap_md,
         a.px_lg,

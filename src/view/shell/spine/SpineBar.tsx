@@ -14,14 +14,14 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
+import {SpineSearchBar} from './field/SpineSearchBar'
+import {useBarFace} from './field/useBarFace'
 import {useOnKeyboard, useShown, useSides} from './motion'
 import {openWidth, useBarPlace} from './place'
-import {ScrubTime, useScrub, WatchedLine, WatchedProgress} from './Scrub'
-import {SpineSearchBar} from './SpineSearchBar'
 import {type SeatInk, type TabSeat, TabsPill} from './TabsPill'
 import {useTurn} from './turn'
-import {useBarFace} from './useBarFace'
 import {useGlass} from './useGlass'
+import {ScrubTime, useScrub, WatchedLine, WatchedProgress} from './video/Scrub'
 
 interface Props {
   seats: readonly TabSeat[]

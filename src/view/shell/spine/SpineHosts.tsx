@@ -1,7 +1,7 @@
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {SpineShutterHost} from './SpineShutterHost'
 import {StoresPicker} from './StoresPicker'
-import {VideoStripBar} from './VideoStripBar'
+import {SpineShutterHost} from './shutter/SpineShutterHost'
+import {VideoStripBar} from './video/VideoStripBar'
 
 /** What stands for the bar at times, or opens from it. */
 export const SpineHosts = () =>

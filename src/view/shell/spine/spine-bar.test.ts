@@ -6,11 +6,11 @@ import {bindAskSurface} from '@/state/shell/spine/claims'
 import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
 import {getStage, setStage} from '@/state/shell/spine/stage'
 import {useStripSearch} from '@/state/shell/spine/strip-search'
-import {faceOf} from './face'
+import {faceOf} from './field/face'
+import {pressBar} from './field/press'
+import {submitWords} from './field/submit'
 import {barPlace} from './place'
-import {clockAt, fractionAt} from './position'
-import {pressBar} from './press'
-import {submitWords} from './submit'
+import {clockAt, fractionAt} from './video/position'
 
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@/state/shell/navigation/ref', () => ({navigate: opened}))

@@ -56,7 +56,7 @@ function DesktopLeftNavBody() {
     >
       <AccountMenu />
       <HomeTabItem
-        label={t`Following`}
+        label={t({message: 'Following', context: 'The people one follows'})}
         feedDescriptor="following"
         icon={<Home {...look} />}
         iconFilled={<HomeFilled {...look} />}

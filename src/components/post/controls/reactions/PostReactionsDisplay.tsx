@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Text as PlatformText, Pressable, View} from 'react-native'
 import {useFormatPostStatCount} from '@/components/CountWheel/format'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ReactionMap} from '@/lib/api/mirvak/reactions'
@@ -19,10 +19,10 @@ export function PostReactionsDisplay({reactions, onToggleReaction}: Props) {
   const {atoms, palette} = useTheme()
   const format = useFormatPostStatCount()
   const held = heldBy(reactions, useAgent().did)
-  const rtl = useKitRTL()
+  const row = useRow()
   const shown = Object.entries(reactions).sort(([, one], [, other]) => other.count - one.count)
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_xs]}>
+    <View style={[row, a.flex_wrap, a.gap_xs]}>
       {shown.map(([emoji, {count}]) => (
         <Pressable
           key={emoji}

@@ -1,7 +1,7 @@
 import {Pressable, StyleSheet} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -16,7 +16,7 @@ interface Props {
 
 export function IslandRow({icon: Icon, label, hint, destructive = false, onPress}: Props) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const row = useRow()
   const press = useIslandPress()
   const color = destructive ? palette.negative_500 : atoms.text.color
   return (
@@ -25,11 +25,7 @@ export function IslandRow({icon: Icon, label, hint, destructive = false, onPress
       accessibilityLabel={label}
       accessibilityHint={hint}
       {...press(onPress)}
-      style={({pressed}) => [
-        styles.row,
-        rtl ? a.flex_row_reverse : a.flex_row,
-        pressed && {opacity: 0.6},
-      ]}
+      style={({pressed}) => [styles.row, row, pressed && {opacity: 0.6}]}
     >
       <Icon size={22} style={{color}} />
       <Text numberOfLines={1} style={[a.flex_1, a.text_lg, a.font_medium, {color}]}>

@@ -16,7 +16,7 @@ import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/ico
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
 import {useIslandPress} from '@/components/island/press'
 import {IslandWholeList} from '@/components/island/WholeList'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {QrCodeInner} from '@/components/QrCode/QrCode'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
@@ -71,21 +71,14 @@ function Ways({link, name}: {link: string; name: string}) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const press = useIslandPress()
-  const rtl = useKitRTL()
+  const row = useRow()
   const copy = async () => {
     haptic('Light')
     await copyText(link)
     Toast.show(t`Link copied`)
   }
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.justify_center,
-        a.gap_sm,
-        {paddingBottom: 6},
-      ]}
-    >
+    <View style={[row, a.justify_center, a.gap_sm, {paddingBottom: 6}]}>
       <Button label={t`Copy link`} size="small" color="secondary" {...press(() => void copy())}>
         <ButtonIcon icon={ChainLink} />
         <ButtonText>{t`Copy link`}</ButtonText>

@@ -1,0 +1,94 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
+import {GLASS_LIFT} from '@/components/glass/tokens'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {atoms as a, useTheme} from '@/components/theme'
+import {peekOpen, peekWide} from '@/state/shell/home-header/waiting-chats'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {TOP_DOOR, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
+import {Door, type Position} from '../Door'
+import {doorInks} from '../motion'
+import {PEEK_FACE, PeekCount, PeekFace, PeekMeasure, PeekWords} from './PeekPieces'
+import {PEEK_LEAD, useBubblePeek} from './useBubblePeek'
+
+interface Props {
+  position: Position
+  /** The header is at rest, with nothing else going on in it. */
+  ready: boolean
+  isRTL: boolean
+}
+
+/** The way to the conversations. When somebody waits it opens once, for a moment, and says who. */
+export function ChatBubble({position, ready, isRTL}: Props) {
+  const {t} = useLingui()
+  const {name: theme, atoms} = useTheme()
+  const window = useWindowDimensions()
+  const navigation = useNavigationDeduped()
+  const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - 8
+  const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
+  const pill = useAnimatedStyle(() => ({
+    opacity: Math.min(1, 3 * peekOpen.get()),
+    width: TOP_DOOR + peekOpen.get() * (peekWide.get() - TOP_DOOR),
+  }))
+  const icon = useAnimatedStyle(() => ({opacity: 1 - Math.min(1, 2 * peekOpen.get())}))
+  // The count comes and goes with the icon that it stands at.
+  const atRest = useAnimatedStyle(() => {
+    const {themed, white} = doorInks(position.at.get(), position.watchIdx)
+    return {opacity: themed + white}
+  })
+  const end = isRTL ? a.left_0 : a.right_0
+  return (
+    <>
+      {peek && (
+        <Animated.View
+          testID="chatPeek"
+          style={[
+            styles.pill,
+            end,
+            isRTL ? a.flex_row_reverse : a.flex_row,
+            theme === 'light' ? GLASS_LIFT.light : GLASS_LIFT.dark,
+            theme === 'light' ? atoms.bg : atoms.bg_contrast_50,
+            pill,
+          ]}
+        >
+          <View style={[styles.face, isRTL ? styles.fromRight : styles.fromLeft]}>
+            <PeekFace avatar={peek.avatar} name={peek.who} />
+          </View>
+          <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
+          <PeekMeasure peek={peek} onWidth={onMeasured} />
+        </Animated.View>
+      )}
+      <Animated.View style={icon}>
+        <Door
+          testID="homeHeaderChats"
+          position={position}
+          label={t`Messages`}
+          hint={total > 0 ? plural(total, {one: '# waits for you', other: '# wait for you'}) : ''}
+          onPress={() => afterFrame(() => navigation.navigate('Messages'))}
+          icon={color => <Message width={26} fill={color as string} />}
+        />
+      </Animated.View>
+      <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
+        <PeekCount total={total} shown={ready} circle={TOP_DOOR} side={isRTL ? 'right' : 'left'} />
+      </Animated.View>
+    </>
+  )
+}
+
+const FACE_SIDE = (TOP_DOOR - PEEK_FACE) / 2
+const styles = StyleSheet.create({
+  pill: {
+    position: 'absolute',
+    top: 0,
+    height: TOP_DOOR,
+    borderRadius: TOP_DOOR / 2,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  face: {width: PEEK_LEAD - FACE_SIDE},
+  fromLeft: {marginLeft: FACE_SIDE, alignItems: 'flex-start'},
+  fromRight: {marginRight: FACE_SIDE, alignItems: 'flex-end'},
+})

@@ -1,0 +1,60 @@
+import {StyleSheet} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {atoms as a, useTheme} from '@/components/theme'
+import {chooseTab} from '@/state/shell/explore/choose'
+import {useExploreTabNames, useExploreTabs} from '@/state/shell/explore/list'
+import {exploreTabAt} from '@/state/shell/explore/scroll'
+import {useExploreTab} from '@/state/shell/explore/tab'
+import {BUSINESS} from '@/state/shell/explore/tabs'
+import {along, centresOf, LINE_H, LINE_W} from '../motion'
+import {useTabFrames} from './MovingLine'
+import {TabStrip} from './TabStrip'
+import {Word} from './Word'
+
+const HEIGHT = 44
+
+/** The explore tabs in the header, for when the page's own row has scrolled away. */
+export function HomeHeaderTabs() {
+  const {atoms} = useTheme()
+  const nameOf = useExploreTabNames()
+  const current = useExploreTab()
+  const {frames, report} = useTabFrames()
+  const tabs = useExploreTabs().filter(tab => tab !== BUSINESS)
+  const count = tabs.length
+  const line = useAnimatedStyle(() => {
+    const centres = centresOf(frames.get(), count)
+    if (!centres || count < 2) return {opacity: 0}
+    const centre = along(centres, exploreTabAt.get())
+    return {opacity: 1, transform: [{translateX: centre - LINE_W / 2}]}
+  })
+  return (
+    <TabStrip frames={frames} count={count} at={exploreTabAt} pad={8} gap={18} height={HEIGHT}>
+      {tabs.map((tab, index) => (
+        <Word
+          key={tab}
+          label={nameOf(tab)}
+          index={index}
+          at={exploreTabAt}
+          selected={tab === current}
+          height={HEIGHT}
+          style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}]}
+          onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
+          onPress={() => chooseTab(tab, index)}
+        />
+      ))}
+      <Animated.View style={[styles.line, {backgroundColor: atoms.text.color}, line]} />
+    </TabStrip>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {
+    position: 'absolute',
+    left: 0,
+    bottom: 5,
+    width: LINE_W,
+    height: LINE_H,
+    borderRadius: LINE_H / 2,
+    pointerEvents: 'none',
+  },
+})

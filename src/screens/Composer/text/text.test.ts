@@ -1,0 +1,46 @@
+import {afterEach, expect, test, vi} from 'vitest'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {createLinkFinder} from './links'
+import {restoreMention} from './pending-mention'
+
+const encodeImage = vi.hoisted(() => vi.fn())
+vi.mock('@/platform/photos', () => ({encodeImage, dropImage() {}}))
+afterEach(() => encodeImage.mockReset())
+
+/** What a text offers each time it changes, from nothing to all of it. */
+function write(...texts: string[]) {
+  const find = createLinkFinder('')
+  return texts.map(text => {
+    const written = new RichText({text})
+    written.detectFacetsWithoutResolution()
+    return find(written)
+  })
+}
+const lettersOf = (text: string) => Array.from(text, (_, at) => text.slice(0, at + 1))
+
+test('a link is offered once, when it is whole', () => {
+  const offered = (...texts: string[]) => write(...texts).flatMap(({link}) => link ?? [])
+  expect(offered('See https://a.test/b and https://c.test')).toEqual(['https://a.test/b'])
+  expect(offered(...lettersOf('See https://a.test/b now'))).toEqual(['https://a.test/b'])
+  expect(offered('https://a.test ', '', 'https://a.test ')).toEqual(['https://a.test'])
+})
+
+test('a link to a picture becomes the picture, once, and never a card', async () => {
+  const file = {path: 'x', mime: 'image/jpeg', size: 5, width: 2, height: 2}
+  encodeImage.mockResolvedValue(file)
+  const steps = write(...lettersOf('https://a.test/b.jpg it is'))
+  expect(await Promise.all(steps.flatMap(({pictures}) => pictures))).toEqual([file])
+  expect(steps.some(({link}) => link)).toBe(false)
+
+  encodeImage.mockRejectedValue(new Error('gone'))
+  const [{pictures}] = write('https://a.test/gone.png')
+  expect(await Promise.all(pictures)).toEqual([undefined])
+})
+
+test('a mention that the keyboard swallowed comes back, for a moment', () => {
+  const picked = {handle: 'youssef.a.test', cursor: 3, expiresAt: 100}
+  expect(restoreMention('hi y', picked, 50)).toContain('@youssef.a.test')
+  expect(restoreMention('hi y', picked, 101)).toBe('hi y')
+  expect(restoreMention('hi @youssef and', picked, 50)).toBe('hi @youssef and')
+  expect(restoreMention('hi', undefined, 50)).toBe('hi')
+})

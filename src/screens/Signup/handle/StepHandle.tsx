@@ -1,0 +1,117 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
+import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {useThrottledValue} from '@/lib/async/slow-values'
+import {HANDLE_SUFFIX} from '@/lib/constants'
+import {createFullHandle, validateServiceHandle} from '@/lib/strings/handles'
+import {FormField} from '@/screens/LoggedOut/frame/FormField'
+import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
+import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {Position} from '../Position'
+import type {StepProps} from '../Signup'
+import {HandleSuggestions} from './HandleSuggestions'
+import {useHandleAvailability} from './handle-query'
+import {Requirement, RequirementText} from './requirements'
+
+const ASK_EVERY = 500
+
+/** The name under which people will find the account. */
+export function StepHandle({state, dispatch, onPressBack}: StepProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {success} = useStatusColors()
+  const {handle} = state
+  // The own service's domain is known, should it not have said so yet.
+  const userDomain = state.userDomain || HANDLE_SUFFIX
+  const checks = validateServiceHandle(handle, userDomain)
+  const full = createFullHandle(handle, userDomain)
+  const asked = useThrottledValue(checks.overall ? full : undefined, ASK_EVERY)
+  const availability = useHandleAvailability(asked)
+  const answer = asked === full ? availability.data : undefined
+  const isTaken = answer?.isFree === false
+
+  const type = (text: string) => {
+    dispatch({type: 'setHandle', value: text.trim().replace(/^@/, '').toLowerCase()})
+    if (state.error) dispatch({type: 'clearError'})
+  }
+  const onPressNext = () => {
+    if (state.isLoading) return
+    if (!checks.overall) {
+      const value = t`Please choose a name that fits the rules.`
+      return dispatch({type: 'setError', value, field: 'handle'})
+    }
+    if (isTaken) {
+      const value = t`Somebody has this name already.`
+      return dispatch({type: 'setError', value, field: 'handle'})
+    }
+    dispatch({type: 'submit', task: {handle: full}})
+  }
+
+  const lacks = [
+    !checks.handleChars && t`Only the letters a to z, digits and hyphens.`,
+    !checks.hyphenStartOrEnd && t`No hyphen at the beginning or the end.`,
+    !checks.frontLengthNotTooShort && t`3 characters or more.`,
+    !(checks.frontLengthNotTooLong && checks.totalLength) && t`18 characters at most.`,
+    isTaken && t`Somebody has this name already.`,
+  ].filter(line => line !== false)
+
+  return (
+    <FormPage
+      testID="signupHandleForm"
+      title={t`Choose your name`}
+      error={state.error}
+      onPressBack={onPressBack}
+      position={<Position step={state.activeStep} />}
+      footer={
+        <SendButton
+          testID="nextBtn"
+          label={t`Create account`}
+          isBusy={state.isLoading}
+          onPress={onPressNext}
+        />
+      }
+    >
+      <Text style={[a.text_md, atoms.text_contrast_medium]}>
+        <Trans>People find and mention you by it. You can change it later.</Trans>
+      </Text>
+      <FormField
+        testID="handleInput"
+        icon={At}
+        label={t`Name`}
+        isInvalid={state.errorField === 'handle'}
+        value={handle}
+        onChangeText={type}
+        autoFocus
+        autoComplete="username-new"
+        returnKeyType="go"
+        submitBehavior="submit"
+        onSubmitEditing={onPressNext}
+        style={{writingDirection: 'ltr'}}
+      >
+        {answer?.isFree ? (
+          <View accessible accessibilityLabel={t`This name is free`} style={a.z_20}>
+            <CircleCheck size="md" fill={success} />
+          </View>
+        ) : (
+          <TextField.SuffixText label={userDomain}>{userDomain}</TextField.SuffixText>
+        )}
+      </FormField>
+      {handle !== '' &&
+        lacks.map(line => (
+          <Requirement key={line}>
+            <RequirementText>{line}</RequirementText>
+          </Requirement>
+        ))}
+      {isTaken && (
+        <HandleSuggestions
+          names={answer.suggestions.map(one => one.replace(userDomain, ''))}
+          onSelect={type}
+        />
+      )}
+    </FormPage>
+  )
+}

@@ -1,0 +1,222 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef} from 'react'
+import type {TextInputInstance} from 'react-native'
+import {DateField} from '@/components/age/DateField'
+import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
+import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
+import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
+import {latinDigits} from '@/lib/numbers/read'
+import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
+import {phoneStart, toE164} from '@/lib/strings/phone-number'
+import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
+import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
+import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
+import {SendAgain} from '@/screens/LoggedOut/frame/SendAgain'
+import {useAnalytics} from '@/state/analytics/analytics'
+import {Position} from '../Position'
+import type {StepProps} from '../Signup'
+import type {SignupMethod} from '../state'
+import {FIELD_OF, findProblem, type InfoProblem} from './info-rules'
+import {PhoneIcon} from './PhoneIcon'
+import {Policies} from './Policies'
+import {useInfoTexts} from './texts'
+import {usePhoneCode} from './usePhoneCode'
+
+/** How somebody will sign in, and when they were born. */
+export function StepInfo({state, dispatch, onPressBack}: StepProps) {
+  const {t} = useLingui()
+  const {metric} = useAnalytics()
+  const {problemText} = useInfoTexts()
+  const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
+  const domains = useTLDs()
+  const passwordField = useRef<TextInputInstance>(null)
+  const codeField = useRef<TextInputInstance>(null)
+  const checkedAddress = useRef('')
+  const typed = useRef({
+    email: state.email,
+    password: state.password,
+    phone: state.phone || phoneStart(),
+    code: '',
+  })
+  const {method, errorField} = state
+  const phoneCode = usePhoneCode({
+    isWanted: method === 'phone',
+    dispatch,
+    focusCode: () => {
+      // What was typed belongs to the code before.
+      typed.current.code = ''
+      codeField.current?.clear()
+      codeField.current?.focus()
+    },
+    readPassword: () => typed.current.password,
+  })
+
+  const isDoubtful = (email: string) =>
+    !!domains && email !== checkedAddress.current && isEmailMaybeInvalid(email, domains)
+
+  const tell = (problem: InfoProblem) =>
+    dispatch({type: 'setError', value: problemText(problem), field: FIELD_OF[problem]})
+
+  const onNextPress = () => {
+    if (method === 'phone' && phoneCode.isBusy()) return
+    const {phone, password, code} = typed.current
+    const email = typed.current.email.trim()
+    const problem = findProblem({
+      method,
+      email,
+      phone,
+      password,
+      hasBirthDate: !!state.dateOfBirth,
+      isDoubtful,
+    })
+    if (method === 'email') checkedAddress.current = email
+    if (problem) return tell(problem)
+    if (method === 'phone') return goOnWithPhone(toE164(phone)!, password, latinDigits(code).trim())
+    completePolicyUpdate()
+    dispatch({type: 'setEmail', value: email})
+    dispatch({type: 'setPassword', value: password})
+    dispatch({type: 'next'})
+    metric('signup:nextPressed', {activeStep: state.activeStep})
+  }
+
+  const goOnWithPhone = (number: string, password: string, code: string) => {
+    dispatch({type: 'setPhone', value: number})
+    dispatch({type: 'setPassword', value: password})
+    if (state.phoneTicket && state.phone === number) {
+      completePolicyUpdate()
+      return dispatch({type: 'next'})
+    }
+    if (phoneCode.sentTo !== number) return phoneCode.sendCode(number)
+    if (code.length >= 4) return phoneCode.checkCode(code)
+    codeField.current?.focus()
+  }
+
+  const isNumberProven = !!state.phoneTicket
+  const asksForCode = method === 'phone' && !!phoneCode.sentTo && !isNumberProven
+  return (
+    <FormPage
+      testID="signupInfoForm"
+      title={t`Create your account`}
+      error={state.error}
+      onPressBack={onPressBack}
+      position={<Position step={state.activeStep} />}
+      footer={
+        <SendButton
+          testID="nextBtn"
+          label={t`Next`}
+          isBusy={method === 'phone' && phoneCode.isShownBusy}
+          onPress={onNextPress}
+        />
+      }
+    >
+      <SegmentedControl.Root<SignupMethod>
+        label={t`How will you sign in?`}
+        value={method}
+        onChange={value => dispatch({type: 'setMethod', value})}
+        style={{flex: undefined}}
+      >
+        <SegmentedControl.Item value="email" label={t`E-mail`}>
+          <SegmentedControl.ItemText>{t`E-mail`}</SegmentedControl.ItemText>
+        </SegmentedControl.Item>
+        <SegmentedControl.Item value="phone" label={t`Phone number`}>
+          <SegmentedControl.ItemText>{t`Phone number`}</SegmentedControl.ItemText>
+        </SegmentedControl.Item>
+      </SegmentedControl.Root>
+      {method === 'email' ? (
+        <FormField
+          key="email"
+          testID="emailInput"
+          icon={Envelope}
+          label={t`E-mail address`}
+          isInvalid={errorField === 'email'}
+          defaultValue={typed.current.email}
+          onChangeText={text => {
+            typed.current.email = text
+          }}
+          autoFocus={!typed.current.email}
+          autoComplete="email"
+          keyboardType="email-address"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+          style={{writingDirection: 'ltr'}}
+        />
+      ) : (
+        <FormField
+          key="phone"
+          testID="phoneInput"
+          icon={PhoneIcon}
+          label={t`Phone number with the country's code`}
+          isInvalid={errorField === 'phone'}
+          defaultValue={typed.current.phone}
+          onChangeText={text => {
+            typed.current.phone = text
+          }}
+          autoFocus={!state.phone}
+          autoComplete="tel"
+          keyboardType="phone-pad"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+          style={{writingDirection: 'ltr'}}
+        />
+      )}
+      {asksForCode && (
+        <>
+          <FormField
+            testID="codeInput"
+            icon={Ticket}
+            inputRef={codeField}
+            label={t`Code that we sent you`}
+            isInvalid={errorField === 'code'}
+            defaultValue={typed.current.code}
+            onChangeText={text => {
+              typed.current.code = text
+            }}
+            autoComplete="one-time-code"
+            textContentType="oneTimeCode"
+            inputMode="numeric"
+            returnKeyType="go"
+            submitBehavior="submit"
+            onSubmitEditing={onNextPress}
+            style={{writingDirection: 'ltr'}}
+          />
+          <SendAgain
+            key={phoneCode.deadline}
+            deadline={phoneCode.deadline}
+            onPress={() => {
+              const number = toE164(typed.current.phone)
+              if (number) void phoneCode.sendCode(number)
+              else tell('phone-invalid')
+            }}
+          />
+        </>
+      )}
+      <PasswordField
+        testID="passwordInput"
+        inputRef={passwordField}
+        label={t`Password, 8 characters or more`}
+        isInvalid={errorField === 'password'}
+        defaultValue={typed.current.password}
+        onChangeText={text => {
+          typed.current.password = text
+        }}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        returnKeyType="next"
+        submitBehavior="blurAndSubmit"
+      />
+      <DateField
+        testID="date"
+        label={t`Date of birth`}
+        note={t`Nobody else sees it.`}
+        value={state.dateOfBirth}
+        onChangeDate={date =>
+          dispatch({type: 'setDateOfBirth', value: date ? new Date(date) : undefined})
+        }
+      />
+      <Policies />
+    </FormPage>
+  )
+}

@@ -1,0 +1,50 @@
+import {validate} from '@/lib/strings/email-address'
+import {toE164} from '@/lib/strings/phone-number'
+import type {SignupField, SignupMethod} from '../state'
+
+const MIN_PASSWORD = 8
+
+export type InfoProblem =
+  | 'phone-invalid'
+  | 'email-missing'
+  | 'email-invalid'
+  | 'email-doubtful'
+  | 'password-missing'
+  | 'password-short'
+  | 'birth-date-missing'
+
+/** The field that each problem belongs to. A doubtful address may be right: no field is marked. */
+export const FIELD_OF: Record<InfoProblem, SignupField | undefined> = {
+  'phone-invalid': 'phone',
+  'email-missing': 'email',
+  'email-invalid': 'email',
+  'email-doubtful': undefined,
+  'password-missing': 'password',
+  'password-short': 'password',
+  'birth-date-missing': 'date-of-birth',
+}
+
+interface Info {
+  method: SignupMethod
+  email: string
+  phone: string
+  password: string
+  hasBirthDate: boolean
+  /** Whether the address looks mistyped and was not yet sent on a second time. */
+  isDoubtful: (email: string) => boolean
+}
+
+/** The first thing that keeps somebody on the first step, from the top of the form downwards. */
+export function findProblem(info: Info): InfoProblem | undefined {
+  const {method, email, phone, password, hasBirthDate, isDoubtful} = info
+  if (method === 'phone') {
+    if (!toE164(phone)) return 'phone-invalid'
+  } else {
+    if (!email) return 'email-missing'
+    if (!validate(email)) return 'email-invalid'
+    if (isDoubtful(email)) return 'email-doubtful'
+    if (!password) return 'password-missing'
+  }
+  if (password.length < MIN_PASSWORD) return 'password-short'
+  return hasBirthDate ? undefined : 'birth-date-missing'
+}

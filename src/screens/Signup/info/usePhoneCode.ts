@@ -1,0 +1,90 @@
+import {useEffect, useRef, useState} from 'react'
+import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
+import type {SignupAction} from '../state'
+import {checkPhoneCode, PhoneSignupError, sendPhoneCode} from './phone-code'
+import {useInfoTexts} from './texts'
+
+/** Time that a code has to arrive before another is sent to the same number. */
+const RESEND_AFTER = 60_000
+
+interface Options {
+  /** Whether the account is still to be made with a phone number. */
+  isWanted: boolean
+  dispatch: (action: SignupAction) => void
+  focusCode: () => void
+  /** The password as it stands in its field at that moment. */
+  readPassword: () => string
+}
+
+/** Proves that a phone number belongs to whoever signs up with it. */
+export function usePhoneCode({isWanted, dispatch, focusCode, readPassword}: Options) {
+  const {sendErrorText, checkErrorText} = useInfoTexts()
+  const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
+  const [sent, setSent] = useState<{to?: string; deadline: number}>({deadline: 0})
+  const [isShownBusy, setIsShownBusy] = useState(false)
+  // The guard must hold before the next redraw.
+  const busy = useRef(false)
+  const isAwaited = useRef(false)
+  useEffect(() => {
+    isAwaited.current = isWanted
+    return () => {
+      isAwaited.current = false
+    }
+  }, [isWanted])
+
+  /** An answer is kept, but leads nowhere once somebody left the step or chose to sign up by e-mail. */
+  const run = async <T>(
+    ask: () => Promise<T>,
+    onDone: (answer: T) => void,
+    onFailed: (code?: string) => void,
+  ) => {
+    if (busy.current) return
+    busy.current = true
+    setIsShownBusy(true)
+    try {
+      onDone(await ask())
+    } catch (error) {
+      if (isAwaited.current) onFailed(error instanceof PhoneSignupError ? error.code : undefined)
+    } finally {
+      busy.current = false
+      setIsShownBusy(false)
+    }
+  }
+
+  const sendCode = (number: string) =>
+    run(
+      () => sendPhoneCode(number),
+      () => {
+        setSent({to: number, deadline: Date.now() + RESEND_AFTER})
+        if (!isAwaited.current) return
+        dispatch({type: 'clearError'})
+        setTimeout(focusCode, 150)
+      },
+      (code = '') => dispatch({type: 'setError', value: sendErrorText(code), field: 'phone'}),
+    )
+
+  const checkCode = async (code: string) => {
+    const number = sent.to
+    if (!number) return
+    await run(
+      () => checkPhoneCode(number, code),
+      ticket => {
+        dispatch({type: 'setPhoneTicket', value: ticket})
+        if (!isAwaited.current) return
+        dispatch({type: 'setPassword', value: readPassword()})
+        completePolicyUpdate()
+        dispatch({type: 'next'})
+      },
+      (failure = 'WRONG_CODE') =>
+        dispatch({type: 'setError', value: checkErrorText(failure), field: 'code'}),
+    )
+  }
+  return {
+    sendCode,
+    checkCode,
+    sentTo: sent.to,
+    deadline: sent.deadline,
+    isShownBusy,
+    isBusy: () => busy.current,
+  }
+}

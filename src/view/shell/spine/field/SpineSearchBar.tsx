@@ -1,0 +1,286 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ComponentRef, type ReactNode, useEffect, useRef, useState} from 'react'
+import {Pressable, StyleSheet, TextInput, View} from 'react-native'
+import Animated, {
+  interpolate,
+  makeMutable,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Magnifier} from '@/components/icons/MagnifyingGlass'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {SPINE} from '@/components/spine/geometry'
+import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {threadReplyAction, useThreadReply} from '@/state/handoffs/thread-reply'
+import {useRTL} from '@/state/language/direction'
+import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
+import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
+import {InkPair} from '../InkPair'
+import type {SeatInk} from '../TabsPill'
+import {hasJustLetGo} from '../turn'
+import type {BarFace} from './face'
+import {closeField, pressBar} from './press'
+import {SendSeat} from './SendSeat'
+import {submitWords} from './submit'
+import {ThreadReplyEnd, ThreadReplyWords} from './ThreadReply'
+
+interface Props {
+  face: BarFace
+  /** Its width when it is open. */
+  width: number
+  /** From a circle to the open field. */
+  at: SharedValue<number>
+  ink: string
+  over?: {weight: SharedValue<number>; ink: SeatInk}
+}
+
+const NONE = makeMutable(0)
+
+/** The side of the bar that takes words: the app's field, a screen's search, or the answer to a thread. */
+export function SpineSearchBar({face, width, at, ink, over}: Props) {
+  const {t} = useLingui()
+  const rtl = useRTL()
+  const haptic = useHaptics()
+  const muted = useTheme().atoms.text_contrast_medium.color
+  const reply = useThreadReply()
+  const lent = useSpineSearchContext()
+  // What was open stays to be seen until the bar has closed over it.
+  const [last, setLast] = useState<BarFace>('field')
+  if (face !== 'seats' && face !== last) setLast(face)
+
+  const answers = reply !== null && (face === 'reply' || face === 'seats')
+  const Icon = answers ? Bubble : Magnifier
+  const words = useAnimatedStyle(() => ({
+    opacity: interpolate(at.get(), [0.35, 1], [0, 1], 'clamp'),
+  }))
+  const weight = over?.weight ?? NONE
+  const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
+  const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
+  const row = rtl ? a.flex_row_reverse : a.flex_row
+
+  let content: ReactNode
+  if (last === 'reply') {
+    content = reply && (
+      <>
+        <ThreadReplyWords reply={reply} muted={muted} isRTL={rtl} />
+        <ThreadReplyEnd reply={reply} />
+      </>
+    )
+  } else if (lent && last === 'room') {
+    content = <RoomField lent={lent} ink={ink} />
+  } else {
+    content = <OwnField isOpen={face === 'field'} ink={ink} />
+  }
+
+  return (
+    <View style={[styles.inner, row, {width}, rtl ? a.right_0 : a.left_0]}>
+      <View style={styles.mark}>
+        <InkPair
+          base={base}
+          watch={watch}
+          render={color => <Icon width={22} fill={color} />}
+          inkBase={ink}
+          inkWatch={over?.ink.on ?? ink}
+        />
+      </View>
+      <Animated.View
+        aria-hidden={face === 'seats'}
+        style={[a.flex_1, row, a.align_center, styles.words, words]}
+      >
+        {content}
+      </Animated.View>
+      {face === 'seats' && (
+        <Pressable
+          testID="spineAsk"
+          accessibilityRole="button"
+          accessibilityLabel={answers ? t`Write a reply` : t`Ask or search`}
+          accessibilityHint={answers ? undefined : t`Opens a field to type in`}
+          onPress={() => {
+            if (hasJustLetGo()) return
+            haptic('Light')
+            if (answers) threadReplyAction('reply')
+            else pressBar()
+          }}
+          style={({pressed}) => [
+            styles.circle,
+            rtl ? a.right_0 : a.left_0,
+            pressed && {backgroundColor: ink, opacity: 0.08},
+          ]}
+        />
+      )}
+    </View>
+  )
+}
+
+/** The spine's own field, which the whole app shares. */
+function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const {query, focused} = useSpineSearch()
+  const send = () => {
+    if (submitWords(t`I could not find an answer. Please try again.`)) haptic('Light')
+  }
+  return (
+    <Field
+      value={query}
+      placeholder={t`Ask or search`}
+      isOpen={isOpen}
+      focused={isOpen && focused}
+      ink={ink}
+      onChange={text => setSpineSearch({query: text})}
+      onFocus={() => (getSpineSearch().open ? setSpineSearch({focused: true}) : pressBar())}
+      onBlur={() =>
+        getSpineSearch().query.trim() ? setSpineSearch({focused: false}) : closeField()
+      }
+      onSubmit={send}
+      end={
+        query.trim() !== '' && (
+          <SendSeat
+            testID="spineSend"
+            label={t`Send`}
+            hint={t`Looks for an answer`}
+            disabled={false}
+            sending={false}
+            onPress={send}
+          />
+        )
+      }
+    />
+  )
+}
+
+/** The search of the screen in front, which has lent itself to the bar. */
+function RoomField({lent, ink}: {lent: SpineSearchContext; ink: string}) {
+  const {t} = useLingui()
+  const [query, setQuery] = useState('')
+  return (
+    <Field
+      value={query}
+      placeholder={lent.placeholder}
+      isOpen
+      focused={lent.autoFocus}
+      ink={ink}
+      onChange={text => {
+        setQuery(text)
+        lent.onQueryChange(text)
+      }}
+      end={
+        query !== '' && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t`Clear`}
+            hitSlop={7}
+            onPress={() => {
+              setQuery('')
+              lent.onClearQuery()
+            }}
+            style={styles.clear}
+          >
+            <Cross width={16} fill={ink} />
+          </Pressable>
+        )
+      }
+    />
+  )
+}
+
+interface FieldProps {
+  value: string
+  placeholder: string
+  isOpen: boolean
+  focused: boolean
+  ink: string
+  onChange: (text: string) => void
+  onFocus?: () => void
+  onBlur?: () => void
+  onSubmit?: () => void
+  end: ReactNode
+}
+
+interface Focusable {
+  focus(options?: {preventScroll: boolean}): void
+  blur(): void
+}
+
+/** A press beside the field can take the focus for a moment and give it back. */
+const BLUR_GRACE = 120
+
+function Field({
+  value,
+  placeholder,
+  isOpen,
+  focused,
+  ink,
+  onChange,
+  onFocus,
+  onBlur,
+  onSubmit,
+  end,
+}: FieldProps) {
+  const rtl = useRTL()
+  const {fonts} = useAlf()
+  const muted = useTheme().atoms.text_contrast_medium.color
+  const input = useRef<ComponentRef<typeof TextInput>>(null)
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => {
+    const field: Focusable | null = input.current
+    // The bar opens over it: nothing needs to scroll to it.
+    if (focused) field?.focus({preventScroll: true})
+    else field?.blur()
+  }, [focused])
+  useEffect(() => () => clearTimeout(leaving.current), [])
+  const text = {
+    color: ink,
+    fontSize: SPINE.SENTENCE_SIZE,
+    letterSpacing: SPINE.SENTENCE_TRACKING,
+    textAlign: rtl ? 'right' : 'left',
+  } as const
+  return (
+    <>
+      <TextInput
+        ref={input}
+        testID="spineField"
+        accessibilityLabel={placeholder}
+        placeholder={placeholder}
+        placeholderTextColor={muted}
+        value={value}
+        editable={isOpen}
+        focusable={isOpen}
+        returnKeyType="search"
+        submitBehavior="submit"
+        onChangeText={onChange}
+        onFocus={() => {
+          clearTimeout(leaving.current)
+          onFocus?.()
+        }}
+        onBlur={() => {
+          if (isOpen && onBlur) leaving.current = setTimeout(onBlur, BLUR_GRACE)
+        }}
+        onSubmitEditing={onSubmit}
+        style={[styles.input, resolveTextStyle(text, fonts, rtl)]}
+      />
+      {end}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  circle: {
+    position: 'absolute',
+    top: 0,
+    width: SPINE.PILL_H,
+    height: SPINE.PILL_H,
+    borderRadius: SPINE.PILL_H / 2,
+    outlineOffset: -4,
+  },
+  inner: {position: 'absolute', top: 0, height: SPINE.PILL_H},
+  mark: {width: SPINE.PILL_H, alignItems: 'center', justifyContent: 'center'},
+  words: {gap: 4, paddingHorizontal: (SPINE.PILL_H - SPINE.SEAT) / 2},
+  input: {
+    ...{flex: 1, minWidth: 0, height: SPINE.PILL_H, paddingVertical: 0},
+    ...{outlineWidth: 0, outlineStyle: 'solid'},
+  },
+  clear: {width: SPINE.SEAT, height: SPINE.SEAT, alignItems: 'center', justifyContent: 'center'},
+})

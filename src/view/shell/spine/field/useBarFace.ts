@@ -1,0 +1,35 @@
+import {useState} from 'react'
+import {useBackButton} from '@/components/useBackButton'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useThreadReply} from '@/state/handoffs/thread-reply'
+import {useSpineSearchContext} from '@/state/shell/spine/context'
+import {useSpineSearch} from '@/state/shell/spine/search'
+import {doorOf, stageBack, useStage} from '@/state/shell/spine/stage'
+import {faceOf} from './face'
+import {closeField, pressBar} from './press'
+
+/** Which side of the bar is open, and what the circle beside open words does. */
+export function useBarFace() {
+  const search = useSpineSearch()
+  const stage = useStage(now => now)
+  const lent = useSpineSearchContext()
+  const reply = useThreadReply()
+  const [turnedAt, setTurnedAt] = useState<unknown>()
+  if (!reply && turnedAt !== undefined) setTurnedAt(undefined)
+
+  const face = faceOf({search, stage, lent, reply, turnedAt})
+  const door = doorOf(stage)
+  const toWords = () => (turnedAt === undefined ? pressBar() : setTurnedAt(undefined))
+  const press = () => {
+    if (face === 'reply') return setTurnedAt(() => reply?.owner)
+    dismissKeyboard()
+    if (face === 'room') lent?.onClose()
+    else if (door === 'lines') closeField()
+    else stageBack()
+  }
+
+  // The back button closes the field before it leaves the screen.
+  useBackButton(press, face === 'field' && door === 'lines')
+
+  return {face, door: face === 'reply' || face === 'room' ? 'lines' : door, press, toWords} as const
+}
