@@ -9,6 +9,8 @@ const updates: ExpoConfig['updates'] =
   UPDATES_URL?.startsWith('https://') && UPDATES_CERTIFICATE
     ? {
         url: UPDATES_URL,
+        // The app asks by itself, once it has named its channel.
+        checkAutomatically: 'ON_ERROR_RECOVERY',
         codeSigningCertificate: UPDATES_CERTIFICATE,
         codeSigningMetadata: {keyid: 'main', alg: 'rsa-v1_5-sha256'},
       }

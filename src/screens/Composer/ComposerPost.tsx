@@ -63,6 +63,7 @@ export function ComposerPost({
   const placeholder = !isFirst ? t`Add another post` : isReply ? t`Your reply` : t`What's new?`
   const addPicture = async (file: {path: string; width: number; height: number; mime: string}) =>
     dispatch({type: 'embed_add_images', images: [await createComposerImage(file)]})
+  const isAlone = isFirst && isLast
   const {quote} = post.embed
   const isBare = !quote && !post.embed.media && !post.embed.link
   return (
@@ -103,8 +104,9 @@ export function ComposerPost({
               onNewLink={uri => dispatch({type: 'embed_add_uri', uri})}
               onFocus={onFocus}
               autoFocus
+              isAlone={isAlone}
               editable={editable}
-              lines={isBare && isFirst && isLast ? 4 : 1}
+              lines={isBare && isAlone ? 4 : 1}
             />
           </View>
           {onRemove && (

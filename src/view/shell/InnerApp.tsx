@@ -7,6 +7,7 @@ import {
 import {type ReactNode, Suspense, useEffect, useEffectEvent, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {BehindSheets} from '@/components/BottomSheet/host'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
@@ -78,7 +79,9 @@ function Screens({initialState}: {initialState?: LinkState}) {
           <Running useIt={useIt} />
         </Apart>
       ))}
-      <RootNavigator />
+      <BehindSheets>
+        <RootNavigator />
+      </BehindSheets>
       <Hosts />
     </NavigationContainer>
   )

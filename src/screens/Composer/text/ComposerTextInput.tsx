@@ -24,6 +24,8 @@ interface Props extends Pick<ComponentProps<typeof StyledInput>, 'onFocus' | 'pl
   /** A link was written that the post could show. */
   onNewLink: (uri: string) => void
   autoFocus?: boolean
+  /** There is no other field that the keyboard could have gone to. */
+  isAlone: boolean
   editable: boolean
   /** The least height, in lines. */
   lines: number
@@ -44,6 +46,7 @@ export function ComposerTextInput({
   onPhotoPasted,
   onNewLink,
   autoFocus = false,
+  isAlone,
   editable,
   lines,
   ...rest
@@ -101,7 +104,7 @@ export function ComposerTextInput({
         selection={wanted}
         onChangeText={change}
         onBlur={() => {
-          if (!autoFocus || Date.now() - openedAt > SETTLES) return
+          if (!autoFocus || !isAlone || Date.now() - openedAt > SETTLES) return
           requestAnimationFrame(() => ref.current?.focus())
         }}
         onSelectionChange={({nativeEvent}) => {
