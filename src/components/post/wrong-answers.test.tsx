@@ -61,7 +61,7 @@ function samples(feed: FeedViewPost[]) {
 test('no field that a server gets wrong takes a feed down', async () => {
   const sandbox = await startSandbox({port: 0})
   globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
-  const {App, openApp} = await import('@/state/queries/testing')
+  const {App, closeApp, openApp} = await import('@/state/queries/testing')
   const {PostFeedItem} = await import('./PostFeedItem')
   const {useAgent} = await import('@/state/session')
   const {useModerationOpts} = await import('@/state/moderation/options')
@@ -129,6 +129,6 @@ test('no field that a server gets wrong takes a feed down', async () => {
   expect([...faults]).toEqual([])
   expect(drawn).toBeGreaterThan(100)
   expect(stage.container.textContent).toBeTruthy()
-  stage.unmount()
+  closeApp()
   await sandbox.close()
 }, 120000)

@@ -61,13 +61,14 @@ export function ComposerTextInput({
   const [wanted, setWanted] = useState(() => (text ? atPlace(text.length) : undefined))
   const pending = useRef<PendingMention>(undefined)
   const [findLinks] = useState(() => createLinkFinder(text))
-  const [openedAt] = useState(Date.now)
+  const [settledAt, setSettledAt] = useState(() => Date.now() + SETTLES)
   useAutoFocus(ref, autoFocus)
 
   const change = (typed: string) => {
     const next = restoreMention(typed, pending.current, Date.now())
     pending.current = undefined
     setWanted(undefined)
+    setSettledAt(0)
     const written = new RichText({text: next})
     written.detectFacetsWithoutResolution()
     setRichText(written)
@@ -104,7 +105,7 @@ export function ComposerTextInput({
         selection={wanted}
         onChangeText={change}
         onBlur={() => {
-          if (!autoFocus || !isAlone || Date.now() - openedAt > SETTLES) return
+          if (!autoFocus || !isAlone || Date.now() > settledAt) return
           requestAnimationFrame(() => ref.current?.focus())
         }}
         onSelectionChange={({nativeEvent}) => {
