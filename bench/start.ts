@@ -8,7 +8,11 @@ const SETTLED_MS = 1000
 /** The first drawn screen may take so many times as long as a line of text on the same stack. */
 const MOST = 1.5
 
-const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!
+/** The mean without the quickest and the slowest: frames come every 16 ms, so a median would jump. */
+function usual(values: number[]) {
+  const middle = values.sort((a, b) => a - b).slice(3, -3)
+  return middle.reduce((sum, value) => sum + value, 0) / middle.length
+}
 
 /** Waits in the page itself for the screen's first frame, and how much script was needed for it. */
 const watch = (testID: string) => `new MutationObserver(() => {
@@ -28,34 +32,44 @@ interface Frame {
   bytes: number
 }
 
-async function measure(app: string, testID: string, as?: string) {
+/** An app at its first screen, ready to start over. */
+async function open(app: string, testID: string, as?: string) {
   const sandbox = await startSandbox({port: 0, app})
   const {page, close} = await openPhone(sandbox, {as, theme: 'light'})
   await page.waitForSelector(`[data-testid="${testID}"]`)
   await page.addInitScript(watch(testID))
-  const rounds: Frame[] = []
-  for (let round = 0; round < ROUNDS; round++) {
-    await page.reload({waitUntil: 'commit'})
-    // The page is left alone meanwhile: each question to it would take part of its start.
-    await setTimeout(SETTLED_MS)
-    rounds.push(await page.evaluate<Frame>('globalThis.firstFrame'))
+  const frames: Frame[] = []
+  return {
+    async start() {
+      await page.reload({waitUntil: 'commit'})
+      // The page is left alone meanwhile: each question to it would take part of its start.
+      await setTimeout(SETTLED_MS)
+      frames.push(await page.evaluate<Frame>('globalThis.firstFrame'))
+    },
+    async end() {
+      await close()
+      await sandbox.close()
+      return {ms: usual(frames.map(({ms}) => ms)), bytes: frames[0]!.bytes}
+    },
   }
-  await close()
-  await sandbox.close()
-  return {ms: median(rounds.map(({ms}) => ms)), bytes: rounds[0]!.bytes}
 }
 
-/** Builds the empty app and starts both, one after the other. */
+/** Builds the empty app and starts all in turn, so that a busy moment of the machine meets each. */
 async function main() {
   execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', '../../dist/empty'], {
     cwd: 'bench/empty',
     env: {...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1'},
   })
-  const base = await measure('dist/empty', 'page')
+  const empty = await open('dist/empty', 'page')
+  const guest = await open('dist/web', 'loggedOut')
+  const signedIn = await open('dist/web', 'todayScreen', 'amina')
+  for (let round = 0; round < ROUNDS; round++)
+    for (const app of [empty, guest, signedIn]) await app.start()
+  const base = await empty.end()
   const starts = {
     'an empty app': base,
-    'a guest': await measure('dist/web', 'loggedOut'),
-    'signed in': await measure('dist/web', 'todayScreen', 'amina'),
+    'a guest': await guest.end(),
+    'signed in': await signedIn.end(),
   }
   await closeBrowser()
 
