@@ -194,3 +194,9 @@ zu zul Zulu
 export const LANGUAGES: Language[] = TABLE.trim()
   .split('\n')
   .map(line => ({code2: line.slice(0, 2), code3: line.slice(3, 6), name: line.slice(7)}))
+
+/** Each language with a short code, once: of two with the same code the first counts. */
+export const byShortCode = <One extends {code2: string}>(languages: One[]) =>
+  languages.filter(
+    ({code2}, at) => code2.trim() && languages.findIndex(other => other.code2 === code2) === at,
+  )

@@ -9,7 +9,7 @@ import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {APP_LANGUAGES} from '@/locale/helpers'
-import {LANGUAGES} from '@/locale/languages'
+import {byShortCode, LANGUAGES} from '@/locale/languages'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {SettingChip} from './SettingChip'
@@ -18,9 +18,7 @@ import {SettingChip} from './SettingChip'
 const MOST = 3
 
 /** Those of the app are called as their readers call them. */
-const named = [...APP_LANGUAGES, ...LANGUAGES].filter(
-  ({code2}, at, all) => code2.trim() && all.findIndex(other => other.code2 === code2) === at,
-)
+const named = byShortCode([...APP_LANGUAGES, ...LANGUAGES])
 
 const nameOf = (code: string) => named.find(({code2}) => code2 === code)?.name ?? code
 

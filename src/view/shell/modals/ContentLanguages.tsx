@@ -6,7 +6,7 @@ import * as Dialog from '@/components/Dialog'
 import {Text} from '@/components/legacy/Text'
 import {usePalette} from '@/components/legacy/theme'
 import {atoms as a} from '@/components/theme'
-import {LANGUAGES} from '@/locale/languages'
+import {byShortCode, LANGUAGES} from '@/locale/languages'
 import {useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {LanguageToggle} from './LanguageToggle'
 
@@ -22,9 +22,7 @@ export function Component() {
   // Those chosen by now come first. They stay where they are while the list is open.
   const [languages] = useState(() => {
     const isChosen = ({code2}: {code2: string}) => contentLanguages.includes(code2)
-    const named = LANGUAGES.filter(
-      ({code2}, at) => code2.trim() && LANGUAGES.findIndex(other => other.code2 === code2) === at,
-    )
+    const named = byShortCode(LANGUAGES)
     return [...named.filter(isChosen), ...named.filter(language => !isChosen(language))]
   })
   return (
