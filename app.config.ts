@@ -1,4 +1,14 @@
 import type {ExpoConfig} from 'expo/config'
+import defaults from './src/env/defaults.json'
+
+const given = (name: string) => process.env[`EXPO_PUBLIC_${name}`]
+
+/** Only a build that asks for the sandbox may leave settings out: any other would talk to no one. */
+const missing = Object.keys(defaults.needed).filter(name => given(name) === undefined)
+if (missing.length && !given('SANDBOX')) {
+  const names = missing.map(name => `EXPO_PUBLIC_${name}`).join(', ')
+  throw new Error(`This build lacks settings, see the README: ${names}`)
+}
 
 /** Two applications from one code base: `APP_EDITION=games` builds the games edition. */
 const games = process.env.APP_EDITION === 'games'
@@ -16,6 +26,37 @@ const updates: ExpoConfig['updates'] =
       }
     : {enabled: false}
 
+/**
+ * The first words of the site's addresses that are screens of this edition: Android hands links to them
+ * to the app. All others, the front page among them, stay with the browser.
+ */
+const linkWords = games
+  ? ['games']
+  : (
+      'ask basket book bookings explore feeds group-messages home library lists live market me ' +
+      'messages moderation notifications orders playlists product profile purchases quotes results ' +
+      'saved search sell service settings shop shop-home start starter-pack starter-pack-short ' +
+      'store subscriptions topic wallet watch'
+    ).split(' ')
+const site = {scheme: 'https', host: given('WEB_HOST') ?? defaults.needed.WEB_HOST}
+
+const WEIGHTS = {Regular: 400, Medium: 500, SemiBold: 600, Bold: 700}
+
+/** A face under the name that the code calls it by, which is not that of its file. */
+const face = (fontFamily: string, family: string, name: string, weight: number, style: string) => ({
+  fontFamily,
+  fontDefinitions: [{path: `./node_modules/@expo-google-fonts/${family}/${name}`, weight, style}],
+})
+const faces = Object.entries(WEIGHTS).flatMap(([name, weight]) => {
+  const cut = `${weight}${name}`
+  const slanted = `Inter-${name === 'Regular' ? '' : name}Italic`
+  return [
+    face(`Inter-${name}`, 'inter', `${cut}/Inter_${cut}.ttf`, weight, 'normal'),
+    face(slanted, 'inter', `${cut}_Italic/Inter_${cut}_Italic.ttf`, weight, 'italic'),
+    face(`Vazirmatn-${name}`, 'vazirmatn', `${cut}/Vazirmatn_${cut}.ttf`, weight, 'normal'),
+  ]
+})
+
 const config: ExpoConfig = {
   name: games ? 'Mirvak Games' : 'Mirvak',
   slug: games ? 'mirvak-games' : 'mirvak',
@@ -29,7 +70,25 @@ const config: ExpoConfig = {
     package: games ? 'com.mirvak.games' : 'com.mirvak.app',
     versionCode: 1,
     allowBackup: false,
+    blockedPermissions: [
+      'android.permission.WRITE_CONTACTS',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
     adaptiveIcon: {foregroundImage: './assets/icon-foreground.png', backgroundColor: '#FFFFFF'},
+    intentFilters: [
+      {
+        action: 'VIEW',
+        category: ['BROWSABLE', 'DEFAULT'],
+        autoVerify: true,
+        data: [
+          ...linkWords.flatMap(word => [
+            {...site, path: `/${word}`},
+            {...site, pathPrefix: `/${word}/`},
+          ]),
+          {...site, pathPrefix: '/intent/'},
+        ],
+      },
+    ],
   },
   web: {bundler: 'metro', output: 'single', favicon: './assets/favicon.png'},
   plugins: [
@@ -43,6 +102,7 @@ const config: ExpoConfig = {
       },
     ],
     'expo-secure-store',
+    ['expo-font', {android: {fonts: faces}}],
     'expo-localization',
     ['expo-build-properties', {android: {minSdkVersion: 26}}],
   ],

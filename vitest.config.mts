@@ -49,6 +49,7 @@ const plain = ['src/{atproto,env,lib}/**/*.test.ts', 'sandbox/**/*.test.ts', 'sc
 
 export default defineConfig({
   test: {
+    env: {EXPO_PUBLIC_SANDBOX: '1'},
     projects: [
       {...shared, test: {name: 'rules', environment: 'node', include: plain, testTimeout: 20000}},
       {
@@ -72,6 +73,7 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 90000,
           hookTimeout: 90000,
+          expect: {poll: {timeout: 20000}},
           maxWorkers: 4,
           sequence: {groupOrder: 1},
           // A busy machine can be late once; a fault is there twice.

@@ -1,5 +1,6 @@
 import {fileURLToPath} from 'node:url'
 import type {CDPSession, Page} from 'playwright-core'
+import {writeComments} from '../e2e/comments'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
 import {type Answer, watchPresses} from './press/watch'
@@ -34,6 +35,12 @@ const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
 const PICTURE = `${id('homeFeed')} img[src*=feed_thumbnail]`
 const CLOSE = label('Close the picture')
 
+/** Whose newest post has few comments, and whose has many. */
+const FEW = {by: 'youssef', count: 5}
+const MANY = {by: 'khadija', count: 400}
+const commentsOf = ({by}: typeof FEW) => `[data-testid^="feedItem-by-${by}."] ${id('replyBtn')}`
+const COMMENT = `${id('commentsIsland')} ${label('Reply to this comment')}`
+
 /** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
@@ -54,6 +61,10 @@ const WAY: readonly Press[] = [
   {name: 'picture', at: PICTURE, to: CLOSE},
   {name: 'picture away', ...back(`!${CLOSE}`)},
   {name: 'feed chip', at: CHIP, to: selected(CHIP)},
+  {name: `${FEW.count} comments`, at: commentsOf(FEW), to: COMMENT},
+  {name: 'few away', ...back(`!${id('commentsIsland')}`)},
+  {name: `${MANY.count} comments`, at: commentsOf(MANY), to: COMMENT},
+  {name: 'many away', ...back(`!${id('commentsIsland')}`)},
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
@@ -71,6 +82,8 @@ export async function run() {
   const sandbox = await startSandbox({port: 0, app})
   const answers = new Map(WAY.map(({name}) => [name, [] as Answer[]]))
   try {
+    for (const {by, count} of [MANY, FEW])
+      await writeComments(sandbox, {by, from: 'omar', text: 'Who is in?', count})
     for (let round = 0; round < ROUNDS; round++) {
       const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
       const devtools = await page.context().newCDPSession(page)

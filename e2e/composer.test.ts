@@ -7,7 +7,10 @@ let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
 })
-beforeEach(() => sandbox.faults.clear())
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
 afterAll(async () => {
   await closeBrowser()
   await sandbox.close()
@@ -19,12 +22,10 @@ const field = (page: Page) => page.getByTestId('composerTextInput')
 const publish = (page: Page) => page.getByTestId('composerPublishBtn').click()
 const isFocused = (page: Page, index = 0) =>
   expect
-    .poll(
-      () =>
-        field(page)
-          .nth(index)
-          .evaluate(input => input === document.activeElement),
-      {timeout: 10_000},
+    .poll(() =>
+      field(page)
+        .nth(index)
+        .evaluate(input => input === document.activeElement),
     )
     .toBe(true)
 
@@ -45,6 +46,40 @@ async function pickPicture(page: Page) {
   await page.getByRole('button', {name: 'Add pictures'}).click()
   await (await choosing).setFiles({name: 'boats.jpg', mimeType: 'image/jpeg', buffer})
 }
+
+test('who is signed out while writing finds the text again after the sign-in', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.type('Half a thought')
+  const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
+  sandbox.faults.next(WRITES, refusal)
+  sandbox.faults.next('com.atproto.server.refreshSession', refusal)
+  await publish(page)
+  await page.getByLabel('Password', {exact: true}).fill(sandbox.accounts.amina.password)
+  expect(await page.getByText('Half a thought').count()).toBe(0)
+  await page.getByRole('button', {name: 'Sign in', exact: true}).click()
+  await expect.poll(() => field(page).inputValue()).toBe('Half a thought')
+  await publish(page)
+  await page.getByText('Your post is out').waitFor()
+  await close()
+})
+
+test('a picture that hangs on its way can be stopped, and the text stays', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.type('Boats, one day')
+  await pickPicture(page)
+  const upload = sandbox.faults.hold('com.atproto.repo.uploadBlob')
+  await publish(page)
+  await upload.arrived
+  await page.getByRole('button', {name: 'Stop', exact: true}).click()
+  await page.getByTestId('composerPublishBtn').getByText('Post').waitFor()
+  expect(await field(page).inputValue()).toBe('Boats, one day')
+  expect(await page.getByRole('alert').count()).toBe(0)
+  upload.letGo()
+  await publish(page)
+  await page.getByText('Your post is out').waitFor()
+  expect(sandbox.requests.filter(({path}) => path.endsWith(WRITES))).toHaveLength(1)
+  await close()
+})
 
 test('a post that fails keeps all of it, and goes out once when it is sent again', async () => {
   const {page, close} = await openComposer()

@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import {Agent} from '@/atproto/agent'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -77,12 +77,14 @@ test('back from a post, the feed stands where it was', async () => {
   const seen = await text.evaluateAll(
     texts => texts.find(one => one.getBoundingClientRect().top > 300)?.textContent ?? '',
   )
+  // Rows above it may still find their height.
+  await settle(page)
   const place = await topOf(page, seen)
   await page.getByText(seen).first().click()
   await expect.poll(() => page.getByTestId('homeFeed').isVisible()).toBe(false)
   await page.keyboard.press('Escape')
   await page.getByTestId('homeFeed').waitFor()
-  expect(await topOf(page, seen)).toBe(place)
+  await expect.poll(() => topOf(page, seen)).toBe(place)
   await close()
 })
 

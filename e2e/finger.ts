@@ -11,12 +11,17 @@ export async function finger(page: Page) {
       touchPoints: x === undefined || y === undefined ? [] : [{x, y}],
     })
   return {
-    async drag([x, y]: Point, [toX, toY]: Point) {
+    async drag([x, y]: Point, [toX, toY]: Point, {steps = 8} = {}) {
       await send('touchStart', x, y)
-      for (let step = 1; step <= 8; step++) {
-        await send('touchMove', x + ((toX - x) * step) / 8, y + ((toY - y) * step) / 8)
+      for (let step = 1; step <= steps; step++) {
+        await send('touchMove', x + ((toX - x) * step) / steps, y + ((toY - y) * step) / steps)
         await page.waitForTimeout(16)
       }
+    },
+    async tap([x, y]: Point) {
+      await send('touchStart', x, y)
+      await page.waitForTimeout(30)
+      await send('touchEnd')
     },
     /** Without a flick, it rests before it goes. */
     async lift({flick = false} = {}) {

@@ -58,7 +58,7 @@ test('a slow drag never leaves the stories half-way, and the header comes back w
   const rest = await topOf('For you')
   const hand = await finger(page)
   await hand.drag([180, 600], [180, 550])
-  expect(await topOf('For you')).toBeLessThan(rest - 20)
+  await expect.poll(() => topOf('For you')).toBeLessThan(rest - 20)
   await hand.lift()
   await expect.poll(() => topOf('For you')).toBe(rest)
 
@@ -84,6 +84,8 @@ test('back from a thread leads to the room that one came from', async () => {
 })
 
 test('the Tab key meets the header, the stories and the tabs before the posts, and the messages open', async () => {
+  // No chat bubble, which would stand among them for as long as it is open.
+  sandbox.faults.next('chat.zudi.convo.listConvos', {body: {convos: []}, times: 99})
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()
   await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
@@ -100,5 +102,12 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
   expect(names).toEqual(['Explore', 'For you', 'Watch', 'Messages', 'New story'])
   await page.getByRole('button', {name: 'Messages', exact: true}).tap()
   await page.getByTestId('coming-Messages').waitFor()
+  await close()
+})
+
+test('the chat bubble that opens by itself leads to its conversation', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByRole('button', {name: 'Answer Youssef B.'}).click()
+  await page.getByTestId('coming-MessagesConversation').waitFor()
   await close()
 })

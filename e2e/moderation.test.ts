@@ -23,7 +23,7 @@ test('a comment is written from the feed, and a muted word takes its posts away'
     .click()
   await page.getByTestId('commentInput').fill('The goat is innocent.')
   await page.getByTestId('commentSend').click()
-  await expect.poll(() => page.getByTestId('commentInput').inputValue(), {timeout: 9000}).toBe('')
+  await expect.poll(() => page.getByTestId('commentInput').inputValue()).toBe('')
   await page.getByText('The goat is innocent.').first().waitFor({state: 'attached'})
   await close()
 
@@ -42,4 +42,26 @@ test('a comment is written from the feed, and a muted word takes its posts away'
     .waitFor()
   expect(await after.page.getByText(/a box of books/).count()).toBe(0)
   await after.close()
+})
+
+test('who is muted in a thread is covered there and leaves Home, until they are heard again', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByRole('tab', {name: 'Following', exact: true}).click()
+  const posts = page.getByTestId('feedItem-by-omar.mirvak.test')
+  await posts.first().waitFor()
+  await page.getByText('Six in the morning').locator('visible=true').first().click()
+  const reply = page.getByTestId('postThreadItem-by-omar.mirvak.test').first()
+  const press = async (name: string) => {
+    await reply.getByRole('button', {name: 'Post options'}).click()
+    await page.getByText(name, {exact: true}).click()
+  }
+  const cover = page.getByRole('button', {name: 'You muted this person'})
+  await press('Mute account')
+  await cover.waitFor()
+  expect(await posts.count()).toBe(0)
+  await cover.click()
+  await press('Unmute account')
+  // Home stands below the thread.
+  await posts.first().waitFor({state: 'attached'})
+  await close()
 })

@@ -36,7 +36,7 @@ async function signUp() {
   await openSignUp()
   await write('E-mail address', 'rim@mail.com')
   await press('Next')
-  await write('Name', 'rim')
+  await write('Username', 'rim')
   await press('Create account')
   await isShown('What should people call you?')
 }
@@ -56,17 +56,50 @@ test('whoever turns to e-mail while a code is checked stays there', async () => 
   await write("Phone number with the country's code", '+212 611 22 33 44')
   await press('Next')
   await write('Code that we sent you', sandbox.outbox.at(-1)!.code!)
-  sandbox.faults.next('/api/v1/users/phone/verify', {delayMs: 1500})
+  const check = sandbox.faults.hold('/api/v1/users/phone/verify')
   const checked = page.waitForResponse(/phone.verify/)
   await press('Next')
+  await check.arrived
   await page.getByRole('radio', {name: 'E-mail'}).click()
+  check.letGo()
   await (await checked).finished()
   await write('E-mail address', 'rim@mail.com')
   await press('Next')
-  await write('Name', 'rim')
+  await write('Username', 'rim')
   await press('Create account')
   await isShown('What should people call you?')
   expect(sent('createAccount').email).toBe('rim@mail.com')
+})
+
+test('a child is told so at the date, and a lost answer costs no name', async () => {
+  await openSignUp()
+  await write('E-mail address', 'rim@mail.com')
+  const year = page.getByLabel('Date of birth: Year')
+  const {top, height} = await year.evaluate(field => field.getBoundingClientRect())
+  const retypeYear = async (text: string) => {
+    await year.tap()
+    // The tap has taken up what stood there.
+    await expect.poll(() => page.evaluate(() => String(getSelection()).length)).toBe(4)
+    await page.keyboard.type(text)
+  }
+  await retypeYear(String(new Date().getFullYear() - 5))
+  await press('Next')
+  const told = page.getByRole('alert')
+  await told.getByText('To have an account you need to be 18 or older.').waitFor()
+  expect(await told.count()).toBe(1)
+  expect((await told.boundingBox())!.y).toBeGreaterThan(top + height)
+  await retypeYear('1995')
+  expect(await told.count()).toBe(0)
+  await press('Next')
+
+  await write('Username', 'Rîm')
+  expect(await page.getByLabel('Username', {exact: true}).inputValue()).toBe('rim')
+  sandbox.faults.next('com.atproto.server.createAccount', {method: 'POST', lose: true})
+  await press('Create account')
+  await isShown("We can't reach this service. Check your connection and try again.")
+  await press('Create account')
+  await isShown('What should people call you?')
+  expect(asked('createAccount')).toHaveLength(1)
 })
 
 test('the keyboard alone leads a newcomer to a home with something to read', async () => {

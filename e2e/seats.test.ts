@@ -32,7 +32,7 @@ test('the seats keep their places, and back leads home', async () => {
 
 test('a link opens its screen above the first one of its tab', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings/language'})
-  await expect.poll(() => open(page), {timeout: 20000}).toBe('You')
+  await expect.poll(() => open(page)).toBe('You')
   await page.getByRole('button', {name: 'Go back'}).click()
   await expect.poll(() => page.getByRole('button', {name: 'Go back'}).count()).toBe(0)
   expect(await open(page)).toBe('You')

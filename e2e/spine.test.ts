@@ -31,6 +31,17 @@ test('the bar opens its field, and what is typed there is searched for', async (
   await close()
 })
 
+test('what one has on one’s mind goes into the composer', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  await ask(page).click()
+  await page.keyboard.type('Bread at dawn')
+  await page.getByTestId('spinePost').click()
+  await expect.poll(() => page.getByRole('textbox').last().inputValue()).toBe('Bread at dawn')
+  await page.getByTestId('spineCompose').waitFor({state: 'detached'})
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('by keys alone: into the field, out of it again, and to a seat', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', language: 'en', reducedMotion: true})
   await ask(page).focus()
@@ -73,7 +84,7 @@ test('a finger turns the bar, which goes back when it is let go too early', asyn
   const rest = await start()
   const hand = await finger(page)
   await hand.drag([280, y + 20], [180, y + 20])
-  expect(await start()).toBeLessThan(rest - 60)
+  await expect.poll(start).toBeLessThan(rest - 60)
   await hand.lift()
   await expect.poll(start).toBeCloseTo(rest, 0)
   await hand.drag([300, y + 20], [60, y + 20])

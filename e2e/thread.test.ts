@@ -71,7 +71,7 @@ test('a post opens out of its card, and back leads to the same place', async () 
   await screen(page).getByRole('button', {name: 'Remove from saved'}).first().waitFor()
   await page.keyboard.press('Escape')
   await screen(page).waitFor({state: 'detached'})
-  expect(await topOf(page, text)).toBe(before)
+  await expect.poll(() => topOf(page, text)).toBe(before)
   await page.getByRole('button', {name: 'Remove from saved'}).first().waitFor()
   expect(problems).toEqual([])
   await close()
@@ -91,13 +91,10 @@ test('a reply keeps its place while what it answers loads above it', async () =>
   const reply = page.getByText(textOf(post)).first()
   await page.mouse.move(200, 400)
   await expect
-    .poll(
-      async () => {
-        await page.mouse.wheel(0, 300)
-        return reply.isVisible()
-      },
-      {timeout: 20000},
-    )
+    .poll(async () => {
+      await page.mouse.wheel(0, 300)
+      return reply.isVisible()
+    })
     .toBe(true)
   await reply.click()
   // Where it stands in each frame, from its first to long after its parents have come.

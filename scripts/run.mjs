@@ -18,6 +18,8 @@ const settings = {
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
   EXPO_NO_DOTENV: '1',
+  // What isn't set is the sandbox's.
+  EXPO_PUBLIC_SANDBOX: '1',
   // A phone tells which application it runs, a browser can't.
   ...(games && {EXPO_PUBLIC_APPLICATION_ID: 'com.mirvak.games'}),
 }

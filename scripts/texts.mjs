@@ -1,9 +1,10 @@
 /**
  * `npm run texts`: takes the texts out of the code into the catalogues (one file an area and
- * language) and lists what still lacks a translation. With `--check` nothing is written.
+ * language) and lists what still lacks a translation, or has two. With `--check` nothing is written.
  */
 import {existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs'
 import {dirname, join, relative, sep} from 'node:path'
+import {contradictions, fillKnown, textsOf} from './catalogues.mts'
 import {install, root, run} from './run.mjs'
 
 const folder = join(root, 'src/locale/catalogs')
@@ -47,20 +48,26 @@ if (code !== 0 || /error/i.test(output.replace(/0 errors/g, ''))) {
   process.exit(1)
 }
 const after = contents()
-const empty = [...after].flatMap(([file, text]) =>
-  languages.some(language => file.endsWith(`${sep}${language}.po`))
-    ? text
-        .split(/\n\n+/)
-        .slice(1)
-        .filter(
-          entry =>
-            /^msgstr ""$/m.test(entry) && !/^msgstr ""\n"/m.test(entry) && !entry.startsWith('#~'),
-        )
-        .map(
-          entry =>
-            `${relative(root, file)}: ${/^msgid ((?:".*"\n?)+)/m.exec(entry)?.[1].replace(/"\n"|\n/g, '')}`,
-        )
-    : [],
+for (const language of languages) {
+  const isOf = ([file]) => file.endsWith(`${sep}${language}.po`)
+  const known = [...before, ...after].filter(isOf).map(([, catalogue]) => catalogue)
+  for (const [file, catalogue] of [...after].filter(isOf)) {
+    const filled = fillKnown(catalogue, known)
+    after.set(file, filled)
+    if (!check && filled !== catalogue) writeFileSync(file, filled)
+  }
+}
+const empty = [...after].flatMap(([file, catalogue]) =>
+  textsOf(catalogue)
+    .filter(({translation}) => !translation)
+    .map(({text}) => `${relative(root, file)}: "${text}"`),
+)
+const twofold = languages.flatMap(language =>
+  contradictions(
+    [...after]
+      .filter(([file]) => file.endsWith(`${sep}${language}.po`))
+      .map(([file, catalogue]) => [relative(root, file), catalogue]),
+  ),
 )
 
 /** Two texts that differ only in how they are laid out are the same. */
@@ -86,6 +93,9 @@ if (check) {
 for (const line of empty.slice(0, 40)) console.log(`no translation: ${line}`)
 if (empty.length > 40) console.log(`… and ${empty.length - 40} more`)
 for (const file of check ? stale : []) console.log(`out of date: ${file} (run "npm run texts")`)
+for (const line of twofold) {
+  console.log(`two translations: ${line}. Use the same words, or give one text a context.`)
+}
 const wrong = empty.length + (check ? stale.length : 0)
 console.log(wrong ? `Texts: ${empty.length} without a translation` : 'Texts: all translated')
-if (check && wrong) process.exit(1)
+if (twofold.length || (check && wrong)) process.exit(1)

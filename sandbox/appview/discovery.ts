@@ -1,6 +1,6 @@
 import type {Generator} from '@/atproto/lexicon/feed'
 import {account, type Call, type Family, guest} from '../http/xrpc'
-import {FEED_GENERATOR_DID} from '../world/identities'
+import {GOOD_FEEDS_DID} from '../world/identities'
 import {pageBy} from '../world/paging'
 import {typed} from '../world/repos'
 import {suggestions} from './actor'
@@ -14,7 +14,7 @@ const HOT_POSTS = 6
 function feedsFor(call: Call) {
   const wanted = call.input.textOr('query', '').toLowerCase()
   return call.world.repos
-    .list(FEED_GENERATOR_DID, 'app.zudi.feed.generator')
+    .list(GOOD_FEEDS_DID, 'app.zudi.feed.generator')
     .map(feed => generatorView(viewerOf(call), typed<Generator>(feed)))
     .filter(feed => `${feed.displayName} ${feed.description}`.toLowerCase().includes(wanted))
 }

@@ -36,9 +36,7 @@ function feedPage(viewer: Viewer, call: Call, entries: Entry[]) {
 const getTimeline = account(call => {
   const viewer = viewerOf(call)
   const followed = [...call.world.network.follows.from(call.viewer).keys(), call.viewer]
-  const entries = entriesOf(viewer, followed).filter(
-    ({post, repost}) => isShown(viewer, post) && !(repost && viewer.isMuted(repost.did)),
-  )
+  const entries = entriesOf(viewer, followed).filter(({post}) => isShown(viewer, post))
   return feedPage(viewer, call, entries)
 })
 
@@ -75,7 +73,7 @@ const getAuthorFeed = guest(call => {
   const entries = entriesOf(viewer, [did]).filter(({post, repost}) =>
     repost ? !media && !viewer.isBlockedEitherWay(post.did) : filter(post),
   )
-  const page = feedPage(viewer, call, viewer.isHiddenFromGuests(did) ? [] : entries)
+  const page = feedPage(viewer, call, entries)
   const pinned = viewer.detailed(did).pinnedPost
   const post = pinned && call.world.network.posts.get(pinned.uri)
   if (!call.input.flag('includePins') || call.input.has('cursor') || !post) return page
@@ -124,7 +122,8 @@ const getListFeed = guest(call => {
 const getPosts = guest(call => {
   const viewer = viewerOf(call)
   const found = call.input.texts('uris', 25).flatMap(uri => call.world.network.posts.get(uri) ?? [])
-  return {posts: found.filter(post => !viewer.isGone(post)).map(post => postView(viewer, post))}
+  const shown = found.filter(post => isShown(viewer, post))
+  return {posts: shown.map(post => postView(viewer, post))}
 })
 
 function postPage(viewer: Viewer, call: Call, posts: Stored<Post>[]) {

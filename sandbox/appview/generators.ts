@@ -39,11 +39,13 @@ function heat(viewer: Viewer, {uri, indexedAt}: Stored<Post>) {
   return (1 + liked + 2 * (replies.get(uri)?.size ?? 0)) / (hours + 6) ** 1.4
 }
 
+/** A generator remembers what its readers told it, also of those who are only named. */
 export function feedEntries(viewer: Viewer, name: string): Entry[] {
   const chooses = CHOICES[name] ?? CHOICES.discover
+  const {unwanted} = viewer.world.network.privateOf(viewer.did)
   return [...viewer.world.network.posts.values()]
     .filter(post => !post.value.reply && chooses(post) && isShown(viewer, post))
-    .filter(({uri}) => !viewer.privately?.unwanted.has(uri))
+    .filter(({uri}) => !unwanted.has(uri))
     .map(post => ({post, heat: heat(viewer, post)}))
     .sort((a, b) => b.heat - a.heat)
     .map(({post}) => ({post, at: post.indexedAt, context: `${name}|ranked`}))

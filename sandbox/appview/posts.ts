@@ -123,13 +123,9 @@ export function feedView(viewer: Viewer, {post, repost, context}: Entry): FeedVi
 
 export const entryKey = ({post, repost}: Entry) => (repost ?? post).uri
 
-/** Whether the post may stand in the viewer's feeds and searches at all. */
-export function isShown(viewer: Viewer, post: Stored<Post>) {
-  const {did} = post
-  return (
-    !viewer.isGone(post) &&
-    !viewer.isBlockedEitherWay(did) &&
-    !viewer.isMuted(did) &&
-    (Boolean(viewer.did) || !viewer.isHiddenFromGuests(did))
-  )
-}
+/**
+ * Whether the post may stand in the viewer's feeds and searches at all. Mutes, and the wish to be seen
+ * by signed-in readers only, are told with the author: to heed them is up to the app.
+ */
+export const isShown = (viewer: Viewer, post: Stored<Post>) =>
+  !viewer.isGone(post) && !viewer.isBlockedEitherWay(post.did)

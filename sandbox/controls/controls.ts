@@ -24,11 +24,13 @@ export function controls({faults, requests, outbox, accounts}: Controlled) {
     return c.json({})
   })
   app.post('/faults', async c => {
-    const {path, ...fault} = await c.req.json()
+    const {path, hold, ...fault} = await c.req.json()
     if (typeof path !== 'string') return c.json({error: 'path must be a text'}, 400)
-    faults.next(path, fault)
+    if (hold) faults.hold(path, fault)
+    else faults.next(path, fault)
     return c.json({})
   })
+  // Also lets go what is held.
   app.delete('/faults', c => {
     faults.clear()
     return c.json({})

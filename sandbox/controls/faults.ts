@@ -9,15 +9,30 @@ export type Fault = {
   delayMs?: number
   /** How many requests it meets (1). */
   times?: number
-  /** Close the connection without an answer. */
+  /** Close the connection without an answer; nothing is carried out. */
   drop?: boolean
+  /** Carry the request out, then close the connection without an answer. */
+  lose?: boolean
   /** Only requests of this HTTP method. */
   method?: string
   /** Only requests to this service: the same path can live on several. */
   service?: Service
 }
 
-type Pending = Fault & {matches: (path: string) => boolean; left: number}
+/** What a test holds back. */
+export type Held = {
+  /** Comes when the first request has been carried out and only its answer is missing. */
+  arrived: Promise<void>
+  /** Sends the answer, and from now on each later one at once. */
+  letGo: () => void
+}
+
+type Pending = Fault & {
+  matches: (path: string) => boolean
+  left: number
+  /** Waits until the answer may go. */
+  hold?: () => Promise<void>
+}
 
 /**
  * Makes requests fail, answer late or answer strangely. The pattern is a path, the end of a path
@@ -25,16 +40,33 @@ type Pending = Fault & {matches: (path: string) => boolean; left: number}
  */
 export class Faults {
   private pending: Pending[] = []
+  private held = new Set<Held>()
 
   next(pattern: string | RegExp, fault: Fault) {
-    this.pending.push({...fault, matches: matcher(pattern), left: fault.times ?? 1})
+    this.add(pattern, fault)
   }
 
+  /** Holds answers until the test lets them go. Requests are carried out at once. */
+  hold(pattern: string | RegExp, fault: Fault = {}): Held {
+    const arrival = Promise.withResolvers<void>()
+    const leave = Promise.withResolvers<void>()
+    const held = {arrived: arrival.promise, letGo: leave.resolve}
+    this.held.add(held)
+    this.add(pattern, fault, () => {
+      arrival.resolve()
+      return leave.promise
+    })
+    return held
+  }
+
+  /** Everything works again, and what was held goes out. */
   clear() {
     this.pending = []
+    for (const {letGo} of this.held) letGo()
+    this.held.clear()
   }
 
-  take(service: Service, method: string, path: string): Fault | undefined {
+  take(service: Service, method: string, path: string): Pending | undefined {
     const found = this.pending.find(
       fault =>
         fault.matches(path) &&
@@ -43,6 +75,10 @@ export class Faults {
     )
     if (found && --found.left <= 0) this.pending = this.pending.filter(fault => fault !== found)
     return found
+  }
+
+  private add(pattern: string | RegExp, fault: Fault, hold?: Pending['hold']) {
+    this.pending.push({...fault, matches: matcher(pattern), left: fault.times ?? 1, hold})
   }
 }
 

@@ -5,6 +5,7 @@ import {type Context, Hono} from 'hono'
 import type {Fault, Faults} from '../controls/faults'
 import type {Service} from '../world/world'
 import {BackendError, XrpcError} from './errors'
+import {onceForEachKey} from './once'
 
 export type LoggedRequest = {
   service: Service
@@ -44,15 +45,15 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
       if (requests.length > KEPT_REQUESTS) requests.splice(0, KEPT_REQUESTS / 10)
       const fault = faults.take(service, c.req.method, c.req.path)
       if (fault?.delayMs) await new Promise(resolve => setTimeout(resolve, fault.delayMs))
-      if (fault?.drop) {
-        c.env.incoming.socket.destroy()
-        return c.body(null, 500)
-      }
-      if (fault && (fault.status || fault.body !== undefined)) return broken(fault)
-    }
-    await next()
+      const isBroken = fault && (fault.drop || fault.status || fault.body !== undefined)
+      if (isBroken) c.res = broken(fault)
+      else await next()
+      await fault?.hold?.()
+      if (fault?.drop || fault?.lose) hangUp(c.env)
+    } else await next()
     for (const [name, value] of Object.entries(CORS)) c.res.headers.set(name, value)
   })
+  app.use(onceForEachKey())
 
   app.notFound(c =>
     c.json(
@@ -101,6 +102,18 @@ function broken({status = 200, body}: Fault) {
   if (typeof body !== 'string') return Response.json(body ?? {}, {status, headers: CORS})
   const type = body.trimStart().startsWith('<') ? 'text/html' : 'text/plain'
   return new Response(body, {status, headers: {...CORS, 'content-type': `${type}; charset=utf-8`}})
+}
+
+/** No client reads an answer that has two lengths. */
+const NO_ANSWER = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n'
+
+/**
+ * Closes the connection without an answer that could be read. In plain silence a browser would send
+ * the request once more by itself, and the app would notice nothing.
+ */
+function hangUp({incoming: {socket}}: HttpBindings) {
+  socket.write(NO_ANSWER)
+  socket.destroy()
 }
 
 /** Starts a server; port 0 takes any free one. */

@@ -1,7 +1,12 @@
 import {APPVIEW} from '../families'
 import {XrpcError} from '../http/errors'
 import type {CheckRoute} from '../http/xrpc'
-import {CHAT_DID, FEED_SERVICE_DID, PUBLIC_APPVIEW_DID} from '../world/identities'
+import {
+  CHAT_DID,
+  FEED_GENERATOR_DID,
+  FEED_SERVICE_DID,
+  PUBLIC_APPVIEW_DID,
+} from '../world/identities'
 import type {World} from '../world/world'
 
 const REPORT = 'com.atproto.moderation.createReport'
@@ -18,12 +23,13 @@ const isForAppView = (name: string) =>
 export function routesOf(world: World): CheckRoute {
   const isLabeler = (did: string) => world.repos.get(`at://${did}/app.zudi.labeler.service/self`)
   const isAppView = (did: string) => did === PUBLIC_APPVIEW_DID
+  const isGenerator = (did: string) => [FEED_SERVICE_DID, FEED_GENERATOR_DID].includes(did)
   const services: Record<string, [is: (did: string) => unknown, takes: (name: string) => boolean]> =
     {
       zudi_appview: [isAppView, isForAppView],
       zudi_notif: [isAppView, name => /\.(un)?registerPush$/.test(name)],
       zudi_chat: [did => did === CHAT_DID, name => name.startsWith('chat.zudi.')],
-      zudi_fg: [did => did === FEED_SERVICE_DID, name => name === INTERACTIONS],
+      zudi_fg: [isGenerator, name => name === INTERACTIONS],
       atproto_labeler: [isLabeler, name => name === REPORT],
     }
   const needsService = (name: string) =>

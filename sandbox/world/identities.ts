@@ -17,15 +17,18 @@ export const LABELER_DID = didOf('mirvak-labeler')
 /** The network's own moderators. */
 export const NETWORK_LABELER_DID = `did:web:moderation.${NETWORK_DOMAIN}`
 export const FEED_GENERATOR_DID = didOf('mirvak-feeds')
+/** Runs the feeds that the network suggests. */
+export const GOOD_FEEDS_DID = didOf('good-feeds')
 export const VIDEO_SERVICE_DID = 'did:web:video.zudi.test'
 export const PUBLIC_APPVIEW_DID = 'did:web:api.zudi.test'
 export const CHAT_DID = `did:web:chat.${NETWORK_DOMAIN}`
-/** The service behind the own feeds. */
+/** The service behind all feeds that can be subscribed to. */
 export const FEED_SERVICE_DID = `did:web:feeds.${OWN_DOMAIN}`
 
-const feed = (name: string) => `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/${name}`
-export const DISCOVER_FEED = feed('discover')
-export const VIDEO_FEED = feed('video')
+const feedOf = (did: string, name: string) => `at://${did}/app.zudi.feed.generator/${name}`
+export const DISCOVER_FEED = feedOf(FEED_GENERATOR_DID, 'discover')
+export const VIDEO_FEED = feedOf(FEED_GENERATOR_DID, 'video')
+export const HANDS_FEED = feedOf(GOOD_FEEDS_DID, 'hands')
 
 /** The build settings of an app that talks to these addresses. */
 export function settingsFor(at: Addresses): Record<string, string> {

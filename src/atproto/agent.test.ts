@@ -85,6 +85,8 @@ test('a call carries its parameters, its headers and its body', async () => {
   const client = new XrpcClient(`${service}/`)
   const uris = ['at://a b', 'at://ü&']
   answers['app.zudi.feed.getPosts'] = () => ({body: {posts: []}})
+  const blob = {$type: 'blob', ref: {$link: 'bafy'}, mimeType: 'text/vtt', size: 1}
+  answers['com.atproto.repo.uploadBlob'] = () => ({body: {blob}})
   await client.call('app.zudi.feed.getPosts', {uris}, {headers: {'Accept-Language': 'ar'}})
   await client.call('com.atproto.repo.uploadBlob', new Uint8Array([65]), {encoding: 'text/vtt'})
   const [read, upload] = requests
@@ -189,6 +191,7 @@ test("a call's own headers win over the agent's", async () => {
   const {agent} = signedIn()
   agent.labelers = ['did:plc:app', 'did:plc:mine']
   agent.proxy = 'did:web:api.test#appview'
+  answers['chat.zudi.convo.listConvos'] = () => ({body: {convos: []}})
   await agent.call('chat.zudi.convo.listConvos', {}, {headers: {'Atproto-Proxy': 'did:x:y#chat'}})
   await agent.call('chat.zudi.convo.listConvos', {}, {headers: {authorization: 'Bearer mine'}})
   expect(requests.map(({headers}) => [headers['atproto-proxy'], headers.authorization])).toEqual([
@@ -200,6 +203,7 @@ test("a call's own headers win over the agent's", async () => {
 
 test('records are written under a new key and taken back by their address', async () => {
   const {agent} = signedIn()
+  answers['com.atproto.repo.createRecord'] = () => ({body: {uri: 'at://x', cid: 'bafy'}})
   await agent.like('at://did:plc:a/app.zudi.feed.post/1', 'bafy', {uri: 'at://via', cid: 'bafy2'})
   await agent.deleteLike('at://did:plc:me/app.zudi.feed.like/3k')
   const [create, remove] = requests.map(({body}) => JSON.parse(body))

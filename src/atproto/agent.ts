@@ -8,6 +8,7 @@ import type {Input} from './lexicon/methods'
 import type {StrongRef} from './lexicon/repo'
 import {validate} from './lexicon/validate'
 import * as change from './preferences/change'
+import {changeKnown} from './preferences/known'
 import {type Preferences, readPreferences} from './preferences/read'
 import {SessionAgent} from './session-agent'
 import {type CallOptions, isXrpcError} from './xrpc'
@@ -213,7 +214,7 @@ export class Agent extends SessionAgent {
     const did = this.assertDid
     return inTurn(`${did} preferences`, async () => {
       const {data} = await this.call('app.zudi.actor.getPreferences')
-      const preferences = make(data.preferences)
+      const preferences = changeKnown(data.preferences, make)
       if (this.did !== did) throw new Error('The account has changed')
       await this.call('app.zudi.actor.putPreferences', {preferences})
       return this.read(preferences)

@@ -1,3 +1,4 @@
+import {fetchWithin, limitFor, wholeReply} from '@/base/fetch-within'
 import {readAnswer} from './lexicon/answers'
 import {type Input, isProcedure, type MethodId, type Output} from './lexicon/methods'
 
@@ -25,6 +26,9 @@ export type CallArguments<Id extends MethodId> =
     : [input: Input<Id>, options?: CallOptions]
 
 export type Fetch = (url: string, init: RequestInit) => Promise<Response>
+
+const fetchWhole: Fetch = (url, init) =>
+  fetchWithin(url, wholeReply, {...init, within: limitFor(init.body)})
 
 /** The status of a call that got no answer. */
 export const NO_ANSWER = 1
@@ -60,7 +64,7 @@ export class XrpcClient {
 
   constructor(
     service: string | URL,
-    private readonly send: Fetch = (url, init) => fetch(url, init),
+    private readonly send: Fetch = fetchWhole,
   ) {
     this.base = `${String(service).replace(/\/+$/, '')}/xrpc/`
   }

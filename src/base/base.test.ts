@@ -1,8 +1,11 @@
 import {expect, test, vi} from 'vitest'
 import {registerAccountReset, resetAccountData} from './account-scope'
+import {createBackoff} from './backoff'
+import {fetchWithin} from './fetch-within'
 import {createLatest} from './latest'
 import {createOnce} from './once'
 import {createSerial} from './serial'
+import {createSlot, emptySlots} from './slot'
 import {createStore} from './store'
 
 test('a store tells its listeners of changes, or of every set', () => {
@@ -66,4 +69,55 @@ test('a second press joins the running action, a later one starts anew', async (
   const once = createOnce(send)
   expect(await Promise.all([once('a'), once('b')])).toEqual(['a', 'a'])
   expect(await once('c')).toBe('c')
+})
+
+test('an empty slot gives its answer, and says so once; it goes back to that with its filling', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const open = createSlot<[string], string>('open', 'nothing', 'the market')
+  expect([open('a'), open('b')]).toEqual(['nothing', 'nothing'])
+  expect(warn.mock.calls).toEqual([
+    ['The slot "open" (waits for the market) was called while it is empty'],
+  ])
+  expect(emptySlots()).toContain('"open" (waits for the market)')
+
+  const first = open.fill(name => `first ${name}`)
+  const second = open.fill(name => `second ${name}`)
+  // A view that leaves late takes out its own filling alone.
+  first()
+  expect([open('a'), emptySlots().length]).toEqual(['second a', 0])
+  second()
+  expect([open('a'), open.isFilled()]).toEqual(['nothing', false])
+  warn.mockRestore()
+})
+
+test('a request ends, though the service stops half-way and nothing heeds the signal', async () => {
+  vi.stubGlobal('fetch', async () => ({json: () => new Promise(() => {})}))
+  const read = (reply: Response) => reply.json()
+  await expect(fetchWithin('/x', read, {within: 5})).rejects.toThrow(
+    expect.objectContaining({name: 'TimeoutError'}),
+  )
+  const control = new AbortController()
+  const upload = fetchWithin('/x', read, {within: Infinity, signal: control.signal})
+  control.abort()
+  await expect(upload).rejects.toThrow(expect.objectContaining({name: 'AbortError'}))
+  vi.unstubAllGlobals()
+})
+
+test('what asks all the time is let through after ever longer pauses, and forgiven after a quiet time', () => {
+  vi.useFakeTimers()
+  const backoff = createBackoff(1000, 8000)
+  const times: number[] = []
+  const start = Date.now()
+  for (let i = 0; i < 600; i++) {
+    backoff.run(() => times.push((Date.now() - start) / 1000))
+    vi.advanceTimersByTime(50)
+  }
+  expect(times.map(Math.round)).toEqual([0, 1, 3, 7, 15, 23])
+  vi.advanceTimersByTime(20_000)
+  times.length = 0
+  backoff.run(() => times.push(0))
+  backoff.run(() => times.push(1))
+  vi.advanceTimersByTime(1000)
+  expect(times).toEqual([0, 1])
+  vi.useRealTimers()
 })

@@ -42,3 +42,10 @@ test('the sandbox may listen on other ports, and a setting of the build comes be
     'ws://localhost:8300/ws',
   ])
 })
+
+test('only a build that asks for the sandbox knows its addresses', async () => {
+  vi.stubEnv('EXPO_PUBLIC_SANDBOX', '')
+  vi.stubEnv('EXPO_PUBLIC_MIRVAK_API_URL', 'https://api.example')
+  const env = await startWith(undefined)
+  expect([env.MIRVAK_API_URL, env.MIRVAK_WS_URL]).toEqual(['https://api.example', ''])
+})

@@ -1,3 +1,5 @@
+import defaults from './defaults.json'
+
 /**
  * The settings of a build. Each has the name of its constant and is looked up in this order: what the
  * page that serves the app hands over, the build's own `EXPO_PUBLIC_` variable, the local sandbox.
@@ -64,45 +66,23 @@ const build: Record<string, string | undefined> = {
   ZUDI_VIDEO_FEED_URI: process.env.EXPO_PUBLIC_ZUDI_VIDEO_FEED_URI,
 }
 
-/** The sandbox listens on five ports in a row; `npm run dev -- --port` moves them. */
+/**
+ * The sandbox's own values, for a build that asks for it. `app.config.ts` refuses any other build that
+ * lacks one of the needed ones. The sandbox listens on five ports in a row; `npm run dev -- --port`
+ * moves them.
+ */
 const firstPort = Number(process.env.EXPO_PUBLIC_SANDBOX_PORT ?? 8290)
-const at = (place: number) => `localhost:${firstPort + place}`
-
-/** The sandbox's own values, for a build without settings. */
-const sandbox: Record<string, string> = {
-  DEV_ENV_APPVIEW: `http://${at(3)}`,
-  DISCOVER_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/discover',
-  GEOCODER_URL: `http://${at(0)}/geocoder`,
-  GEOLOCATION_URL: `http://${at(0)}`,
-  GIF_PROXY: `http://${at(0)}/gif`,
-  GIF_SEARCH_URL: `http://${at(0)}/gif-search`,
-  GROWTHBOOK_API_HOST: `http://${at(0)}`,
-  HANDLE_SUFFIX: '.mirvak.test',
-  IMAGE_CDN: `http://${at(0)}/img`,
-  LINK_META_URL: `http://${at(0)}/link-meta`,
-  METRICS_API_HOST: `http://${at(0)}`,
-  MIRVAK_API_URL: `http://${at(0)}`,
-  MIRVAK_APPVIEW_SERVICE: `http://${at(4)}`,
-  MIRVAK_FEED_GENERATOR_DID: 'did:plc:uwnmw3psjzz3zovesytybuvu',
-  MIRVAK_LABELER_DID: 'did:plc:gvffrzuxim3uei6tvjfetq2m',
-  MIRVAK_SERVICE: `http://${at(1)}`,
-  MIRVAK_STREAMING_API_URL: `http://${at(0)}`,
-  MIRVAK_WS_URL: `ws://${at(0)}/ws`,
-  PHONE_EMAIL_DOMAIN: 'phone.mirvak.test',
-  PUBLIC_APPVIEW: `http://${at(3)}`,
-  PUBLIC_APPVIEW_DID: 'did:web:api.zudi.test',
-  RIZAZAD_PROXY_DID: 'did:web:api.zudi.test',
-  VIDEO_CDN: `http://${at(0)}/video`,
-  VIDEO_FEED_URI: 'at://did:plc:uwnmw3psjzz3zovesytybuvu/app.zudi.feed.generator/video',
-  VIDEO_SERVICE: `http://${at(0)}`,
-  VIDEO_SERVICE_DID: 'did:web:video.zudi.test',
-  ZUDI_SERVICE: `http://${at(2)}`,
-}
+const moved = (value: string) =>
+  value.replace(/localhost:(\d+)/, (_, port) => `localhost:${Number(port) - 8290 + firstPort}`)
+const sandbox: Record<string, string> = process.env.EXPO_PUBLIC_SANDBOX
+  ? {...defaults.needed, ...defaults.optional}
+  : {}
 
 /** A setting given as an empty text is empty: that is how a service is turned off. */
 export function setting(name: string, fallback = ''): string {
-  const value = globalThis.__MIRVAK_SETTINGS__?.[name] ?? build[name] ?? sandbox[name]
-  return value === undefined ? fallback : String(value)
+  const value = globalThis.__MIRVAK_SETTINGS__?.[name] ?? build[name]
+  if (value !== undefined) return String(value)
+  return name in sandbox ? moved(sandbox[name]) : fallback
 }
 
 export function flag(name: string, fallback = false): boolean {

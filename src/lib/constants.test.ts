@@ -1,4 +1,5 @@
 import {expect, test} from 'vitest'
+import {setting} from '@/env/settings'
 import * as constants from './constants'
 
 const {deriveListPrice, deriveSellerTake, remapRizazadFeed} = constants
@@ -16,7 +17,7 @@ test('what a seller asks for survives being stored as a list price', () => {
 
 test('the own feeds stand in for those of the network, and others are left alone', () => {
   const [, networkVideo] = constants.VIDEO_FEED_URIS
-  const networkDiscover = constants.PROD_FEEDS[1].slice('feedgen|'.length)
+  const networkDiscover = setting('ZUDI_DISCOVER_FEED_URI')
   const other = 'at://did:web:cats.example/app.zudi.feed.generator/cats'
   expect(
     [networkDiscover, networkVideo, constants.VIDEO_FEED_URI, other].map(remapRizazadFeed),

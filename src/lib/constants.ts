@@ -9,10 +9,7 @@ export const DEV_ENV_APPVIEW = setting('DEV_ENV_APPVIEW')
 export const VIDEO_SERVICE = setting('VIDEO_SERVICE')
 
 export const PUBLIC_APPVIEW_DID = setting('PUBLIC_APPVIEW_DID')
-export const PUBLIC_STAGING_APPVIEW_DID = setting(
-  'PUBLIC_STAGING_APPVIEW_DID',
-  'did:web:api.staging.zudi.test',
-)
+export const PUBLIC_STAGING_APPVIEW_DID = setting('PUBLIC_STAGING_APPVIEW_DID')
 export const VIDEO_SERVICE_DID = setting('VIDEO_SERVICE_DID')
 export const MIRVAK_LABELER_DID = setting('MIRVAK_LABELER_DID')
 export const MIRVAK_FEED_GENERATOR_DID = setting('MIRVAK_FEED_GENERATOR_DID')
@@ -21,49 +18,36 @@ export const MIRVAK_FEED_GENERATOR_DID = setting('MIRVAK_FEED_GENERATOR_DID')
 export const HANDLE_SUFFIX = setting('HANDLE_SUFFIX')
 
 /** The own web site, which also shows the stores. */
-export const WEB_HOST = setting('WEB_HOST', 'mirvak.test')
+export const WEB_HOST = setting('WEB_HOST')
 
 /** The network's public web client, its link shortener, and the proxy for outside links (none when empty). */
-export const ZUDI_APP_URL = setting('ZUDI_APP_URL', 'https://zudi.test')
-export const ZUDI_SHORT_LINK_URL = setting('ZUDI_SHORT_LINK_URL', 'https://go.zudi.test')
+export const ZUDI_APP_URL = setting('ZUDI_APP_URL')
+export const ZUDI_SHORT_LINK_URL = setting('ZUDI_SHORT_LINK_URL')
 export const LINK_PROXY_URL = setting('LINK_PROXY_URL')
 
 /** Sends a call through the person's data server to the service behind the DID. */
 const proxyTo = (service: string) => ({'atproto-proxy': service})
 
-export const DM_SERVICE_HEADERS = proxyTo(setting('DM_SERVICE', 'did:web:chat.zudi.test#zudi_chat'))
+export const DM_SERVICE_HEADERS = proxyTo(setting('DM_SERVICE'))
 export const RIZAZAD_NOTIF_SERVICE_HEADERS = proxyTo(`${PUBLIC_APPVIEW_DID}#zudi_notif`)
-export const RIZAZAD_MOD_SERVICE_HEADERS = proxyTo(
-  setting('MOD_SERVICE', 'did:web:moderation.zudi.test#atproto_labeler'),
-)
+export const RIZAZAD_MOD_SERVICE_HEADERS = proxyTo(setting('MOD_SERVICE'))
 
 export const DISCOVER_FEED_URI = setting('DISCOVER_FEED_URI')
 export const VIDEO_FEED_URI = setting('VIDEO_FEED_URI')
 
 /** The network's feeds whose place the own ones take. */
 const networkFeeds = {
-  discover: setting(
-    'ZUDI_DISCOVER_FEED_URI',
-    'at://did:web:feeds.zudi.test/app.zudi.feed.generator/discover',
-  ),
-  video: setting(
-    'ZUDI_VIDEO_FEED_URI',
-    'at://did:web:feeds.zudi.test/app.zudi.feed.generator/video',
-  ),
-  staging: setting(
-    'ZUDI_STAGING_FEED_URI',
-    'at://did:web:feeds.staging.zudi.test/app.zudi.feed.generator/discover',
-  ),
+  discover: setting('ZUDI_DISCOVER_FEED_URI'),
+  video: setting('ZUDI_VIDEO_FEED_URI'),
+  staging: setting('ZUDI_STAGING_FEED_URI'),
 }
 
 const ownerOf = (uri: string) => uri.split('/')[2]
-export const ZUDI_FEED_OWNER_DIDS = [...new Set(Object.values(networkFeeds).map(ownerOf))]
+export const ZUDI_FEED_OWNER_DIDS = [
+  ...new Set(Object.values(networkFeeds).filter(Boolean).map(ownerOf)),
+]
 
 export const VIDEO_FEED_URIS = [VIDEO_FEED_URI, networkFeeds.video]
-
-/** Descriptors of the discover feeds, which are told everything that a reader does with their posts. */
-export const PROD_FEEDS = [`feedgen|${DISCOVER_FEED_URI}`, `feedgen|${networkFeeds.discover}`]
-export const STAGING_FEEDS = [`feedgen|${networkFeeds.staging}`]
 
 export const DISCOVER_SAVED_FEED = {type: 'feed', value: DISCOVER_FEED_URI, pinned: true}
 export const VIDEO_SAVED_FEED = {type: 'feed', value: VIDEO_FEED_URI, pinned: true}
@@ -131,7 +115,7 @@ const LINK_META_URL = setting('LINK_META_URL')
 export const LINK_META_PROXY = (_serviceUrl: string) => `${LINK_META_URL}?url=`
 
 /** The part of a list price that the platform keeps. */
-const SELLER_FEE = Number(setting('SELLER_FEE', '0.1'))
+const SELLER_FEE = Number(setting('SELLER_FEE'))
 
 /** What buyers pay so that the seller gets `take`. A take in whole cents survives the way there and back. */
 export const deriveListPrice = (take: number) => roundTo(take / (1 - SELLER_FEE))

@@ -33,3 +33,26 @@ test('uncaught errors go to the report address, but for those to ignore and thos
   expect(event.exception.values[0]).toMatchObject({type: 'TypeError', value: 'x is undefined'})
   expect(event.exception.values[0].stacktrace.frames.length).toBeGreaterThan(0)
 })
+
+test('the report of a crash that the process did not survive goes out at the next start', async () => {
+  const sent = vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
+  startCrashReports(settings)
+  globalThis.dispatchEvent(
+    new ErrorEvent('error', {error: new TypeError('gone'), cancelable: true}),
+  )
+  const report = sent.mock.lastCall![1]!.body
+
+  for (const [answer, isKept] of [
+    [Promise.reject(new TypeError('fetch failed')), true],
+    [Promise.resolve(new Response('', {status: 503})), true],
+    [Promise.resolve(new Response()), true],
+    [Promise.resolve(new Response()), false],
+  ] as const) {
+    sent.mockReset().mockReturnValue(answer)
+    startCrashReports(settings)
+    await vi.waitFor(() =>
+      expect(sent.mock.calls.map(([, request]) => request?.body).includes(report)).toBe(isKept),
+    )
+    await new Promise(resolve => setTimeout(resolve))
+  }
+})

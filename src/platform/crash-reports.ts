@@ -1,3 +1,5 @@
+import {fetchWithin} from '@/base/fetch-within'
+import {openFastStore} from './fast-store'
 import {randomUUID} from './random'
 import {catchUncaught} from './uncaught-errors'
 
@@ -14,12 +16,47 @@ export interface CrashReportSettings {
   sampleRate: number
 }
 
-/** Reports uncaught errors, and nothing else: no sessions, no trail of what the user did. */
+const store = openFastStore('crash-reports')
+const KEY = 'waiting'
+/** An app that crashes at each start must not fill the phone. */
+const MOST = 10
+
+function waiting(): string[] {
+  try {
+    return JSON.parse(store.get(KEY) ?? '[]')
+  } catch {
+    return []
+  }
+}
+
+const keep = (reports: string[]) => store.set(KEY, JSON.stringify(reports.slice(-MOST)))
+
+/**
+ * Reports uncaught errors, and nothing else: no sessions, no trail of what the user did. A crash ends
+ * the process before anything can be sent, so each report is kept until the service has taken it.
+ */
 export function startCrashReports(settings: CrashReportSettings) {
   const parts = /^(https?:\/\/)(\w+)@(.+)\/(\w+)$/.exec(settings.address)
   if (!settings.enabled || !parts) return
   const [, protocol, key, host, project] = parts
   const url = `${protocol}${host}/api/${project}/envelope/`
+
+  const send = async (report: string) => {
+    try {
+      const headers = {
+        'Content-Type': 'application/x-sentry-envelope',
+        'X-Sentry-Auth': `Sentry sentry_version=7, sentry_key=${key}`,
+      }
+      const status = await fetchWithin(url, answer => answer.status, {
+        method: 'POST',
+        headers,
+        body: report,
+      })
+      // What was refused once is refused again.
+      if (status < 500 && status !== 429) keep(waiting().filter(other => other !== report))
+    } catch {}
+  }
+  for (const report of waiting()) void send(report)
 
   catchUncaught((error, fatal) => {
     const text = `${error.name}: ${error.message}`
@@ -39,14 +76,9 @@ export function startCrashReports(settings: CrashReportSettings) {
       },
     }
     const envelope = [{event_id, sent_at: new Date().toISOString()}, {type: 'event'}, event]
-    fetch(url, {
-      method: 'POST',
-      headers: {
-        'Content-Type': 'application/x-sentry-envelope',
-        'X-Sentry-Auth': `Sentry sentry_version=7, sentry_key=${key}`,
-      },
-      body: envelope.map(part => JSON.stringify(part)).join('\n'),
-    }).catch(() => {})
+    const report = envelope.map(part => JSON.stringify(part)).join('\n')
+    keep([...waiting(), report])
+    void send(report)
   })
 }
 

@@ -1,4 +1,5 @@
 import {type RefObject, useEffect, useEffectEvent} from 'react'
+import {setTouchAction} from './scroll-touches.web'
 
 interface Scroller {
   getScrollableNode?: () => unknown
@@ -18,8 +19,7 @@ export function useFingerScroll(
   const held = useEffectEvent(isHeld)
   useEffect(() => {
     const view = scroller.current?.getScrollableNode?.() as HTMLElement | undefined
-    const content = view?.firstElementChild as HTMLElement | null | undefined
-    if (!on || !view || !content) return
+    if (!on || !view) return
     let finger: {id: number; y: number; at: number; far: boolean} | undefined
     let speed = 0
     let frame = 0
@@ -52,14 +52,14 @@ export function useFingerScroll(
       if (!rested && speed !== 0) glide(performance.now())
     }
 
-    content.style.touchAction = 'pan-x'
+    setTouchAction(view, 'pan-x')
     view.addEventListener('pointerdown', down)
     window.addEventListener('pointermove', move)
     window.addEventListener('pointerup', up)
     window.addEventListener('pointercancel', up)
     return () => {
       cancelAnimationFrame(frame)
-      content.style.touchAction = ''
+      setTouchAction(view, 'auto')
       view.removeEventListener('pointerdown', down)
       window.removeEventListener('pointermove', move)
       window.removeEventListener('pointerup', up)

@@ -43,21 +43,35 @@ export async function pickImages(selectionLimit: number): Promise<ImageFile[]> {
   }))
 }
 
-/** A part of a picture, or all of it, as a new JPEG file. The quality goes from 0 to 1. */
+export interface Encoding {
+  crop?: Crop
+  width?: number
+  /** From 0 to 1. */
+  quality: number
+  mime?: 'image/jpeg' | 'image/png' | 'image/webp'
+}
+
+const FORMATS = {
+  'image/jpeg': SaveFormat.JPEG,
+  'image/png': SaveFormat.PNG,
+  'image/webp': SaveFormat.WEBP,
+}
+
+/** A part of a picture, or all of it, as a new file, which knows nothing of where it was taken. */
 export async function encodeImage(
   path: string,
-  {crop, width, quality}: {crop?: Crop; width?: number; quality: number},
+  {crop, width, quality, mime = 'image/jpeg'}: Encoding,
 ): Promise<ImageFile> {
   const work = ImageManipulator.manipulate(path)
   if (crop) work.crop(crop)
   if (width) work.resize({width})
   const made = await (await work.renderAsync()).saveAsync({
     compress: quality,
-    format: SaveFormat.JPEG,
+    format: FORMATS[mime],
   })
   return {
     path: made.uri,
-    mime: 'image/jpeg',
+    mime,
     size: new File(made.uri).size ?? 0,
     width: made.width,
     height: made.height,

@@ -1,5 +1,6 @@
+import {fetchWithin} from '@/base/fetch-within'
 import type {PermissionAnswer} from './permission'
-import type {Crop, ImageFile} from './photos'
+import type {Encoding, ImageFile} from './photos'
 import {preview} from './preview'
 
 export async function requestPhotosPermission(): Promise<PermissionAnswer> {
@@ -33,9 +34,9 @@ const fileOf = (blob: Blob) => ({
 
 export async function encodeImage(
   path: string,
-  {crop, width, quality}: {crop?: Crop; width?: number; quality: number},
+  {crop, width, quality, mime = 'image/jpeg'}: Encoding,
 ): Promise<ImageFile> {
-  const picture = await createImageBitmap(await (await fetch(path)).blob())
+  const picture = await createImageBitmap(await fetchWithin(path, file => file.blob()))
   const part = crop ?? {originX: 0, originY: 0, width: picture.width, height: picture.height}
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(width ?? part.width)
@@ -53,9 +54,7 @@ export async function encodeImage(
     canvas.width,
     canvas.height,
   )
-  const made = await new Promise<Blob | null>(resolve =>
-    canvas.toBlob(resolve, 'image/jpeg', quality),
-  )
+  const made = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve, mime, quality))
   if (!made) throw new Error('The browser could not encode the picture')
   return {...fileOf(made), width: canvas.width, height: canvas.height}
 }

@@ -16,8 +16,10 @@ type Phone = [
   typeof import('./clipboard'),
   typeof import('./contacts'),
   typeof import('./drag-moments'),
+  typeof import('./faces'),
   typeof import('./fast-store'),
   typeof import('./file-digest'),
+  typeof import('./files'),
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
   Names<typeof import('./keyboard/views')>,
@@ -31,8 +33,10 @@ type Phone = [
   typeof import('./safe-area'),
   typeof import('./scroll-touches'),
   typeof import('./secret-store'),
+  typeof import('./select-text'),
   typeof import('./share-sheet'),
   Names<typeof import('./styled-input')>,
+  typeof import('./touch-guard'),
   typeof import('./translator'),
   typeof import('./uncaught-errors'),
   typeof import('./updates'),
@@ -52,8 +56,10 @@ type Browser = [
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
   typeof import('./drag-moments.web'),
+  typeof import('./faces.web'),
   typeof import('./fast-store.web'),
   typeof import('./file-digest.web'),
+  typeof import('./files.web'),
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
   Names<typeof import('./keyboard/views.web')>,
@@ -67,8 +73,10 @@ type Browser = [
   typeof import('./safe-area.web'),
   typeof import('./scroll-touches.web'),
   typeof import('./secret-store.web'),
+  typeof import('./select-text.web'),
   typeof import('./share-sheet.web'),
   Names<typeof import('./styled-input.web')>,
+  typeof import('./touch-guard.web'),
   typeof import('./translator.web'),
   typeof import('./uncaught-errors.web'),
   typeof import('./updates.web'),
@@ -83,7 +91,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(34 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(38 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,4 +1,4 @@
-import {DISCOVER_FEED, didOf, FEED_GENERATOR_DID, LABELER_DID, VIDEO_FEED} from '../identities'
+import {DISCOVER_FEED, didOf, HANDS_FEED, LABELER_DID, VIDEO_FEED} from '../identities'
 import {tidAt} from '../ids'
 import type {World} from '../world'
 
@@ -8,7 +8,6 @@ const HOUR = 3600_000
 export function seedDemo(world: World, posts: Map<string, string>) {
   const amina = didOf('amina')
   const account = world.accounts.get(amina)
-  const hands = `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/hands`
   account?.preferences.push(
     {
       $type: 'app.zudi.actor.defs#savedFeedsPrefV2',
@@ -16,7 +15,7 @@ export function seedDemo(world: World, posts: Map<string, string>) {
         {id: 'following', type: 'timeline', value: 'following', pinned: true},
         {id: 'discover', type: 'feed', value: DISCOVER_FEED, pinned: true},
         {id: 'video', type: 'feed', value: VIDEO_FEED, pinned: true},
-        {id: 'hands', type: 'feed', value: hands, pinned: false},
+        {id: 'hands', type: 'feed', value: HANDS_FEED, pinned: false},
       ],
     },
     {$type: 'app.zudi.actor.defs#labelersPref', labelers: [{did: LABELER_DID}]},

@@ -2,6 +2,8 @@ import {
   didOf,
   FEED_GENERATOR_DID,
   FEED_SERVICE_DID,
+  GOOD_FEEDS_DID,
+  HANDS_FEED,
   LABELER_DID,
   NETWORK_LABELER_DID,
   OWN_DOMAIN,
@@ -12,9 +14,11 @@ import type {World} from '../world'
 
 const DAY = 24 * 3600_000
 
-const FEEDS = [
+const OWN_FEEDS = [
   ['discover', 'Discover', 'What people enjoy right now.', 'harbour dawn'],
   ['video', 'Watch', 'Short videos from all over.', 'sea dusk'],
+]
+const GOOD_FEEDS = [
   ['tables', 'Eat', 'Recipes, kitchens and people who bring bread.', 'tagine'],
   ['hands', 'Made by hand', 'Clay, copper, wool, paper.', 'bowl blue'],
   ['outside', 'Outside', 'Mountains, waves, dunes and long walks.', 'mountains dawn'],
@@ -45,18 +49,8 @@ function seedLive(world: World) {
 export function seedThings(world: World, named: Map<string, string>) {
   seedServices(world, named)
   seedLive(world)
-  for (const [name, displayName, description, scene] of FEEDS) {
-    const {uri} = put(world, FEED_GENERATOR_DID, 'app.zudi.feed.generator', name, {
-      did: FEED_SERVICE_DID,
-      displayName,
-      description,
-      avatar: world.repos.addPicture(`${scene} feed-${name}`, 400, 400),
-      acceptsInteractions: true,
-      ...(name === 'video' && {contentMode: 'app.zudi.feed.defs#contentModeVideo'}),
-    })
-    world.network.strangers.set(uri, {likes: 120 + name.length * 77, reposts: 0})
-    named.set(displayName, uri)
-  }
+  seedFeeds(world, named, FEED_GENERATOR_DID, OWN_FEEDS)
+  seedFeeds(world, named, GOOD_FEEDS_DID, GOOD_FEEDS)
   const cooks = ['youssef', 'khadija', 'soukaina', 'darnaji', 'hugo', 'paolo', 'tom']
   const tables = 'People who cook, and those who bring bread.'
   named.set('Good tables', list(world, 'amina', 'curatelist', 'Good tables', tables, cooks))
@@ -94,10 +88,26 @@ export function seedThings(world: World, named: Map<string, string>) {
   ])
 }
 
+function seedFeeds(world: World, named: Map<string, string>, owner: string, feeds: string[][]) {
+  for (const [name, displayName, description, scene] of feeds) {
+    const {uri} = put(world, owner, 'app.zudi.feed.generator', name, {
+      did: FEED_SERVICE_DID,
+      displayName,
+      description,
+      avatar: world.repos.addPicture(`${scene} feed-${name}`, 400, 400),
+      acceptsInteractions: true,
+      ...(name === 'video' && {contentMode: 'app.zudi.feed.defs#contentModeVideo'}),
+    })
+    world.network.strangers.set(uri, {likes: 120 + name.length * 77, reposts: 0})
+    named.set(displayName, uri)
+  }
+}
+
 function seedServices(world: World, posts: Map<string, string>) {
   const services = [
     {did: LABELER_DID, name: 'care', displayName: 'Mirvak Care'},
     {did: FEED_GENERATOR_DID, name: 'feeds', displayName: 'Mirvak Feeds'},
+    {did: GOOD_FEEDS_DID, name: 'goodfeeds', displayName: 'Good Feeds'},
     {did: NETWORK_LABELER_DID, name: 'moderation', displayName: 'Network Moderation'},
   ]
   for (const {did, name, displayName} of services) {
@@ -217,7 +227,7 @@ function starterPack(
     name,
     description,
     list: list(world, by, 'referencelist', name, description, people),
-    feeds: [{uri: `at://${FEED_GENERATOR_DID}/app.zudi.feed.generator/hands`}],
+    feeds: [{uri: HANDS_FEED}],
   })
   return uri
 }

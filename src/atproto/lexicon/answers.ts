@@ -1,12 +1,19 @@
 import type * as Actor from './actor'
-import type {BookmarkView} from './draft'
+import type {AgeRegion, AgeState} from './ageassurance'
+import type * as Chat from './chat'
+import type * as Draft from './draft'
 import type * as Embed from './embed'
 import type * as Feed from './feed'
 import type * as Graph from './graph'
-import type {Label, LabelValueDefinition, LabelValueDefinitionStrings} from './label'
+import type {Label, LabelValueDefinition, LabelValueDefinitionStrings, SelfLabels} from './label'
 import type {LabelerView, LabelerViewDetailed} from './labeler'
 import type {MethodId, Output} from './methods'
-import type {Notification} from './notification'
+import type {
+  FilterableNotificationPreference,
+  Notification,
+  NotificationPreference,
+  NotificationPreferences,
+} from './notification'
 import {
   anything,
   atUri,
@@ -15,18 +22,22 @@ import {
   did,
   flag,
   handle,
+  ignored,
   kinds,
   list,
   nothing,
   or,
+  place,
   type Read,
   record,
   size,
   text,
   whole,
 } from './read'
-import type {StrongRef} from './repo'
-import type {SessionAnswer} from './server'
+import type {BlobRef, StoredRecord, StrongRef} from './repo'
+import type {Facet} from './richtext'
+import type {AppPassword, JobStatus, ServiceDescription, SessionAnswer} from './server'
+import {isType} from './types'
 import type * as Thread from './unspecced'
 
 const labels = list(
@@ -127,7 +138,43 @@ const knownFollowers: Read = record<Actor.ActorViewerState['knownFollowers'] & {
   ['count', 'followers'],
 )
 
-const facets = list(anything)
+/** A feature that this client doesn't know is no link, and stays as it is. */
+const facets = list(
+  record<Facet>(
+    {
+      index: record<Facet['index']>({byteStart: place, byteEnd: place}, ['byteStart', 'byteEnd']),
+      features: list(
+        kinds({
+          'app.zudi.richtext.facet#mention': record<{did: string}>({did: text}, ['did']),
+          'app.zudi.richtext.facet#link': record<{uri: string}>({uri: text}, ['uri']),
+          'app.zudi.richtext.facet#tag': record<{tag: string}>({tag: text}, ['tag']),
+        }),
+      ),
+    },
+    ['index', 'features'],
+  ),
+)
+
+const strongRef = record<StrongRef>({uri: atUri, cid: text}, ['uri', 'cid'])
+const selfLabels = record<SelfLabels>({values: list(record<{val: string}>({val: text}, ['val']))}, [
+  'values',
+])
+
+/** What its author wrote, with any app. Nothing is added to it: its CID would be another. */
+const postRecord = record<Feed.Post>({
+  text: or(text, ''),
+  facets,
+  reply: record<Feed.ReplyRef>({root: strongRef, parent: strongRef}, ['root', 'parent']),
+  embed: kinds({}),
+  langs: list(text),
+  labels: selfLabels,
+  tags: list(text),
+  createdAt: date,
+})
+
+/** Any record. Other kinds than posts are looked at where they are used, and may be written again. */
+const anyRecord: Read = value =>
+  isType(value, 'app.zudi.feed.post') ? postRecord(value) : anything(value)
 
 const listView = record<Graph.ListView>(
   {...listFields, creator: profile, description: text, descriptionFacets: facets},
@@ -258,9 +305,6 @@ const dated =
     return createdAt ? Object.assign(view, {indexedAt: createdAt}) : undefined
   }
 
-/** Of a quoted record no more is relied on than this. */
-const quoted = record<{text?: string; facets?: unknown[]}>({text, facets})
-
 const quote = record<Embed.RecordView>(
   {
     record: kinds({
@@ -270,7 +314,7 @@ const quote = record<Embed.RecordView>(
             uri: atUri,
             cid: text,
             author: basicProfile,
-            value: quoted,
+            value: postRecord,
             labels,
             replyCount: count,
             repostCount: count,
@@ -315,7 +359,7 @@ const knownPost = record<Feed.PostView>(
     uri: atUri,
     cid: text,
     author: basicProfile,
-    record: anything,
+    record: postRecord,
     embed,
     bookmarkCount: count,
     replyCount: count,
@@ -413,25 +457,161 @@ const detailedProfile = record<Actor.ProfileViewDetailed>(
     postsCount: count,
     joinedViaStarterPack: packBasic,
     indexedAt: date,
-    pinnedPost: record<StrongRef>({uri: atUri, cid: text}, ['uri', 'cid']),
+    pinnedPost: strongRef,
   },
   ['did'],
 )
 
-const session = record<SessionAnswer>(
+const sessionFields = {
+  did,
+  handle,
+  didDoc: anything,
+  email: text,
+  emailConfirmed: flag,
+  emailAuthFactor: flag,
+  active: flag,
+  status: text,
+}
+const session = record<SessionAnswer>({accessJwt: text, refreshJwt: text, ...sessionFields}, [
+  'accessJwt',
+  'refreshJwt',
+  'did',
+])
+
+const blob = record<BlobRef>(
+  {ref: record<BlobRef['ref']>({$link: text}, ['$link']), mimeType: text, size: count},
+  ['ref', 'mimeType', 'size'],
+)
+
+const ageState = record<AgeState>({lastInitiatedAt: date, status: text, access: text}, [
+  'status',
+  'access',
+])
+const ageRule = record<{access: string; age?: number; date?: string}>(
+  {access: text, age: count, date},
+  ['access'],
+)
+
+const sender = record<Chat.MessageSender>({did}, ['did'])
+const reaction = record<Chat.ReactionView>({value: text, sender, createdAt: date}, [
+  'value',
+  'sender',
+])
+const messageFields = {id: text, rev: or(text, ''), sender, sentAt: date}
+const message = record<Chat.MessageView>(
   {
-    accessJwt: text,
-    refreshJwt: text,
-    did,
-    handle,
-    didDoc: anything,
-    email: text,
-    emailConfirmed: flag,
-    emailAuthFactor: flag,
-    active: flag,
-    status: text,
+    ...messageFields,
+    text: or(text, ''),
+    facets,
+    embed: value => quote(value),
+    reactions: list(reaction),
   },
-  ['accessJwt', 'refreshJwt', 'did'],
+  ['id', 'sender', 'sentAt'],
+)
+const deletedMessage = record<Chat.DeletedMessageView>(messageFields, ['id', 'sender', 'sentAt'])
+const anyMessage = kinds(
+  {
+    'chat.zudi.convo.defs#messageView': message,
+    'chat.zudi.convo.defs#deletedMessageView': deletedMessage,
+  },
+  nothing,
+)
+const convo = record<Chat.ConvoView>(
+  {
+    id: text,
+    rev: or(text, ''),
+    members: list(
+      record<Chat.ChatProfileViewBasic>({...profileFields, chatDisabled: flag}, ['did']),
+    ),
+    lastMessage: anyMessage,
+    lastReaction: record<{message: unknown; reaction: unknown}>({message, reaction}, [
+      'message',
+      'reaction',
+    ]),
+    muted: or(flag, false),
+    status: text,
+    unreadCount: or(count, 0),
+  },
+  ['id', 'members'],
+)
+const oneConvo = record<{convo: unknown}>({convo}, ['convo'])
+const oneMessage = record<{message: unknown}>({message}, ['message'])
+const logFields = {rev: text, convoId: text}
+const logEntry = record<{rev: string; convoId: string}>(logFields, ['rev', 'convoId'])
+const messageLog = record<{rev: string; convoId: string; message: unknown}>(
+  {...logFields, message: anyMessage},
+  ['rev', 'convoId', 'message'],
+)
+const reactionLog = record<{rev: string; convoId: string; message: unknown; reaction: unknown}>(
+  {...logFields, message: anyMessage, reaction},
+  ['rev', 'convoId', 'message', 'reaction'],
+)
+
+const localRef = record<Draft.DraftLocalRef>({path: text}, ['path'])
+const draft = record<Draft.Draft>(
+  {
+    deviceId: text,
+    deviceName: text,
+    posts: list(
+      record<Draft.DraftPost>({
+        text: or(text, ''),
+        labels: selfLabels,
+        embedImages: list(record<Draft.DraftImage>({localRef, alt: text}, ['localRef'])),
+        embedVideos: list(
+          record<Draft.DraftVideo>(
+            {
+              localRef,
+              alt: text,
+              captions: list(
+                record<Draft.DraftCaption>({lang: text, content: text}, ['lang', 'content']),
+              ),
+            },
+            ['localRef'],
+          ),
+        ),
+        embedExternals: list(record<Draft.DraftExternal>({uri: text}, ['uri'])),
+        embedRecords: list(record<Draft.DraftRecord>({record: strongRef}, ['record'])),
+      }),
+    ),
+    langs: list(text),
+    threadgateAllow: list(kinds({})),
+    postgateEmbeddingRules: list(kinds({})),
+  },
+  ['posts'],
+)
+
+/** What nobody has chosen yet is on. */
+const on = or(flag, true)
+const kindOfNews = or(record<NotificationPreference>({list: on, push: on}), {
+  list: true,
+  push: true,
+})
+const newsFromPeople = or(
+  record<FilterableNotificationPreference>({include: or(text, 'all'), list: on, push: on}),
+  {include: 'all', list: true, push: true},
+)
+const notificationPreferences = record<{preferences: unknown}>(
+  {
+    preferences: record<NotificationPreferences>({
+      chat: or(record<NotificationPreferences['chat']>({include: or(text, 'all'), push: on}), {
+        include: 'all',
+        push: true,
+      }),
+      follow: newsFromPeople,
+      like: newsFromPeople,
+      likeViaRepost: newsFromPeople,
+      mention: newsFromPeople,
+      quote: newsFromPeople,
+      reply: newsFromPeople,
+      repost: newsFromPeople,
+      repostViaRepost: newsFromPeople,
+      starterpackJoined: kindOfNews,
+      subscribedPost: kindOfNews,
+      unverified: kindOfNews,
+      verified: kindOfNews,
+    }),
+  },
+  ['preferences'],
 )
 
 /** An answer with a list, which may go on. */
@@ -444,15 +624,34 @@ const lists = page('lists', listView)
 const generators = page('feeds', generator)
 const actors = page('actors', profile)
 
-const answers: {[Id in MethodId]?: Read} = {
+const answers: {[Id in MethodId]: Read} = {
+  'app.zudi.actor.getPreferences': record<{preferences: unknown[]}>(
+    {preferences: list(kinds({}))},
+    ['preferences'],
+  ),
   'app.zudi.actor.getProfile': detailedProfile,
   'app.zudi.actor.getProfiles': page('profiles', detailedProfile),
   'app.zudi.actor.getSuggestions': actors,
+  'app.zudi.actor.putPreferences': ignored,
   'app.zudi.actor.searchActors': actors,
   'app.zudi.actor.searchActorsTypeahead': actors,
+  'app.zudi.ageassurance.begin': ageState,
+  'app.zudi.ageassurance.getConfig': page(
+    'regions',
+    record<AgeRegion>(
+      {countryCode: text, regionCode: text, minAccessAge: count, rules: list(kinds({}, ageRule))},
+      ['countryCode', 'minAccessAge', 'rules'],
+    ),
+  ),
+  'app.zudi.ageassurance.getState': record<Output<'app.zudi.ageassurance.getState'>>(
+    {state: ageState, metadata: or(record({accountCreatedAt: date}), {})},
+    ['state'],
+  ),
+  'app.zudi.bookmark.createBookmark': ignored,
+  'app.zudi.bookmark.deleteBookmark': ignored,
   'app.zudi.bookmark.getBookmarks': page(
     'bookmarks',
-    record<BookmarkView>(
+    record<Draft.BookmarkView>(
       {
         subject: record<StrongRef>({uri: atUri, cid: text}, ['uri']),
         createdAt: date,
@@ -461,6 +660,25 @@ const answers: {[Id in MethodId]?: Read} = {
       ['subject', 'item'],
     ),
   ),
+  'app.zudi.contact.dismissMatch': ignored,
+  'app.zudi.contact.getMatches': page('matches', profile),
+  'app.zudi.contact.importContacts': page(
+    'matchesAndContactIndexes',
+    record<{match: unknown; contactIndex: number}>({match: profile, contactIndex: whole}, [
+      'match',
+      'contactIndex',
+    ]),
+  ),
+  'app.zudi.contact.removeData': ignored,
+  'app.zudi.contact.startPhoneVerification': ignored,
+  'app.zudi.contact.verifyPhone': record<{token: string}>({token: text}, ['token']),
+  'app.zudi.draft.createDraft': record<{id: string}>({id: text}, ['id']),
+  'app.zudi.draft.deleteDraft': ignored,
+  'app.zudi.draft.getDrafts': page(
+    'drafts',
+    record<Draft.DraftView>({id: text, draft, createdAt: date, updatedAt: date}, ['id', 'draft']),
+  ),
+  'app.zudi.draft.updateDraft': ignored,
   'app.zudi.feed.getActorFeeds': generators,
   'app.zudi.feed.getActorLikes': feed,
   'app.zudi.feed.getAuthorFeed': feed,
@@ -481,6 +699,7 @@ const answers: {[Id in MethodId]?: Read} = {
   'app.zudi.feed.getSuggestedFeeds': generators,
   'app.zudi.feed.getTimeline': feed,
   'app.zudi.feed.searchPosts': posts,
+  'app.zudi.feed.sendInteractions': ignored,
   'app.zudi.graph.getActorStarterPacks': page('starterPacks', packBasic),
   'app.zudi.graph.getBlocks': page('blocks', profile),
   'app.zudi.graph.getFollowers': page('followers', profile),
@@ -493,13 +712,29 @@ const answers: {[Id in MethodId]?: Read} = {
   'app.zudi.graph.getListBlocks': lists,
   'app.zudi.graph.getListMutes': lists,
   'app.zudi.graph.getLists': lists,
+  'app.zudi.graph.getListsWithMembership': page(
+    'listsWithMembership',
+    record<{list: unknown; listItem: unknown}>({list: listView, listItem}, ['list']),
+  ),
   'app.zudi.graph.getMutes': page('mutes', profile),
   'app.zudi.graph.getStarterPack': record<{starterPack: unknown}>({starterPack: pack}, [
     'starterPack',
   ]),
   'app.zudi.graph.getStarterPacks': page('starterPacks', packBasic),
+  'app.zudi.graph.getStarterPacksWithMembership': page(
+    'starterPacksWithMembership',
+    record<{starterPack: unknown; listItem: unknown}>({starterPack: pack, listItem}, [
+      'starterPack',
+    ]),
+  ),
   'app.zudi.graph.getSuggestedFollowsByActor': page('suggestions', profile),
+  'app.zudi.graph.muteActor': ignored,
+  'app.zudi.graph.muteActorList': ignored,
+  'app.zudi.graph.muteThread': ignored,
   'app.zudi.graph.searchStarterPacks': page('starterPacks', packBasic),
+  'app.zudi.graph.unmuteActor': ignored,
+  'app.zudi.graph.unmuteActorList': ignored,
+  'app.zudi.graph.unmuteThread': ignored,
   'app.zudi.labeler.getServices': page(
     'views',
     kinds(
@@ -510,6 +745,9 @@ const answers: {[Id in MethodId]?: Read} = {
       nothing,
     ),
   ),
+  'app.zudi.notification.getPreferences': notificationPreferences,
+  'app.zudi.notification.getUnreadCount': record<{count: number}>({count}, ['count']),
+  'app.zudi.notification.listActivitySubscriptions': page('subscriptions', profile),
   'app.zudi.notification.listNotifications': page(
     'notifications',
     record<Notification>(
@@ -519,7 +757,7 @@ const answers: {[Id in MethodId]?: Read} = {
         author: profile,
         reason: text,
         reasonSubject: text,
-        record: anything,
+        record: anyRecord,
         isRead: or(flag, false),
         indexedAt: date,
         labels,
@@ -527,6 +765,19 @@ const answers: {[Id in MethodId]?: Read} = {
       ['uri', 'author', 'reason', 'record', 'indexedAt'],
     ),
   ),
+  'app.zudi.notification.putActivitySubscription': record<
+    Output<'app.zudi.notification.putActivitySubscription'>
+  >({subject: text, activitySubscription: record({post: or(flag, false), reply: or(flag, false)})}),
+  'app.zudi.notification.putPreferencesV2': notificationPreferences,
+  'app.zudi.notification.registerPush': ignored,
+  'app.zudi.notification.unregisterPush': ignored,
+  'app.zudi.notification.updateSeen': ignored,
+  'app.zudi.unspecced.getConfig': record<Output<'app.zudi.unspecced.getConfig'>>({
+    checkEmailConfirmed: flag,
+    liveNow: list(
+      record<{did: string; domains: string[]}>({did, domains: or(list(text), [])}, ['did']),
+    ),
+  }),
   'app.zudi.unspecced.getPopularFeedGenerators': generators,
   'app.zudi.unspecced.getPostThreadOtherV2': page('thread', threadItem),
   'app.zudi.unspecced.getPostThreadV2': page('thread', threadItem, {
@@ -552,9 +803,142 @@ const answers: {[Id in MethodId]?: Read} = {
       ['topic', 'displayName', 'link'],
     ),
   ),
+  'app.zudi.video.getJobStatus': record<{jobStatus: unknown}>(
+    {
+      jobStatus: record<JobStatus>(
+        {jobId: text, did: text, state: text, progress: count, blob, error: text, message: text},
+        ['jobId', 'state'],
+      ),
+    },
+    ['jobStatus'],
+  ),
+  'app.zudi.video.getUploadLimits': record<Output<'app.zudi.video.getUploadLimits'>>({
+    canUpload: or(flag, false),
+    remainingDailyVideos: count,
+    remainingDailyBytes: count,
+    message: text,
+    error: text,
+  }),
+  'chat.zudi.convo.acceptConvo': record<{rev: string}>({rev: text}),
+  'chat.zudi.convo.addReaction': oneMessage,
+  'chat.zudi.convo.deleteMessageForSelf': deletedMessage,
+  'chat.zudi.convo.getConvo': oneConvo,
+  'chat.zudi.convo.getConvoAvailability': record<Output<'chat.zudi.convo.getConvoAvailability'>>({
+    canChat: or(flag, false),
+    convo,
+  }),
+  'chat.zudi.convo.getConvoForMembers': oneConvo,
+  'chat.zudi.convo.getLog': page(
+    'logs',
+    kinds(
+      {
+        'chat.zudi.convo.defs#logCreateMessage': messageLog,
+        'chat.zudi.convo.defs#logDeleteMessage': messageLog,
+        'chat.zudi.convo.defs#logReadMessage': messageLog,
+        'chat.zudi.convo.defs#logAddReaction': reactionLog,
+        'chat.zudi.convo.defs#logRemoveReaction': reactionLog,
+      },
+      logEntry,
+    ),
+  ),
+  'chat.zudi.convo.getMessages': page('messages', anyMessage),
+  'chat.zudi.convo.leaveConvo': record<{convoId: string; rev: string}>({convoId: text, rev: text}),
+  'chat.zudi.convo.listConvos': page('convos', convo),
+  'chat.zudi.convo.muteConvo': oneConvo,
+  'chat.zudi.convo.removeReaction': oneMessage,
+  'chat.zudi.convo.sendMessage': message,
+  'chat.zudi.convo.sendMessageBatch': page('items', message),
+  'chat.zudi.convo.unmuteConvo': oneConvo,
+  'chat.zudi.convo.updateAllRead': record<{updatedCount: number}>({updatedCount: or(count, 0)}),
+  'chat.zudi.convo.updateRead': oneConvo,
+  'com.atproto.identity.resolveHandle': record<{did: string}>({did}, ['did']),
+  'com.atproto.identity.updateHandle': ignored,
+  'com.atproto.moderation.createReport': ignored,
+  'com.atproto.repo.applyWrites': ignored,
+  'com.atproto.repo.createRecord': strongRef,
+  'com.atproto.repo.deleteRecord': ignored,
+  'com.atproto.repo.describeRepo': record<Output<'com.atproto.repo.describeRepo'>>(
+    {
+      did,
+      handle,
+      didDoc: anything,
+      collections: or(list(text), []),
+      handleIsCorrect: or(flag, true),
+    },
+    ['did'],
+  ),
+  'com.atproto.repo.getRecord': record<StoredRecord>({uri: atUri, cid: text, value: anyRecord}, [
+    'uri',
+    'value',
+  ]),
+  'com.atproto.repo.listRecords': page(
+    'records',
+    record<StoredRecord>({uri: atUri, cid: text, value: anyRecord}, ['uri', 'cid', 'value']),
+  ),
+  'com.atproto.repo.putRecord': strongRef,
+  'com.atproto.repo.uploadBlob': record<{blob: unknown}>({blob}, ['blob']),
+  'com.atproto.server.activateAccount': ignored,
+  'com.atproto.server.confirmEmail': ignored,
   'com.atproto.server.createAccount': session,
+  'com.atproto.server.createAppPassword': record<AppPassword & {password: string}>(
+    {name: text, createdAt: date, privileged: flag, password: text},
+    ['name', 'password'],
+  ),
   'com.atproto.server.createSession': session,
+  'com.atproto.server.deactivateAccount': ignored,
+  'com.atproto.server.deleteAccount': ignored,
+  'com.atproto.server.deleteSession': ignored,
+  'com.atproto.server.describeServer': record<ServiceDescription>(
+    {
+      did: text,
+      availableUserDomains: or(list(text), []),
+      inviteCodeRequired: flag,
+      phoneVerificationRequired: flag,
+      links: record({privacyPolicy: text, termsOfService: text}),
+      contact: record({email: text}),
+    },
+    ['did'],
+  ),
+  'com.atproto.server.getServiceAuth': record<{token: string}>({token: text}, ['token']),
+  'com.atproto.server.getSession': record<Output<'com.atproto.server.getSession'>>(sessionFields, [
+    'did',
+  ]),
+  'com.atproto.server.listAppPasswords': page(
+    'passwords',
+    record<AppPassword>({name: text, createdAt: date, privileged: flag}, ['name']),
+  ),
   'com.atproto.server.refreshSession': session,
+  'com.atproto.server.requestAccountDelete': ignored,
+  'com.atproto.server.requestEmailConfirmation': ignored,
+  'com.atproto.server.requestEmailUpdate': record<{tokenRequired: boolean}>({
+    tokenRequired: or(flag, false),
+  }),
+  'com.atproto.server.requestPasswordReset': ignored,
+  'com.atproto.server.resetPassword': ignored,
+  'com.atproto.server.revokeAppPassword': ignored,
+  'com.atproto.server.updateEmail': ignored,
+  'com.atproto.temp.checkHandleAvailability': record<
+    Output<'com.atproto.temp.checkHandleAvailability'>
+  >(
+    {
+      handle: text,
+      result: kinds({
+        'com.atproto.temp.checkHandleAvailability#resultUnavailable': record({
+          suggestions: or(
+            list(
+              record<{handle: string; method: string}>({handle: text, method: text}, ['handle']),
+            ),
+            [],
+          ),
+        }),
+      }),
+    },
+    ['result'],
+  ),
+  'com.atproto.temp.checkSignupQueue': record<Output<'com.atproto.temp.checkSignupQueue'>>(
+    {activated: flag, placeInQueue: count, estimatedTimeMs: count},
+    ['activated'],
+  ),
 }
 
 /**
@@ -562,8 +946,7 @@ const answers: {[Id in MethodId]?: Read} = {
  * left out, post by post and field by field. An answer without what was asked for is none.
  */
 export function readAnswer<Id extends MethodId>(id: Id, data: unknown): Output<Id> {
-  const read = answers[id]
-  const answer = read ? read(data) : data
-  if (read && answer === undefined) throw new Error('Upstream service unreachable')
+  const answer = answers[id](data)
+  if (answer === undefined) throw new Error('Upstream service unreachable')
   return answer as Output<Id>
 }

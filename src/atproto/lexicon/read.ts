@@ -11,6 +11,9 @@ type Fields<T> = {[Field in keyof Omit<T, '$type'>]-?: Read}
 
 export const anything: Read = value => value ?? undefined
 
+/** For answers of which nothing is relied on but that they came. */
+export const ignored: Read = value => value ?? {}
+
 const only =
   (test: (value: never) => boolean): Read =>
   value =>
@@ -27,6 +30,8 @@ export const atUri = only(
 )
 export const size = only((value: unknown) => Number.isFinite(value) && (value as number) > 0)
 export const whole = only((value: unknown) => Number.isSafeInteger(value))
+/** A place in a text. */
+export const place = only((value: unknown) => Number.isSafeInteger(value) && (value as number) >= 0)
 
 /** Services count things as they come and go, and can end up below nothing. */
 export const count: Read = value =>

@@ -13,13 +13,19 @@ type Profile = Pick<AnyProfileView, 'did' | 'viewer' | 'labels'>
 
 export function moderateProfile(profile: Profile, opts: ModerationOpts) {
   const isMe = profile.did === opts.userDid
-  const causes = isMe ? [] : judgeRelation(profile)
+  const current = opts.standing?.currentProfile(profile as AnyProfileView) ?? profile
+  const causes = isMe ? [] : judgeRelation(current)
   for (const label of profile.labels ?? []) {
-    const target = label.uri.endsWith('/app.zudi.actor.profile/self') ? 'profile' : 'account'
-    causes.push(...judge([label], target, profile.did, opts))
+    causes.push(...judge([label], targetOf(label), profile.did, opts))
   }
   return new ModerationDecision(profile.did, isMe, causes)
 }
+
+/** Who wants to be seen by signed-in readers only says so on the profile, and means the account. */
+const targetOf = ({uri, val}: Label): LabelTarget =>
+  uri.endsWith('/app.zudi.actor.profile/self') && val !== '!no-unauthenticated'
+    ? 'profile'
+    : 'account'
 
 export function moderatePost(post: PostView, opts: ModerationOpts) {
   const {quote, media} = splitEmbed(post.embed)

@@ -98,6 +98,17 @@ test.each<[string, PostView, ModerationOpts, string]>([
   expect(show(moderatePost(view, opts))).toBe(expected)
 })
 
+test('the wish to be seen by signed-in readers only is on the profile, and counts for its posts', () => {
+  const uri = `at://${author.did}/app.zudi.actor.profile/self`
+  const labels = [mockLabel({val: '!no-unauthenticated', uri, src: author.did})]
+  const view = {...post(), author: {...author, labels}}
+  expect(moderatePost(view, options()).ui('contentList').filter).toBe(false)
+  const {filter, noOverride} = moderatePost(view, {...options(), userDid: undefined}).ui(
+    'contentList',
+  )
+  expect([filter, noOverride]).toEqual([true, true])
+})
+
 test('a label that was taken back or has run out does nothing', () => {
   const uri = author.did
   const labels = [

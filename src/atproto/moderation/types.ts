@@ -1,4 +1,4 @@
-import type {LabelPreference, MutedWord} from '../lexicon/actor'
+import type {AnyProfileView, LabelPreference, MutedWord} from '../lexicon/actor'
 import type {ListViewBasic} from '../lexicon/graph'
 import type {Label, LabelValueDefinitionStrings} from '../lexicon/label'
 
@@ -54,6 +54,8 @@ export interface ModerationOpts {
   prefs: ModerationPrefs
   /** The definitions of the labelers, by their DID. */
   labelDefs?: Record<string, InterpretedLabelValueDefinition[]>
+  /** Knows accounts as they stand now, where the views to be judged may be older. */
+  standing?: {currentProfile(view: AnyProfileView): AnyProfileView}
 }
 
 export type ModerationSource =

@@ -11,6 +11,7 @@ import {
   updateSavedFeeds,
   upsertMutedWords,
 } from './change'
+import {changeKnown} from './known'
 import {readPreferences} from './read'
 
 afterEach(() => setAppLabelers([]))
@@ -108,4 +109,24 @@ test('one feed keeps its view settings apart from the others', () => {
     x: {hideReplies: true},
     home: {hideReposts: true, hideReplies: false},
   })
+})
+
+test('what another app wrote strangely is not read, and written again as it came', () => {
+  const odd = [
+    {$type: 'app.zudi.actor.defs#mutedWordsPref', items: [{value: 7}, {value: 'a', targets: []}]},
+    {$type: 'app.zudi.actor.defs#savedFeedsPrefV2', items: 'none'},
+    {$type: 'app.zudi.actor.defs#contentLabelPref', label: 5},
+    {$type: 'app.zudi.actor.defs#personalDetailsPref', birthDate: 'long ago'},
+    {$type: 'com.other.app#pref', own: 1},
+  ] as unknown as Preference[]
+  const before = structuredClone(odd)
+  const {moderationPrefs, savedFeeds, birthDate} = readPreferences(odd)
+  expect(moderationPrefs.mutedWords).toEqual([{value: 'a', targets: []}])
+  expect([savedFeeds.length, birthDate]).toEqual([1, undefined])
+
+  const after = changeKnown(odd, upsertMutedWords([{value: 'b', targets: ['tag']}]))
+  expect(odd).toEqual(before)
+  expect(after).toEqual(expect.arrayContaining(before.slice(1)))
+  const [{items}] = after as unknown as [{items: {value: unknown}[]}]
+  expect(items.map(({value}) => value)).toEqual(['a', 'b', 7])
 })

@@ -14,6 +14,7 @@ import type {
 } from '../lexicon/actor'
 import {currentLabelName, LABELS} from '../moderation/labels'
 import type {LabelerSettings, ModerationPrefs} from '../moderation/types'
+import {readEntry} from './known'
 
 /** The account's preferences as the app uses them. */
 export interface Preferences {
@@ -45,7 +46,8 @@ function findPreferences<Type extends PreferenceType>(list: Preference[], type: 
   return list.filter((entry): entry is PreferenceOf<Type> => entry.$type === type)
 }
 
-export function readPreferences(list: Preference[]): Preferences {
+export function readPreferences(entries: Preference[]): Preferences {
+  const list = entries.flatMap(entry => readEntry(entry) ?? [])
   const {birthDate} = findPreference(list, 'app.zudi.actor.defs#personalDetailsPref') ?? {}
   const {$type: _age, ...declaredAge} =
     findPreference(list, 'app.zudi.actor.defs#declaredAgePref') ?? {}

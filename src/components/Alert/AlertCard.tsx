@@ -1,19 +1,21 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useRef} from 'react'
-import {type HostInstance, Pressable, View} from 'react-native'
+import {useEffect, useRef} from 'react'
+import {type HostInstance, View} from 'react-native'
+import {useSharedValue} from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
+import {Layer} from '@/components/layer/Layer'
+import {Shade} from '@/components/layer/Shade'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {type AlertButton, type WaitingAlert, waitingAlerts} from '@/platform/alert'
-import {onBackButton} from '@/platform/back-button'
 
 /** An alert as a phone draws it: it closes first and runs the button's handler then. */
 export function AlertCard({id, title, message, buttons, options}: WaitingAlert) {
   const {t} = useLingui()
-  const {atoms, name, scheme} = useTheme()
+  const {atoms, name} = useTheme()
   const row = useRow()
   const card = useRef<HostInstance>(null)
   const end = (then?: () => void) => {
@@ -24,69 +26,59 @@ export function AlertCard({id, title, message, buttons, options}: WaitingAlert) 
   const dismiss = () => {
     if (options.cancelable) end(options.onDismiss)
   }
-  const back = useEffectEvent(dismiss)
-  useEffect(() => {
-    focusReader(card)
-    return onBackButton(() => {
-      back()
-      return true
-    })
-  }, [])
+  const shown = useSharedValue(1)
+  useEffect(() => focusReader(card), [])
 
-  const shown: AlertButton[] = buttons.length ? buttons : [{text: t`OK`}]
+  const choices: AlertButton[] = buttons.length ? buttons : [{text: t`OK`}]
   return (
-    <View style={[a.absolute, a.inset_0, a.z_50, a.align_center, a.justify_center, a.p_3xl]}>
-      <Pressable
-        accessible={false}
-        onPress={dismiss}
-        style={[
-          a.absolute,
-          a.inset_0,
-          {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`},
-        ]}
-      />
+    <Layer above leave={dismiss}>
+      <Shade shown={shown} onPress={dismiss} />
       <View
-        ref={card}
-        role="alertdialog"
-        aria-modal
-        accessibilityLabel={title}
-        tabIndex={-1}
-        style={[
-          a.w_full,
-          a.pt_2xl,
-          a.pb_md,
-          a.gap_sm,
-          atoms.shadow_sm,
-          {
-            maxWidth: 320,
-            borderRadius: 26,
-            outlineWidth: 0,
-            outlineStyle: 'solid',
-            backgroundColor: SHEET_INKS[name].plain.ground,
-          },
-        ]}
+        style={[a.flex_1, a.align_center, a.justify_center, a.p_3xl, {pointerEvents: 'box-none'}]}
       >
-        <Text accessibilityRole="header" style={[a.text_xl, a.font_semi_bold, a.px_2xl]}>
-          {title}
-        </Text>
-        {message ? (
-          <Text style={[a.text_md, atoms.text_contrast_high, a.px_2xl]}>{message}</Text>
-        ) : null}
-        <View style={[row, a.flex_wrap, a.justify_end, a.px_md, a.pt_md, a.gap_xs]}>
-          {shown.map((button, index) => (
-            <Button
-              key={index}
-              label={button.text ?? t`OK`}
-              variant="ghost"
-              size="small"
-              color={button.style === 'destructive' ? 'negative' : 'primary'}
-              onPress={() => end(button.onPress)}
-            >
-              <ButtonText>{button.text ?? t`OK`}</ButtonText>
-            </Button>
-          ))}
+        <View
+          ref={card}
+          role="alertdialog"
+          aria-modal
+          accessibilityLabel={title}
+          tabIndex={-1}
+          style={[
+            a.w_full,
+            a.pt_2xl,
+            a.pb_md,
+            a.gap_sm,
+            atoms.shadow_sm,
+            {
+              maxWidth: 320,
+              borderRadius: 26,
+              outlineWidth: 0,
+              outlineStyle: 'solid',
+              backgroundColor: SHEET_INKS[name].plain.ground,
+            },
+          ]}
+        >
+          <Text accessibilityRole="header" style={[a.text_xl, a.font_semi_bold, a.px_2xl]}>
+            {title}
+          </Text>
+          {message ? (
+            <Text style={[a.text_md, atoms.text_contrast_high, a.px_2xl]}>{message}</Text>
+          ) : null}
+          <View style={[row, a.flex_wrap, a.justify_end, a.px_md, a.pt_md, a.gap_xs]}>
+            {choices.map((button, index) => (
+              <Button
+                key={index}
+                label={button.text ?? t`OK`}
+                variant="ghost"
+                size="small"
+                color={button.style === 'destructive' ? 'negative' : 'primary'}
+                onPress={() => end(button.onPress)}
+              >
+                <ButtonText>{button.text ?? t`OK`}</ButtonText>
+              </Button>
+            ))}
+          </View>
         </View>
       </View>
-    </View>
+    </Layer>
   )
 }

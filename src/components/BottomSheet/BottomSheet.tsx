@@ -1,15 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {
-  type ComponentType,
-  type ReactNode,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-} from 'react'
+import {type ComponentType, type ReactNode, useEffect, useRef, useState} from 'react'
 import {
   type HostInstance,
-  Pressable,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -23,24 +15,20 @@ import Animated, {
   useDerivedValue,
 } from 'react-native-reanimated'
 import {InSurface} from '@/components/Button/context'
+import {Layer} from '@/components/layer/Layer'
+import {Shade} from '@/components/layer/Shade'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
-import {onBackButton} from '@/platform/back-button'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {SheetBodyContext} from './context'
-import {useOpenSheet} from './host'
 import {BottomSheetSnapPoint} from './snap'
 import {useSheetMotion} from './useSheetMotion'
 
-export {
-  BehindSheets,
-  BottomSheetOutlet,
-  BottomSheetPortalProvider,
-  BottomSheetProvider,
-} from './host'
+export {BottomSheetOutlet, BottomSheetPortalProvider, BottomSheetProvider} from './host'
 export {BottomSheetSnapPoint} from './snap'
 
 export interface BackdropProps {
@@ -80,6 +68,8 @@ interface Props extends SheetOptions {
 /** What stays free above an open sheet. */
 const SKY = 10
 const CORNER = 26
+/** Scrolled further than this by a wheel or a reader, its body makes the sheet grow. */
+const GROW_AT = 1
 /** How much of the window a sheet takes at first whose content would fill any height. */
 const HALF = 0.62
 
@@ -108,12 +98,14 @@ export function BottomSheet({
   const [content, setContent] = useState(0)
   const [fillers, setFillers] = useState(0)
   const fills = fillers > 0
+  const [fit, reportFit] = useState(0)
 
   const sky = insets.top + SKY
-  const full = window.height - sky - keyboard
+  const room = window.height - sky - keyboard
+  const full = fills && fit > 0 ? Math.min(room, fit) : room
   const wanted = fills && !preventExpansion ? window.height * HALF : content
   const [point, setPoint] = useState(BottomSheetSnapPoint.Hidden)
-  const {pan, top, shown, below, scrolled, dragging, grow} = useSheetMotion({
+  const {top, shown, below, ...panel} = useSheetMotion({
     window: window.height,
     sky,
     ready: content > 0,
@@ -131,18 +123,13 @@ export function BottomSheet({
     onGone,
   })
 
-  useOpenSheet(!leaving)
   useEnableKeyboardController(!leaving)
-  const dismiss = useEffectEvent(() => {
-    if (!preventDismiss) onDismiss()
-  })
   useEffect(() => {
-    if (leaving) return dismissKeyboard()
-    return onBackButton(() => {
-      dismiss()
-      return true
-    })
+    if (leaving) dismissKeyboard()
   }, [leaving])
+  const dismiss = () => {
+    if (!preventDismiss) onDismiss()
+  }
 
   const sheet = useRef<HostInstance>(null)
   const entry = useRef<HostInstance>(null)
@@ -153,7 +140,6 @@ export function BottomSheet({
     return () => clearTimeout(timer)
   }, [isUp])
 
-  const scrim = useAnimatedStyle(() => ({opacity: shown.get()}))
   const animatedIndex = useDerivedValue(() => shown.get() - 1)
   const place = useAnimatedStyle(() => ({transform: [{translateY: top.get()}]}))
   const ground = backgroundColor ?? SHEET_INKS[name].plain.ground
@@ -165,22 +151,19 @@ export function BottomSheet({
   })
 
   return (
-    <View style={[a.absolute, a.inset_0, a.overflow_hidden, leaving && a.pointer_events_none]}>
+    <Layer
+      isOpen={!leaving}
+      leave={why => {
+        if (why === 'back' && preventDismiss) return false
+        onDismiss()
+      }}
+    >
       {Backdrop ? (
         <Backdrop animatedIndex={animatedIndex} style={[a.absolute, a.inset_0]} />
       ) : (
-        <Animated.View style={[a.absolute, a.inset_0, scrim]}>
-          <Pressable
-            accessibilityLabel={t`Close`}
-            accessible={!preventDismiss}
-            onPress={() => {
-              if (!preventDismiss) onDismiss()
-            }}
-            style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`}]}
-          />
-        </Animated.View>
+        <Shade shown={shown} label={t`Close`} onPress={dismiss} />
       )}
-      <GestureDetector gesture={pan}>
+      <GestureDetector gesture={panel.pan}>
         <Animated.View
           ref={sheet as never}
           role="dialog"
@@ -201,26 +184,31 @@ export function BottomSheet({
           >
             <SheetBodyContext.Provider
               value={{
-                pan,
-                scrolled,
-                dragging,
                 below,
                 fill: register,
-                canGrow: !preventExpansion && point === BottomSheetSnapPoint.Partial,
-                grow,
+                reportFit,
                 bottomInset,
                 ground,
                 entry,
                 dismiss: preventDismiss ? undefined : onDismiss,
               }}
             >
-              <InSurface.Provider value={scheme === 'dark'}>{children}</InSurface.Provider>
+              <PanelContext.Provider
+                value={{
+                  ...panel,
+                  growsFirst: !preventExpansion && point === BottomSheetSnapPoint.Partial,
+                  sharesDrags: false,
+                  growAt: GROW_AT,
+                }}
+              >
+                <InSurface.Provider value={scheme === 'dark'}>{children}</InSurface.Provider>
+              </PanelContext.Provider>
             </SheetBodyContext.Provider>
           </View>
           <View style={[styles.skirt, fill, {height: window.height}]} />
         </Animated.View>
       </GestureDetector>
-    </View>
+    </Layer>
   )
 }
 

@@ -155,6 +155,12 @@ export function useSheetMotion({
     },
   })
 
+  /** The body keeps still while the finger moves the sheet. */
+  const holds = () => {
+    'worklet'
+    return dragging.get() && scrolled.get() <= 1
+  }
+
   const grow = () => {
     if (!canGrow || grown.get() || full <= rest) return
     grown.set(true)
@@ -162,5 +168,5 @@ export function useSheetMotion({
     onSnap(BottomSheetSnapPoint.Full)
   }
 
-  return {pan, top, shown, below, scrolled, dragging, grow}
+  return {pan, top, shown, below, scrolled, dragging, holds, grow}
 }

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
-import {Pressable, ScrollView, useWindowDimensions, View} from 'react-native'
+import {type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
+import {ScrollView, useWindowDimensions} from 'react-native'
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -8,9 +8,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {Layer} from '@/components/layer/Layer'
+import {Shade} from '@/components/layer/Shade'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, ThemeProvider, useAlf} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {ClonePlace} from './clone'
 import {MenuContext, useContextMenuContext} from './context'
@@ -43,7 +44,7 @@ const WIDTH = 250
 
 function Opened({align, children, measurement}: Props & {measurement: Rect}) {
   const {t} = useLingui()
-  const {phase, gone, control, clone, label, offset, edge} = useContextMenuContext()
+  const {phase, gone, control, clone, label, offset, edge, setDrawn} = useContextMenuContext()
   const {themeName, theme} = useAlf()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
@@ -80,22 +81,18 @@ function Opened({align, children, measurement}: Props & {measurement: Rect}) {
     )
   }, [leaving, isMeasured, animation])
 
-  useBackButton(() => control.close(), !leaving)
+  useLayoutEffect(() => {
+    setDrawn(true)
+    return () => setDrawn(false)
+  }, [setDrawn])
 
-  const scrim = useAnimatedStyle(() => ({opacity: Math.min(1, animation.get())}))
   const coming = useAnimatedStyle(() => ({
     opacity: Math.min(1, animation.get() * 1.5),
     transform: [{scale: 0.85 + 0.15 * animation.get()}],
   }))
   return (
-    <View style={[a.absolute, a.inset_0, a.z_50, leaving && a.pointer_events_none]}>
-      <Animated.View style={[a.absolute, a.inset_0, scrim]}>
-        <Pressable
-          accessibilityLabel={t`Close the menu`}
-          onPress={() => control.close()}
-          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${themeName === 'light' ? 0.36 : 0.6})`}]}
-        />
-      </Animated.View>
+    <Layer isOpen={!leaving} leave={() => control.close()}>
+      <Shade shown={animation} label={t`Close the menu`} onPress={() => control.close()} />
       <ClonePlace translation={translation} animation={animation} measurement={measurement}>
         {clone}
       </ClonePlace>
@@ -129,6 +126,6 @@ function Opened({align, children, measurement}: Props & {measurement: Rect}) {
           {children}
         </ScrollView>
       </Animated.View>
-    </View>
+    </Layer>
   )
 }

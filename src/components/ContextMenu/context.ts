@@ -14,6 +14,9 @@ export interface MenuState {
   control: ContextMenuControl
   phase: 'closed' | 'open' | 'leaving'
   gone: () => void
+  /** The clone lies over the trigger, which hides as long. */
+  isDrawn: boolean
+  setDrawn: (isDrawn: boolean) => void
   /** The pressed control: where it is, and what to draw in its place. */
   measurement?: Rect
   clone: ReactNode

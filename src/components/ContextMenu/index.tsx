@@ -26,6 +26,7 @@ export function Root({children}: {children?: ReactNode}) {
   const [measurement, setMeasurement] = useState<Rect>()
   const [clone, setClone] = useState<ReactNode>()
   const [label, setLabel] = useState('')
+  const [isDrawn, setDrawn] = useState(false)
   const [hover] = useState(createHover)
   const presses = useRef(new Map<string, () => void>())
   const start = useRef(() => {})
@@ -33,6 +34,8 @@ export function Root({children}: {children?: ReactNode}) {
     ...hover,
     phase,
     gone: steps.gone,
+    isDrawn,
+    setDrawn,
     measurement,
     clone,
     setClone,
@@ -60,7 +63,7 @@ const HOLD = 400
 
 export function Trigger({label, style, children}: TriggerProps) {
   const menu = useContextMenuContext()
-  const {control, phase, start, show, setClone, setLabel, presses} = menu
+  const {control, isDrawn, start, show, setClone, setLabel, presses} = menu
   const {hovered, hoverables, offset, edge} = menu
   const haptics = useHaptics()
   const view = useRef<HostInstance>(null)
@@ -100,7 +103,7 @@ export function Trigger({label, style, children}: TriggerProps) {
   })
   return (
     <GestureDetector gesture={hold}>
-      <View ref={view} collapsable={false} style={[style, phase !== 'closed' && {opacity: 0}]}>
+      <View ref={view} collapsable={false} style={[style, isDrawn && {opacity: 0}]}>
         {drawn}
       </View>
     </GestureDetector>

@@ -1,9 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useContext} from 'react'
 import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
-import {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
-import {SheetScrollView, useSheetScroll} from '@/components/BottomSheet/scroll'
+import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
@@ -56,19 +55,12 @@ export function ScrollableInner({
 }: ScrollableProps) {
   const {bottom} = useSafeAreaInsets()
   const {bottomInset, ground} = useContext(SheetBodyContext)
-  const {scroller, onSheetScroll} = useSheetScroll()
-  const onScroll = useAnimatedScrollHandler({onScroll: onSheetScroll})
   const free = bottomInset === undefined ? Math.max(bottom, tokens.space.sm) : 0
   return (
-    <SheetScrollView
-      scroller={scroller}
+    <ScrollBody
       accessibilityLabel={label}
       aria-labelledby={accessibilityLabelledBy}
       aria-describedby={accessibilityDescribedBy}
-      onScroll={onScroll}
-      scrollEventThrottle={16}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
       bounces={false}
       overScrollMode="never"
       style={[{flexGrow: 0, flexShrink: 1, backgroundColor: ground}, style]}
@@ -80,7 +72,7 @@ export function ScrollableInner({
       ]}
     >
       {children}
-    </SheetScrollView>
+    </ScrollBody>
   )
 }
 

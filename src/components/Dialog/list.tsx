@@ -5,16 +5,14 @@ import {
   useContext,
   useEffect,
   useLayoutEffect,
-  useState,
 } from 'react'
-import {type ScrollViewProps, View} from 'react-native'
+import {View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
-import {SheetScrollView, useSheetScroll} from '@/components/BottomSheet/scroll'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
-import {List, type ListProps, type ListRef} from '@/components/List/List'
-import {ScrollProvider} from '@/components/List/ScrollProvider'
+import type {ListProps, ListRef} from '@/components/List/List'
+import {ListBody} from '@/components/scroll-body/ListBody'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useDialogContext} from './context'
@@ -23,48 +21,40 @@ type Props<Item> = ListProps<Item> & {
   ref?: Ref<ListRef<Item>>
   /** Stands over the list's lower end. */
   footer?: ReactNode
+  /** The dialog is no higher than the list's rows. */
+  fit?: boolean
 }
 
 /** A long list as a dialog's body. Scrolled away from its top it scrolls; at its top it moves the sheet. */
-export function InnerFlatList<Item>({footer, style, ref, ...rest}: Props<Item>): ReactElement {
+export function InnerFlatList<Item>({footer, fit, style, ref, ...rest}: Props<Item>): ReactElement {
   const {top, bottom} = useSafeAreaInsets()
   const {nativeSnapPoint, disableDrag, setDisableDrag} = useDialogContext()
-  const {fill} = useContext(SheetBodyContext)
+  const {fill, reportFit} = useContext(SheetBodyContext)
   useLayoutEffect(() => fill(), [fill])
   useEffect(() => () => setDisableDrag(false), [setDisableDrag])
 
-  const {scroller, onSheetScroll} = useSheetScroll()
-  // The list would start anew with another function.
-  const [scrollView] = useState(() => (props: ScrollViewProps) => (
-    <SheetScrollView {...(props as object)} scroller={scroller} />
-  ))
   const isFull = nativeSnapPoint === BottomSheetSnapPoint.Full
+  const spare = fit ? top + tokens.space.lg : 100
 
   return (
     // The sheet stands lower than the window by the system's bar above it: that much lies below the edge.
     <View style={[a.flex_1, {marginBottom: -top}]}>
-      <ScrollProvider
-        onScroll={(event, context) => {
+      <ListBody
+        ref={ref}
+        bounces={isFull}
+        overScrollMode={isFull ? 'auto' : 'never'}
+        ListFooterComponent={<View style={{height: bottom + spare}} />}
+        onContentSizeChange={fit ? (_, height) => reportFit(height - top) : undefined}
+        {...rest}
+        style={[a.h_full, style]}
+        onBodyScroll={event => {
           'worklet'
-          onSheetScroll(event, context)
           const {y} = event.contentOffset
           if (y > 0 && !disableDrag) scheduleOnRN(setDisableDrag, true)
           else if (y <= 1 && disableDrag) scheduleOnRN(setDisableDrag, false)
         }}
-      >
-        <List
-          ref={ref}
-          keyboardShouldPersistTaps="handled"
-          bounces={isFull}
-          overScrollMode={isFull ? 'auto' : 'never'}
-          showsVerticalScrollIndicator={false}
-          ListFooterComponent={<View style={{height: bottom + 100}} />}
-          renderScrollComponent={scrollView}
-          {...rest}
-          style={[a.h_full, style]}
-        />
-        {footer}
-      </ScrollProvider>
+      />
+      {footer}
     </View>
   )
 }

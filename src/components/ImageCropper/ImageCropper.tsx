@@ -12,8 +12,8 @@ import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimate
 import Svg, {Path} from 'react-native-svg'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
+import {Layer} from '@/components/layer/Layer'
 import {atoms as a} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
 import {type CropperOptions, cropperRequest} from '@/lib/media/cropper'
 import {encodeImage, type ImageFile} from '@/platform/photos'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -22,7 +22,13 @@ import {coverScale, cropOf, keepCovered, type Placing, type Size} from './geomet
 /** Lies over the app while a picture is to be cropped. Mounted once. */
 export function ImageCropper() {
   const request = cropperRequest.useValue()
-  return request ? <Cropper key={request.imageUri} {...request} /> : null
+  return (
+    request && (
+      <Layer leave={request.cancel}>
+        <Cropper key={request.imageUri} {...request} />
+      </Layer>
+    )
+  )
 }
 
 interface Props extends CropperOptions {
@@ -49,8 +55,6 @@ function Cropper({imageUri, shape, aspectRatio = 1, done, cancel}: Props) {
   const frame = {width, height: width / aspectRatio}
   const centre = {x: window.width / 2, y: top + 20 + room.height / 2}
   const scale = picture ? coverScale(picture, frame) : 0
-
-  useBackButton(cancel)
 
   const remember = () => {
     'worklet'
@@ -165,4 +169,4 @@ function shade(window: Size, frame: Size, {x, y}: {x: number; y: number}, shape?
   return `${all}M${left} ${y}a${r} ${r} 0 1 0 ${width} 0a${r} ${r} 0 1 0 ${-width} 0Z`
 }
 
-const styles = StyleSheet.create({ground: {backgroundColor: '#000000', zIndex: 50}})
+const styles = StyleSheet.create({ground: {backgroundColor: '#000000'}})

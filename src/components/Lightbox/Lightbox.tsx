@@ -1,6 +1,6 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
+import {Layer} from '@/components/layer/Layer'
 import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
-import {registerFloating} from '@/state/shell/navigation/floating'
 import {ImageViewRoot} from './ImageViewRoot'
 
 /** Shows the pictures that are open, over every screen. Mounted once. */
@@ -10,15 +10,16 @@ export function Lightbox() {
   // Closed pictures stay until they are back in their places.
   const [shown, setShown] = useState(activeLightbox)
   if (activeLightbox && activeLightbox !== shown) setShown(activeLightbox)
-  useEffect(() => registerFloating('lightbox', {close: closeLightbox}), [closeLightbox])
   if (!shown) return null
   return (
-    <ImageViewRoot
-      key={`${shown.images[0].uri} ${shown.index}`}
-      lightbox={shown}
-      isOpen={shown === activeLightbox}
-      onRequestClose={closeLightbox}
-      onGone={() => setShown(null)}
-    />
+    <Layer isOpen={!!activeLightbox} leave={() => void closeLightbox()}>
+      <ImageViewRoot
+        key={`${shown.images[0].uri} ${shown.index}`}
+        lightbox={shown}
+        isOpen={shown === activeLightbox}
+        onRequestClose={closeLightbox}
+        onGone={() => setShown(null)}
+      />
+    </Layer>
   )
 }

@@ -2,9 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {memo, type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, withSpring} from 'react-native-reanimated'
-import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useDialogControl} from '@/components/Dialog'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {
@@ -12,11 +12,9 @@ import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Liked,
 } from '@/components/icons/Heart2'
 import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
+import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
 import * as Toast from '@/components/Toast'
 import {ACCENT, themes} from '@/components/theme'
-import {makeProfileLink} from '@/lib/links/makers'
-import {shareUrl} from '@/lib/links/share'
-import {toZudiAppUrl} from '@/lib/links/urls'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
@@ -73,10 +71,8 @@ function LikeAction({post}: {post: Shadow<PostView>}) {
     try {
       await (isLiked ? unlike() : like())
     } catch (error) {
-      if ((error as Error).name === 'AbortError') return
-      Toast.show(isLiked ? t`Your like could not be taken back` : t`The post could not be liked`, {
-        type: 'error',
-      })
+      const failed = isLiked ? t`Your like could not be taken back` : t`The post could not be liked`
+      Toast.showError(error, failed)
     }
   }
   return (
@@ -131,11 +127,14 @@ function SaveAction({post}: {post: Shadow<PostView>}) {
 
 function ShareAction({post}: {post: Shadow<PostView>}) {
   const {t} = useLingui()
-  const path = makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey)
+  const sharing = useDialogControl()
   return (
-    <Action label={t`Share`} onPress={() => void shareUrl(toZudiAppUrl(path))}>
-      <Share width={28} fill="#FFFFFF" />
-    </Action>
+    <>
+      <Action label={t`Share`} onPress={sharing.open}>
+        <Share width={28} fill="#FFFFFF" />
+      </Action>
+      <SharePostDialog control={sharing} post={post} />
+    </>
   )
 }
 

@@ -1,7 +1,7 @@
 import {expect, test, vi} from 'vitest'
 import {ZUDI_APP_URL} from '@/lib/constants'
 import {followLink, type NavigationActionName} from './follow'
-import {registerLinkHost} from './host'
+import {linkHost} from './host'
 
 function press(
   href: string,
@@ -9,14 +9,14 @@ function press(
   {prevented = false, atRoot = false} = {},
 ) {
   const log: string[] = []
-  registerLinkHost({
+  linkHost.fill(() => ({
     useNavigation: vi.fn(),
     useOpenLink: vi.fn(),
     useLinkWarning: vi.fn(),
     matchPath: path => (path === '/' ? ['Home', {}] : ['Profile', {name: path.split('/')[2]}]),
     isAtTabRoot: () => atRoot,
     emitSoftReset: () => log.push('soft reset'),
-  })
+  }))
   followLink(
     {defaultPrevented: prevented},
     {

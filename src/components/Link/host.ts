@@ -1,4 +1,5 @@
 import type {NavigationAction, NavigationState, PartialState} from '@react-navigation/native'
+import {createSlot} from '@/base/slot'
 import {openOutside} from '@/platform/links'
 
 export interface LinkNavigation {
@@ -9,7 +10,7 @@ export interface LinkNavigation {
 
 export type OpenLink = (url: string, override?: boolean, shouldProxy?: boolean) => Promise<void>
 
-/** What links need of the navigators, which stand above them. The shell registers it as it loads. */
+/** What links need of the navigators, which stand above them. */
 export interface LinkHost {
   useNavigation(): LinkNavigation
   useOpenLink(): OpenLink
@@ -25,20 +26,14 @@ export interface LinkHost {
 const nowhere: LinkNavigation = {dispatch() {}, navigate() {}, getState: () => undefined}
 
 /** Without a shell around (the design gallery, a test) only outside addresses lead anywhere. */
-let host: LinkHost = {
+export const linkHost = createSlot<[], LinkHost>('linkHost', {
   useNavigation: () => nowhere,
   useOpenLink: () => openOutside,
   useLinkWarning: () => () => {},
   matchPath: () => ['NotFound', {}],
   isAtTabRoot: () => false,
   emitSoftReset() {},
-}
-
-export function registerLinkHost(shell: LinkHost) {
-  host = shell
-}
-
-export const linkHost = () => host
+})
 
 /** Turns an in-app path into its route; a path that names none gives "NotFound". */
-export const router = {matchPath: (path: string) => host.matchPath(path)}
+export const router = {matchPath: (path: string) => linkHost().matchPath(path)}

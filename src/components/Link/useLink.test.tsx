@@ -2,12 +2,12 @@ import {renderHook} from '@testing-library/react'
 import type {GestureResponderEvent} from 'react-native'
 import {expect, test, vi} from 'vitest'
 import {ZUDI_APP_URL} from '@/lib/constants'
-import {registerLinkHost} from './host'
+import {linkHost} from './host'
 import {useLink} from './useLink'
 
 function press(to: string, displayText = '') {
   const log: string[] = []
-  registerLinkHost({
+  linkHost.fill(() => ({
     useNavigation: () => ({
       dispatch: () => void log.push('screen'),
       navigate: vi.fn(),
@@ -21,7 +21,7 @@ function press(to: string, displayText = '') {
     matchPath: () => ['Profile', {}],
     isAtTabRoot: () => false,
     emitSoftReset: vi.fn(),
-  })
+  }))
   const {result} = renderHook(() => useLink({to, displayText}))
   result.current.onPress({} as GestureResponderEvent)
   return log

@@ -5,7 +5,7 @@ import {
   isZudiRSSUrl,
   linkRequiresWarning,
 } from '@/lib/links/urls'
-import {closeAllActiveElements} from '@/state/session/slots'
+import {closeFloating} from '@/state/shell/navigation/floating'
 import {followLink, type NavigationActionName} from './follow'
 import {linkHost} from './host'
 
@@ -55,7 +55,7 @@ export function useLink({
     const open = (url: string) => openLink(url, overridePresentation, shouldProxy)
     // No screen shows a feed for readers. What may not leave the app is refused there, with a word.
     if (!isRelativeUrl(href) || isZudiRSSUrl(href)) return void open(href)
-    followLink(event, {href, action, navigation, openLink: open, close: closeAllActiveElements})
+    followLink(event, {href, action, navigation, openLink: open, close: closeFloating})
   }
   return {href, isExternal, onPress: follow, onLongPress}
 }

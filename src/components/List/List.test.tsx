@@ -3,8 +3,9 @@ import {I18nProvider} from '@lingui/react'
 import {cleanup, fireEvent, render, renderHook, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {afterEach, beforeAll, expect, test, vi} from 'vitest'
-import {registerVideoChooser} from './active-video'
+import {updateActiveVideoViewAsync} from './active-video'
 import {ListFooter} from './ListFooter'
+import {RowBoundary} from './RowBoundary'
 import {ScrollProvider} from './ScrollProvider'
 import {useListScroll} from './useListScroll'
 
@@ -61,7 +62,7 @@ test('the video that plays is chosen anew after a drag and after its momentum', 
     onEndDrag: vi.fn(),
     onMomentumEnd: vi.fn(),
   }
-  registerVideoChooser(choose)
+  updateActiveVideoViewAsync.fill(choose)
   const list = scrolling({}, outer)
   list.begin(0)
   list.to(10)
@@ -96,4 +97,26 @@ test('a failed page can be loaded again', () => {
   )
   fireEvent.click(screen.getByRole('button'))
   expect(onRetry).toHaveBeenCalledOnce()
+})
+
+function Row({item}: {item: string}) {
+  if (item === 'bad') throw new TypeError('x is undefined')
+  return item
+}
+
+test('a row that can not be drawn says so, and draws the next item that takes its place', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const list = (items: string[]) => (
+    <I18nProvider i18n={i18n}>
+      {items.map((item, i) => (
+        <RowBoundary key={i} item={item}>
+          <Row item={item} />
+        </RowBoundary>
+      ))}
+    </I18nProvider>
+  )
+  const {container, rerender} = render(list(['one ', 'bad']))
+  expect(container.textContent).toBe('one This can’t be shown.')
+  rerender(list(['one ', 'two']))
+  expect(container.textContent).toBe('one two')
 })

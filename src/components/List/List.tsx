@@ -5,10 +5,11 @@ import {
   type ListRenderItemInfo,
   type ViewToken,
 } from '@shopify/flash-list'
-import {type ComponentType, Fragment, type ReactElement, type Ref} from 'react'
+import type {ComponentType, ReactElement, Ref} from 'react'
 import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {useDragMoments} from '@/platform/drag-moments'
+import {RowBoundary} from './RowBoundary'
 import {useListScroll} from './useListScroll'
 import {useStable} from './useStable'
 
@@ -70,8 +71,13 @@ export function List<Item>({
   const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {
     for (const {item, isViewable} of changed) if (isViewable) onItemSeen?.(item)
   })
-  const fresh = (row: ListRenderItemInfo<Item>) => (
-    <Fragment key={keyExtractor?.(row.item, row.index) ?? row.index}>{renderItem?.(row)}</Fragment>
+  const render = (row: ListRenderItemInfo<Item>) => (
+    <RowBoundary
+      key={recycles ? undefined : (keyExtractor?.(row.item, row.index) ?? row.index)}
+      item={row.item}
+    >
+      <Row row={row} renderItem={renderItem} />
+    </RowBoundary>
   )
   const props: FlashListProps<Item> = {
     viewabilityConfig: SEEN,
@@ -81,10 +87,17 @@ export function List<Item>({
     ...moments,
     ...rest,
     keyExtractor,
-    renderItem: recycles ? renderItem : fresh,
+    renderItem: render,
     contentContainerStyle: [headerOffset > 0 && {paddingTop: headerOffset}, contentContainerStyle],
   }
   return (
     <AnimatedList {...(props as ScrollViewProps)} ref={ref as Ref<never>} onScroll={onScroll} />
   )
 }
+
+interface RowProps<Item> extends Pick<FlashListProps<Item>, 'renderItem'> {
+  row: ListRenderItemInfo<Item>
+}
+
+/** Draws inside of the row's boundary, so that it also catches what `renderItem` itself throws. */
+const Row = <Item,>({row, renderItem}: RowProps<Item>) => renderItem?.(row)

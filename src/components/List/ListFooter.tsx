@@ -68,7 +68,8 @@ export function ListFooterMaybeError({error, onRetry}: Failure) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
-  if (!error) return null
+  const text = cleanError(error)
+  if (!text) return null
   return (
     <View style={[a.w_full, a.px_lg]}>
       <View style={[row, a.gap_md, a.p_md, a.rounded_sm, a.align_center, atoms.bg_contrast_25]}>
@@ -76,7 +77,7 @@ export function ListFooterMaybeError({error, onRetry}: Failure) {
           numberOfLines={2}
           style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
         >
-          {cleanError(error)}
+          {text}
         </Text>
         <Button
           variant="solid"

@@ -1,9 +1,8 @@
-let choose = () => {}
+import {createSlot} from '@/base/slot'
 
-/** The video layer registers what picks the video that plays, among those on the screen. */
-export function registerVideoChooser(chooser: () => void) {
-  choose = chooser
-}
-
-/** Asks for the choice anew, after the videos on the screen have moved. */
-export const updateActiveVideoViewAsync = () => choose()
+/** Asks for the choice anew which video plays, after those on the screen have moved. */
+export const updateActiveVideoViewAsync = createSlot<[], void>(
+  'updateActiveVideoViewAsync',
+  undefined,
+  'the videos that play as one scrolls',
+)

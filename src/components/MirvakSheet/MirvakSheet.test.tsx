@@ -22,7 +22,7 @@ import {
   SheetSwitchRow,
   useSheetAction,
 } from '.'
-import {onTheEdge, sizeWish} from './SheetScroll'
+import {onTheEdge} from './SheetScroll'
 
 afterEach(cleanup)
 i18n.loadAndActivate({locale: 'en', messages: {}})
@@ -116,10 +116,6 @@ test('a dusk sheet is dark in a light app', () => {
   )
   expect(screen.getByText('light')).toBeTruthy()
   expect(screen.getByText('dark')).toBeTruthy()
-})
-
-test('scrolling asks for room, pulling gives it back', () => {
-  expect([7, 6, -48, -49].map(sizeWish)).toEqual(['grow', undefined, undefined, 'shrink'])
 })
 
 test('only a section title that comes first drops its rule', () => {

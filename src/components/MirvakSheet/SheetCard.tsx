@@ -1,8 +1,10 @@
 import {useEffect, useRef, useState} from 'react'
-import {type HostInstance, Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {type HostInstance, StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
-import Animated, {useAnimatedStyle} from 'react-native-reanimated'
-import {atoms as a, useTheme} from '@/components/theme'
+import Animated, {useAnimatedStyle, useDerivedValue} from 'react-native-reanimated'
+import {Shade} from '@/components/layer/Shade'
+import {PanelContext} from '@/components/scroll-body/panel'
+import {atoms as a} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {SheetCardHead} from './head'
@@ -22,6 +24,8 @@ type Props = Omit<MirvakSheetProps, 'tone' | 'resetKey'> & {onGone: () => void}
 /** What stays free above a grown card. */
 const SKY = 10
 const CORNER = 26
+/** A page that is scrolled further than this makes the card grow. */
+const GROW_AT = 6
 
 /** The card that a finger drags: up to its full height, down to its resting height and away. */
 export function SheetCard({
@@ -36,7 +40,6 @@ export function SheetCard({
   children,
 }: Props) {
   const ink = useSheetInk()
-  const {scheme} = useTheme()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
   const [title, setTitle] = useState('')
@@ -47,12 +50,12 @@ export function SheetCard({
   const full = window.height - insets.top - SKY
   const high = fit ? Math.min(full, fit) : full
   const low = Math.min(high, rest ?? (fit ? high : Math.round(window.height * 0.62)))
-  const motion = useCardMotion({open, low, high, full, onClose, onGone})
+  const [isGrown, setGrown] = useState(false)
+  const motion = useCardMotion({open, low, high, full, onClose, onGone, onGrown: setGrown})
   const [slots] = useState(() => ({setTitle, setAction}))
   const [controls] = useState(() => ({
     grow: motion.grow,
     shrink: motion.shrink,
-    setAtTop: motion.setAtTop,
     reportFit,
     setBare,
   }))
@@ -64,10 +67,16 @@ export function SheetCard({
     return () => clearTimeout(timer)
   }, [open])
 
-  const {place} = motion
-  const scrim = useAnimatedStyle(() => {
+  const {place, pan, scrolled, dragging, holds, grow} = motion
+  const panel = {
+    ...{pan, scrolled, dragging, holds, grow},
+    growsFirst: !isGrown && high > low,
+    sharesDrags: false,
+    growAt: GROW_AT,
+  }
+  const shown = useDerivedValue(() => {
     const {height, shift} = place.get()
-    return {opacity: Math.min(1, Math.max(0, 1 - shift / height))}
+    return 1 - shift / height
   })
   const laid = useAnimatedStyle(() => {
     const {height, shift} = place.get()
@@ -76,17 +85,9 @@ export function SheetCard({
   const pulled = useAnimatedStyle(() => ({height: Math.max(0, -place.get().shift)}))
 
   return (
-    <View style={[a.absolute, a.inset_0, {pointerEvents: open ? 'auto' : 'none'}]}>
-      <Animated.View style={[a.absolute, a.inset_0, scrim]}>
-        <Pressable
-          accessible={false}
-          aria-hidden
-          tabIndex={-1}
-          onPress={onClose}
-          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.36 : 0.6})`}]}
-        />
-      </Animated.View>
-      <GestureDetector gesture={motion.pan}>
+    <>
+      <Shade shown={shown} onPress={onClose} />
+      <GestureDetector gesture={pan}>
         <Animated.View
           ref={card as never}
           role="dialog"
@@ -104,7 +105,9 @@ export function SheetCard({
             <HeadSlotsContext.Provider value={slots}>
               <CardControlsContext.Provider value={controls}>
                 <BottomInsetContext.Provider value={insets.bottom}>
-                  <BareContext.Provider value={bare}>{children}</BareContext.Provider>
+                  <BareContext.Provider value={bare}>
+                    <PanelContext.Provider value={panel}>{children}</PanelContext.Provider>
+                  </BareContext.Provider>
                 </BottomInsetContext.Provider>
               </CardControlsContext.Provider>
             </HeadSlotsContext.Provider>
@@ -112,7 +115,7 @@ export function SheetCard({
           <Animated.View style={[styles.skirt, {backgroundColor: ink.ground}, pulled]} />
         </Animated.View>
       </GestureDetector>
-    </View>
+    </>
   )
 }
 

@@ -4,10 +4,11 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, useAnimatedStyle} from 'react-native-reanimated'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
-import {KeyboardAwareScrollView, useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
+import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
+import {PageBody} from './PageBody'
 import {CardControlsContext, useSheetHead} from './page'
 import {SheetButton} from './SheetButton'
 
@@ -37,11 +38,10 @@ export function SheetEditor({
   const {t} = useLingui()
   const {ground} = useSheetInk()
   const {bottom} = useSafeAreaInsets()
-  const {grow, setAtTop} = useContext(CardControlsContext)
+  const {grow} = useContext(CardControlsContext)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   useSheetHead(title)
   useEffect(grow, [grow])
-  useEffect(() => () => setAtTop(true), [setAtTop])
 
   const below = Math.max(bottom, 16)
   const riding = useAnimatedStyle(() => ({
@@ -49,18 +49,13 @@ export function SheetEditor({
   }))
   return (
     <View style={a.flex_1}>
-      <KeyboardAwareScrollView
-        style={a.flex_1}
+      <PageBody
         contentContainerStyle={{
           paddingTop: SHEET.HEAD_H,
           paddingBottom: SHEET.BUTTON_H + 40 + below,
         }}
         bottomOffset={SHEET.BUTTON_H + 40}
-        showsVerticalScrollIndicator={false}
-        scrollEventThrottle={16}
-        keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
-        onScroll={event => setAtTop(event.nativeEvent.contentOffset.y <= 0)}
       >
         {loading ? (
           <View style={styles.loading}>
@@ -69,7 +64,7 @@ export function SheetEditor({
         ) : (
           children
         )}
-      </KeyboardAwareScrollView>
+      </PageBody>
       {dirty && (
         <Animated.View
           entering={FadeIn.duration(160)}

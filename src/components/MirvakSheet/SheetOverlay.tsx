@@ -1,5 +1,5 @@
-import {useEffect, useEffectEvent} from 'react'
-import {onBackButton} from '@/platform/back-button'
+import {useEffect} from 'react'
+import {Layer} from '@/components/layer/Layer'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import type {MirvakSheetProps} from './MirvakSheet'
@@ -15,19 +15,16 @@ type Props = Omit<MirvakSheetProps, 'tone'> & {
 export function SheetOverlay({resetKey, children, ...card}: Props) {
   const {open, onBack, onClose} = card
   useEnableKeyboardController(open)
-  const leave = useEffectEvent(() => (onBack ?? onClose)())
   useEffect(() => {
-    if (!open) return dismissKeyboard()
-    return onBackButton(() => {
-      leave()
-      return true
-    })
+    if (!open) dismissKeyboard()
   }, [open])
   return (
-    <SheetCard {...card}>
-      <SheetCatch open={open} resetKey={resetKey} onClose={onClose}>
-        {children}
-      </SheetCatch>
-    </SheetCard>
+    <Layer isOpen={open} leave={why => (why === 'back' && onBack ? onBack() : onClose())}>
+      <SheetCard {...card}>
+        <SheetCatch open={open} resetKey={resetKey} onClose={onClose}>
+          {children}
+        </SheetCatch>
+      </SheetCard>
+    </Layer>
   )
 }

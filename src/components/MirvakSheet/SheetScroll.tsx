@@ -9,23 +9,15 @@ import {
   useEffect,
   useState,
 } from 'react'
-import {type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {atoms as a, transparentifyColor} from '@/components/theme'
-import {KeyboardAwareScrollView, useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
+import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
+import {PageBody} from './PageBody'
 import {BareContext, BottomInsetContext, CardControlsContext, SheetHead} from './page'
 import {SheetSectionTitle} from './SheetSectionTitle'
-
-/** Scrolled further than this, the sheet grows; pulled further beyond the top, it shrinks. */
-const GROW_AT = 6
-const SHRINK_AT = -48
-
-export function sizeWish(offset: number): 'grow' | 'shrink' | undefined {
-  if (offset > GROW_AT) return 'grow'
-  if (offset < SHRINK_AT) return 'shrink'
-}
 
 /** A section title that comes first stands right under the head and needs no rule above it. */
 export function onTheEdge(children: ReactNode): ReactNode {
@@ -51,7 +43,7 @@ interface Props {
 export function SheetScroll({head, foot, fit = false, children}: Props) {
   const bare = useContext(BareContext)
   const inset = useContext(BottomInsetContext)
-  const {grow, shrink, reportFit, setAtTop} = useContext(CardControlsContext)
+  const {reportFit} = useContext(CardControlsContext)
   const [content, setContent] = useState(0)
 
   const footRoom = foot ? SHEET.BUTTON_H + 2 * SHEET.BUTTON_TOP : 0
@@ -65,31 +57,14 @@ export function SheetScroll({head, foot, fit = false, children}: Props) {
   useEffect(() => {
     if (fit) return () => reportFit(0)
   }, [fit, reportFit])
-  useEffect(() => () => setAtTop(true), [setAtTop])
-
-  const onScroll = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const {y} = nativeEvent.contentOffset
-    setAtTop(y <= 0)
-    const wish = sizeWish(y)
-    if (wish === 'grow') grow()
-    if (wish === 'shrink') shrink()
-  }
 
   return (
     <View style={a.flex_1}>
-      <KeyboardAwareScrollView
-        style={a.flex_1}
-        contentContainerStyle={{paddingTop, paddingBottom}}
-        bottomOffset={footRoom + 16}
-        showsVerticalScrollIndicator={false}
-        scrollEventThrottle={16}
-        keyboardShouldPersistTaps="handled"
-        onScroll={onScroll}
-      >
+      <PageBody contentContainerStyle={{paddingTop, paddingBottom}} bottomOffset={footRoom + 16}>
         <View onLayout={event => setContent(event.nativeEvent.layout.height)}>
           {bare ? children : onTheEdge(children)}
         </View>
-      </KeyboardAwareScrollView>
+      </PageBody>
       {head}
       {foot && <Foot inset={inset}>{foot}</Foot>}
     </View>

@@ -26,8 +26,6 @@ interface CardControls {
   /** The height of the page's content, when the sheet is to be as high; 0 to let go. */
   reportFit(height: number): void
   setBare(bare: boolean): void
-  /** Whether the page's content lies at its top, so that a pull moves the card. */
-  setAtTop(atTop: boolean): void
 }
 
 const nowhere = () => {}
@@ -40,7 +38,6 @@ export const CardControlsContext = createContext<CardControls>({
   shrink: nowhere,
   reportFit: nowhere,
   setBare: nowhere,
-  setAtTop: nowhere,
 })
 CardControlsContext.displayName = 'SheetCardControls'
 

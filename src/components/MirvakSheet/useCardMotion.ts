@@ -2,12 +2,14 @@ import {useEffect, useEffectEvent, useState} from 'react'
 import {GestureStateManager, usePanGesture} from 'react-native-gesture-handler'
 import {
   Easing,
+  useAnimatedReaction,
   useDerivedValue,
   useSharedValue,
   withDelay,
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {SHEET} from './metrics'
 import {dragEnd, layCard, settleTime} from './motion'
@@ -19,6 +21,7 @@ interface Options {
   full: number
   onClose: () => void
   onGone: () => void
+  onGrown: (isGrown: boolean) => void
 }
 
 const EASE = Easing.out(Easing.cubic)
@@ -31,7 +34,7 @@ const curve = (duration: number) => {
 }
 
 /** Everything that moves a sheet's card. The finger is followed on the UI thread. */
-export function useCardMotion({open, low, high, full, onClose, onGone}: Options) {
+export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}: Options) {
   const grown = useSharedValue(0)
   const drag = useSharedValue(0)
   /** How much of the card is below the screen's edge while it comes and goes, 0 to 1. */
@@ -39,8 +42,11 @@ export function useCardMotion({open, low, high, full, onClose, onGone}: Options)
   const pace = useSharedValue(0)
   const lowNow = useSharedValue(low)
   const highNow = useSharedValue(high)
-  const atTop = useSharedValue(true)
+  const scrolled = useSharedValue(0)
+  const dragging = useSharedValue(false)
   const start = useSharedValue({x: 0, y: 0, inHead: false})
+  /** The way that the finger had gone before the card was its own. */
+  const held = useSharedValue(0)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
 
   const room = () => {
@@ -75,6 +81,13 @@ export function useCardMotion({open, low, high, full, onClose, onGone}: Options)
     )
   }, [open, fall, pace, place])
 
+  useAnimatedReaction(
+    () => grown.get() > 0.5,
+    (now, before) => {
+      if (before !== null && now !== before) scheduleOnRN(onGrown, now)
+    },
+  )
+
   const pan = usePanGesture({
     manualActivation: true,
     onTouchesDown: event => {
@@ -84,24 +97,33 @@ export function useCardMotion({open, low, high, full, onClose, onGone}: Options)
     },
     onTouchesMove: event => {
       'worklet'
+      if (dragging.get()) return
       const {absoluteX, absoluteY} = event.allTouches[0]
       const {x, y, inHead} = start.get()
       const across = Math.abs(absoluteX - x)
       const down = absoluteY - y
       if (Math.max(across, Math.abs(down)) < SLOP) return
+      if (across > Math.abs(down)) return GestureStateManager.fail(event.handlerTag)
+      // A page that is scrolled goes on scrolling, until it reaches its top under the same finger.
+      if (!inHead && scrolled.get() > 1) return start.set({x: absoluteX, y: absoluteY, inHead})
       const canGrow = grown.get() < 0.5 && highNow.get() > lowNow.get()
-      const mine = across < Math.abs(down) && (inHead || (down > 0 ? atTop.get() : canGrow))
-      if (mine) GestureStateManager.activate(event.handlerTag)
-      else GestureStateManager.fail(event.handlerTag)
+      if (!inHead && down < 0 && !canGrow) return GestureStateManager.fail(event.handlerTag)
+      dragging.set(true)
+      GestureStateManager.activate(event.handlerTag)
+    },
+    onActivate: event => {
+      'worklet'
+      held.set(event.translationY)
+      scheduleOnRN(letGoOfPresses)
     },
     onUpdate: event => {
       'worklet'
-      drag.set(event.translationY)
+      drag.set(event.translationY - held.get())
     },
     onDeactivate: event => {
       'worklet'
-      const {translationY, velocityY} = event
-      const end = dragEnd(translationY, velocityY, grown.get())
+      const {velocityY} = event
+      const end = dragEnd(drag.get(), velocityY, grown.get())
       pace.set(velocityY)
       if (end === 'leave') {
         // The card waits where it was let go for its owner to close it, and comes back if he doesn't.
@@ -119,13 +141,22 @@ export function useCardMotion({open, low, high, full, onClose, onGone}: Options)
       grown.set(withTiming(to, timing))
       drag.set(withTiming(0, timing))
     },
+    onFinalize: () => {
+      'worklet'
+      dragging.set(false)
+    },
   })
+  /** Pages keep still while the finger moves the card. */
+  const holds = () => {
+    'worklet'
+    return dragging.get() && scrolled.get() <= 1
+  }
 
   const [controls] = useState(() => {
     const go = (to: number) => () => {
       grown.set(withTiming(to, curve(280)))
     }
-    return {grow: go(1), shrink: go(0), setAtTop: (is: boolean) => atTop.set(is)}
+    return {grow: go(1), shrink: go(0)}
   })
-  return {...controls, pan, place}
+  return {...controls, pan, place, scrolled, dragging, holds}
 }

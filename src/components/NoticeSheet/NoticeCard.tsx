@@ -1,14 +1,15 @@
 import {useEffect, useRef} from 'react'
-import {type HostInstance, Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {type HostInstance, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {
   Easing,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
+import {Shade} from '@/components/layer/Shade'
 import {SHEET, SheetButton, SheetNoteText, useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -20,7 +21,6 @@ const paragraphs = (body: Notice['body']) =>
 /** The question, in a card that floats over the foot of the screen. */
 export function NoticeCard({notice, open}: {notice: Notice; open: boolean}) {
   const {ink, ground} = useSheetInk()
-  const {scheme} = useTheme()
   const insets = useSafeAreaInsets()
   const shown = useSharedValue(0)
   useEffect(() => {
@@ -35,7 +35,6 @@ export function NoticeCard({notice, open}: {notice: Notice; open: boolean}) {
     return () => clearTimeout(timer)
   }, [])
 
-  const dimmed = useAnimatedStyle(() => ({opacity: shown.get()}))
   const risen = useAnimatedStyle(() => ({
     opacity: Math.min(1, shown.get() * 1.6),
     transform: [{translateY: (1 - shown.get()) * 56}, {scale: 0.96 + 0.04 * shown.get()}],
@@ -44,15 +43,7 @@ export function NoticeCard({notice, open}: {notice: Notice; open: boolean}) {
 
   return (
     <View style={[a.flex_1, a.justify_end, {pointerEvents: open ? 'auto' : 'none'}]}>
-      <Animated.View style={[a.absolute, a.inset_0, dimmed]}>
-        <Pressable
-          accessible={false}
-          aria-hidden
-          tabIndex={-1}
-          onPress={answer(null)}
-          style={[a.flex_1, {backgroundColor: `rgba(0,0,0,${scheme === 'light' ? 0.4 : 0.64})`}]}
-        />
-      </Animated.View>
+      <Shade shown={shown} onPress={answer(null)} />
       <Animated.View
         ref={card as never}
         role="alertdialog"

@@ -3,7 +3,7 @@ import {Modal} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
+import {LayerProvider, useLayer} from '@/state/shell/layers'
 import {NoticeCard} from './NoticeCard'
 import {answerNotice, currentNotice, registerHost} from './notices'
 
@@ -24,8 +24,8 @@ export function NoticeSheetHost() {
 
 /** A window of its own above everything, with its own place for overlays opened in it. */
 export function NoticeLayer({onBack, children}: {onBack: () => void; children: ReactNode}) {
-  // The phone asks the window; a browser also asks whatever listens for the back button.
-  useBackButton(onBack)
+  // The phone asks the window; a browser asks the topmost layer.
+  const {place} = useLayer({above: true, leave: onBack})
   return (
     <Modal
       transparent
@@ -35,7 +35,9 @@ export function NoticeLayer({onBack, children}: {onBack: () => void; children: R
       navigationBarTranslucent
       onRequestClose={onBack}
     >
-      <GestureHandlerRootView style={a.flex_1}>{children}</GestureHandlerRootView>
+      <LayerProvider value={place}>
+        <GestureHandlerRootView style={a.flex_1}>{children}</GestureHandlerRootView>
+      </LayerProvider>
     </Modal>
   )
 }

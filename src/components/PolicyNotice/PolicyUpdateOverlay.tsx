@@ -1,7 +1,6 @@
 import {useEffect, useEffectEvent} from 'react'
-import {View} from 'react-native'
 import {FullWindowOverlay} from '@/components/Layout/FullWindowOverlay'
-import {atoms as a} from '@/components/theme'
+import {Layer} from '@/components/layer/Layer'
 import {Content} from './Content'
 import {Portal, usePolicyUpdateContext} from './context'
 
@@ -14,9 +13,9 @@ export function PolicyUpdateOverlay() {
   return (
     <Portal>
       <FullWindowOverlay>
-        <View style={[a.absolute, a.inset_0, {zIndex: 9999}]}>
+        <Layer above leave={() => false}>
           <Content state={state} />
-        </View>
+        </Layer>
       </FullWindowOverlay>
     </Portal>
   )

@@ -68,6 +68,7 @@ function ContentInner<Item>({
       </Dialog.Header>
       <Dialog.Handle />
       <Dialog.InnerFlatList
+        fit
         headerOffset={headerOffset}
         data={items}
         keyExtractor={item => String(valueExtractor(item))}

@@ -14,6 +14,7 @@ import {createStore} from '@/base/store'
 import {atoms as a} from '@/components/theme'
 import {useAppState} from '@/platform/app-state'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {TOPMOST} from '@/state/shell/layers'
 
 export type ToastPosition = 'top-center' | 'bottom-center' | 'center'
 
@@ -150,7 +151,7 @@ function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
 
 const stack = {position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none'} as const
 const styles = StyleSheet.create({
-  outlet: {...a.absolute, ...a.inset_0, pointerEvents: 'box-none', zIndex: 1000},
+  outlet: {...a.absolute, ...a.inset_0, pointerEvents: 'box-none', zIndex: TOPMOST},
   top: stack,
   middle: {...stack, top: 0, bottom: 0, justifyContent: 'center'},
   bottom: {...stack, flexDirection: 'column-reverse'},

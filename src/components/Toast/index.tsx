@@ -2,6 +2,8 @@
 import {isValidElement, type ReactElement, type ReactNode} from 'react'
 import {View} from 'react-native'
 import {atoms as a} from '@/components/theme'
+import {isCancelledError} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
 import {api, type HostOptions, Outlet} from './host'
 import type {ToastType} from './look'
@@ -36,6 +38,11 @@ export function show(content: string | ReactElement, options: ToastOptions = {})
     </ToastConfigProvider>,
     {...others, id, duration: options.duration ?? DURATION, ...(position && {position})},
   )
+}
+
+/** Tells why something failed, unless it was given up on purpose. `text` stands for the error's words. */
+export function showError(error: unknown, text = cleanError(error)) {
+  if (!isCancelledError(error)) show(text, {type: 'error'})
 }
 
 function viewOf(content: unknown): ReactElement {

@@ -1,8 +1,8 @@
 import {type ReactNode, useEffect, useState} from 'react'
 import {Pressable, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withSpring} from 'react-native-reanimated'
+import {Layer} from '@/components/layer/Layer'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {ARROW_HALF_SIZE, ARROW_SIZE, BUBBLE_MAX_WIDTH, MIN_EDGE_SPACE} from './constants'
 import {placeBubble, type Rect} from './place'
@@ -35,49 +35,50 @@ export function Bubble({label, position, target, onClose, children}: Props) {
   }))
 
   useOnTouch(onClose)
-  useBackButton(onClose)
 
   // It stands out from every ground: dark on a light screen, lighter than a dark one.
   const ground = name === 'light' ? palette.contrast_900 : palette.contrast_200
   return (
-    <Animated.View
-      onLayout={event => setSize(event.nativeEvent.layout)}
-      style={[
-        a.absolute,
-        atoms.shadow_sm,
-        a.rounded_lg,
-        {
-          left: place.left,
-          top: place.top,
-          maxWidth: Math.min(BUBBLE_MAX_WIDTH, width - 2 * MIN_EDGE_SPACE),
-          transformOrigin: place.side === 'top' ? 'center bottom' : 'center top',
-        },
-        growing,
-      ]}
-    >
-      <View
+    <Layer covers={false} leave={onClose}>
+      <Animated.View
+        onLayout={event => setSize(event.nativeEvent.layout)}
         style={[
           a.absolute,
+          atoms.shadow_sm,
+          a.rounded_lg,
           {
-            width: ARROW_SIZE,
-            height: ARROW_SIZE,
-            left: place.arrow - ARROW_HALF_SIZE,
-            borderRadius: ARROW_SIZE / 6,
-            backgroundColor: ground,
-            transform: [{rotate: '45deg'}],
+            left: place.left,
+            top: place.top,
+            maxWidth: Math.min(BUBBLE_MAX_WIDTH, width - 2 * MIN_EDGE_SPACE),
+            transformOrigin: place.side === 'top' ? 'center bottom' : 'center top',
           },
-          place.side === 'top' ? {bottom: -ARROW_HALF_SIZE} : {top: -ARROW_HALF_SIZE},
+          growing,
         ]}
-      />
-      <Pressable
-        accessible
-        accessibilityRole="alert"
-        accessibilityLabel={label}
-        onPress={onClose}
-        style={[a.px_md, a.py_sm, a.rounded_lg, {backgroundColor: ground}]}
       >
-        <ThemeProvider theme={name === 'light' ? 'dark' : name}>{children}</ThemeProvider>
-      </Pressable>
-    </Animated.View>
+        <View
+          style={[
+            a.absolute,
+            {
+              width: ARROW_SIZE,
+              height: ARROW_SIZE,
+              left: place.arrow - ARROW_HALF_SIZE,
+              borderRadius: ARROW_SIZE / 6,
+              backgroundColor: ground,
+              transform: [{rotate: '45deg'}],
+            },
+            place.side === 'top' ? {bottom: -ARROW_HALF_SIZE} : {top: -ARROW_HALF_SIZE},
+          ]}
+        />
+        <Pressable
+          accessible
+          accessibilityRole="alert"
+          accessibilityLabel={label}
+          onPress={onClose}
+          style={[a.px_md, a.py_sm, a.rounded_lg, {backgroundColor: ground}]}
+        >
+          <ThemeProvider theme={name === 'light' ? 'dark' : name}>{children}</ThemeProvider>
+        </Pressable>
+      </Animated.View>
+    </Layer>
   )
 }

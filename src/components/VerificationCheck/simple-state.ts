@@ -1,5 +1,6 @@
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
+import {useKnownPreferences} from '@/state/queries/preferences/query'
 
 type Verified = Pick<AnyProfileView, 'verification'>
 
@@ -10,8 +11,11 @@ export function roleOf({verification}: Verified): 'verifier' | 'verified' | 'non
   return verification?.verifiedStatus === 'valid' && isVouchedFor ? 'verified' : 'none'
 }
 
+const wantsNoBadges = ({verificationPrefs}: UsePreferencesQueryResponse) =>
+  verificationPrefs.hideBadges
+
 export function useSimpleVerificationState({profile}: {profile: Verified | undefined}) {
-  const hideBadges = usePreferencesQuery().data?.verificationPrefs.hideBadges ?? false
+  const hideBadges = useKnownPreferences(wantsNoBadges) ?? false
   const role = profile ? roleOf(profile) : 'none'
   return {role, showBadge: role !== 'none' && !hideBadges}
 }

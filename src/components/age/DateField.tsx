@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, TextInput, View} from 'react-native'
 import {useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
@@ -11,6 +11,8 @@ import {
   useStatusColors,
   useTheme,
 } from '@/components/theme'
+import {announce} from '@/platform/accessibility'
+import {selectText} from '@/platform/select-text'
 import {useRTL} from '@/state/language/direction'
 import {digitsOf, isComplete, readTypedDate, type TypedDate, toTypedDate} from './typed-date'
 
@@ -21,6 +23,8 @@ interface Props {
   label: string
   /** Stands below, in the place where a mistake is told. */
   note?: string
+  /** What else is wrong with the date. */
+  error?: string
   accessibilityHint?: string
   testID?: string
 }
@@ -29,7 +33,15 @@ const PARTS = ['day', 'month', 'year'] as const
 const LENGTHS = {day: 2, month: 2, year: 4}
 
 /** A date of birth, typed: quicker than to wind a calendar back through the years. */
-export function DateField({value, onChangeDate, label, note, accessibilityHint, testID}: Props) {
+export function DateField({
+  value,
+  onChangeDate,
+  label,
+  note,
+  error,
+  accessibilityHint,
+  testID,
+}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {button} = useSheetInk()
@@ -39,17 +51,30 @@ export function DateField({value, onChangeDate, label, note, accessibilityHint, 
   const [typed, setTyped] = useState(() => toTypedDate(value))
   // Fast typing comes in before the next drawing.
   const latest = useRef(typed)
+  const [focused, setFocused] = useState<keyof TypedDate>()
   const inputs = useRef<Partial<Record<keyof TypedDate, HostInstance | null>>>({})
 
   const names = {day: t`Day`, month: t`Month`, year: t`Year`}
-  const isWrong = isComplete(typed) && !readTypedDate(typed)
+  const noSuchDate = isComplete(typed) && !readTypedDate(typed)
+  const mistake = noSuchDate ? t`There is no such date of birth. Please check it.` : error
+  useEffect(() => {
+    if (mistake) announce(mistake)
+  }, [mistake])
 
   const type = (part: keyof TypedDate, text: string) => {
     const next = {...latest.current, [part]: digitsOf(text, LENGTHS[part])}
     latest.current = next
     setTyped(next)
     onChangeDate(readTypedDate(next))
-    if (next[part].length === LENGTHS[part]) inputs.current[after(part)]?.focus()
+    const following = after(part)
+    if (!following || next[part].length < LENGTHS[part]) return
+    inputs.current[following]?.focus()
+    select(following, next[following])
+  }
+
+  /** A first digit that came before is not taken along. */
+  const select = (part: keyof TypedDate, text: string) => {
+    if (text && latest.current[part] === text) selectText(inputs.current[part], text)
   }
 
   return (
@@ -69,17 +94,22 @@ export function DateField({value, onChangeDate, label, note, accessibilityHint, 
                   inputs.current[before(part)]?.focus()
                 }
               }}
+              onFocus={() => setFocused(part)}
+              onBlur={() => setFocused(now => (now === part ? undefined : now))}
+              // The tap itself would leave the cursor between two digits.
+              onTouchEnd={() => setTimeout(() => select(part, typed[part]))}
               inputMode="numeric"
               accessibilityLabel={`${label}: ${names[part]}`}
               accessibilityHint={accessibilityHint ?? ''}
               selectionColor={ACCENT}
-              // The selection comes a moment after the focus, and would take a first digit with it.
-              selectTextOnFocus={typed[part] !== ''}
               style={[
                 styles.field,
                 resolveTextStyle({fontSize: 20, fontWeight: '600'}, fonts, false),
                 atoms.text,
-                {backgroundColor: button, borderColor: isWrong ? danger : button},
+                {
+                  backgroundColor: button,
+                  borderColor: mistake ? danger : focused === part ? ACCENT : button,
+                },
               ]}
             />
             <Text style={[a.text_xs, a.text_center, atoms.text_contrast_medium]}>
@@ -89,10 +119,10 @@ export function DateField({value, onChangeDate, label, note, accessibilityHint, 
         ))}
       </View>
       <Text
-        accessibilityRole={isWrong ? 'alert' : undefined}
-        style={[styles.note, a.text_sm, isWrong ? {color: danger} : atoms.text_contrast_medium]}
+        accessibilityRole={mistake ? 'alert' : undefined}
+        style={[styles.note, a.text_sm, mistake ? {color: danger} : atoms.text_contrast_medium]}
       >
-        {isWrong ? t`There is no such date of birth. Please check it.` : note}
+        {mistake ?? note}
       </Text>
     </View>
   )

@@ -8,6 +8,7 @@ import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useIslandExpand} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
@@ -16,7 +17,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
-import {cleanError} from '@/lib/errors/texts'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {logger} from '@/logger'
@@ -25,6 +26,7 @@ import {useRTL} from '@/state/language/direction'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useAgent, useRequireAuth} from '@/state/session'
 import {type CommentMedia, submitVideoComment} from './submit'
+import {useUnsentComment} from './unsent'
 
 interface Props {
   postUri: string
@@ -52,14 +54,15 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
   const rtl = useRTL()
   const row = rtl ? a.flex_row_reverse : a.flex_row
   const press = useIslandPress()
+  const {expand} = useIslandExpand()
   const agent = useAgent()
   const queryClient = useQueryClient()
   const requireAuth = useRequireAuth()
-  const [text, setText] = useState('')
-  const [media, setMedia] = useState<CommentMedia>()
+  const [{text, media}, change] = useUnsentComment(postUri)
   const gifPicker = useRef<{open: () => void}>(null)
   const [isSending, setSending] = useState(false)
   const isBusy = useRef(false)
+  const control = useRef<AbortController>(undefined)
   const field = useRef<TextInputInstance>(null)
   const answered = replyTo?.uri
   useEffect(() => {
@@ -71,15 +74,18 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
     if (!canSend || isBusy.current) return
     isBusy.current = true
     setSending(true)
+    control.current = new AbortController()
+    const {signal} = control.current
     try {
       const targetUri = replyTo?.uri ?? postUri
-      await submitVideoComment({agent, queryClient, targetUri, text, media})
-      setText('')
-      setMedia(undefined)
+      await submitVideoComment({agent, queryClient, targetUri, text, media, signal})
+      change({text: '', media: undefined})
       onSent()
     } catch (error) {
-      logger.error('comments: comment failed', {safeMessage: error})
-      Toast.show(cleanError(error), {type: 'error'})
+      if (!isCancelledError(error)) {
+        logger.error('comments: comment failed', {safeMessage: error})
+        Toast.showError(error)
+      }
     }
     isBusy.current = false
     setSending(false)
@@ -90,9 +96,12 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
       return
     }
     const [picked] = await pickImages(1)
-    if (picked) setMedia({type: 'image', image: picked})
+    if (picked) change({media: {type: 'image', image: picked}})
   }
 
+  const stopping = t({message: 'Stop', context: 'Stop sending'})
+  const removing = media?.type === 'gif' ? t`Remove the GIF` : t`Remove the picture`
+  const removal = isSending ? stopping : removing
   const round = {width: 36, height: 36, margin: 4}
   return (
     <View
@@ -130,9 +139,9 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           />
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel={media.type === 'gif' ? t`Remove the GIF` : t`Remove the picture`}
+            accessibilityLabel={removal}
             hitSlop={HITSLOP_10}
-            {...press(() => setMedia(undefined))}
+            {...press(() => (isSending ? control.current?.abort() : change({media: undefined})))}
           >
             <Close size="sm" fill={atoms.text_contrast_medium.color} />
           </Pressable>
@@ -190,7 +199,9 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           placeholder={t`Add a comment`}
           placeholderTextColor={atoms.text_contrast_medium.color}
           value={text}
-          onChangeText={setText}
+          onChangeText={typed => change({text: typed})}
+          // The keyboard takes so much of the room that the discussion needs the rest.
+          onFocus={expand}
           style={[
             a.flex_1,
             resolveTextStyle({...a.text_md, ...atoms.text}, fonts, rtl),
@@ -224,7 +235,10 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           {isSending ? <Loader size="sm" /> : <MirvakSendGlyph size={20} color="#FFFFFF" />}
         </Pressable>
       </View>
-      <GifSelectDialog controlRef={gifPicker} onSelectGif={gif => setMedia({type: 'gif', gif})} />
+      <GifSelectDialog
+        controlRef={gifPicker}
+        onSelectGif={gif => change({media: {type: 'gif', gif}})}
+      />
     </View>
   )
 }

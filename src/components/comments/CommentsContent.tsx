@@ -1,16 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useContext, useState} from 'react'
-import {type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View} from 'react-native'
-import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {View} from 'react-native'
+import Animated, {type SharedValue, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {IslandContext} from '@/components/island/context'
 import {useIslandFoot} from '@/components/island/grow'
-import {IslandWholeList} from '@/components/island/WholeList'
+import {IslandList} from '@/components/island/WholeList'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {explain} from '@/components/thread/explain'
+import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
 import type {ReadMoreItem as More, ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
 import {CommentComposer} from './CommentComposer'
@@ -18,27 +20,29 @@ import {CommentRow} from './CommentRow'
 import {freshFirst, withRevealed} from './order'
 import {ReadMoreItem} from './ReadMoreItem'
 import {type CommentItem, READ_MORE, useCommentsThread} from './thread'
-
-type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => void
+import {useForgetEmptyComment, useUnsentComment} from './unsent'
 
 interface Props {
   postUri: string
   post: PostView
   contentHeight: number
   isFullScreen?: boolean
+  /** The comments are scrolled away from their top, or are back there. */
   onDisableDrag?: (disabled: boolean) => void
-  onScroll?: ScrollHandler
   /** As the keyboard reports it: 0 when hidden, else below 0. */
   keyboardHeight?: SharedValue<number>
   autoFocusComposer?: boolean
 }
 
+const noop = () => {}
+const ROOM = {...a.px_lg, ...a.pt_sm, ...a.pb_lg}
+
 /** The discussion under a post, for a sheet over whatever shows it. */
 export function CommentsContent({
   postUri,
+  post,
   contentHeight,
-  onDisableDrag,
-  onScroll,
+  onDisableDrag = noop,
   keyboardHeight,
   autoFocusComposer,
 }: Props) {
@@ -49,7 +53,9 @@ export function CommentsContent({
   const [revealed, setRevealed] = useState<ReadonlyMap<string, CommentItem[]>>(new Map())
   const {currentAccount} = useSession()
   const [openedAt] = useState(() => new Date().toISOString())
-  const [replyTo, setReplyTo] = useState<ThreadPostItem>()
+  const [{replyTo}, change] = useUnsentComment(postUri)
+  const setReplyTo = (answered?: ThreadPostItem) => change({replyTo: answered})
+  useForgetEmptyComment(postUri)
   const raised = useAnimatedStyle(() => ({
     // An island rises over the keyboard by itself.
     paddingBottom: island ? 0 : -(keyboardHeight?.get() ?? 0),
@@ -65,6 +71,8 @@ export function CommentsContent({
     (item.value.post.record as Post).createdAt >= openedAt
   const comments = threadData?.items.filter(item => item.type === 'readMore' || item.depth > 0)
   const rows = comments && freshFirst(withRevealed(comments, revealed), isFresh)
+  const threadgateRecord = threadData?.threadgate && getThreadgateRecord(threadData.threadgate)
+  const isClosed = Boolean(post.viewer?.replyDisabled)
 
   /** The thread was loaded anew with the comment; rows that were opened around it are asked for again. */
   const onSent = () => {
@@ -79,62 +87,61 @@ export function CommentsContent({
     }
   }
 
-  const list = (
-    <View style={[a.px_lg, a.pt_sm, a.pb_lg]}>
-      {rows?.length ? (
-        rows.map(item =>
-          item.type === 'threadPost' ? (
-            <CommentRow key={item.key} item={item} onReply={setReplyTo} />
-          ) : (
-            <ReadMoreItem key={item.key} item={item} onReveal={onReveal} />
-          ),
-        )
-      ) : threadQuery.isError ? (
-        <Notice text={explain(threadQuery.error) ?? t`The comments could not be loaded.`}>
-          <Button
-            label={t`Load the comments again`}
-            size="small"
-            color="secondary"
-            onPress={() => void threadQuery.refetch()}
-          >
-            <ButtonText>{t`Try again`}</ButtonText>
-          </Button>
-        </Notice>
-      ) : threadData ? (
-        <Notice text={t`No comments yet. Say the first word.`} />
-      ) : (
-        <View style={[a.align_center, a.p_3xl]}>
-          <Loader size="lg" />
-        </View>
-      )}
+  const noRows = threadQuery.isError ? (
+    <Notice text={explain(threadQuery.error) ?? t`The comments could not be loaded.`}>
+      <Button
+        label={t`Load the comments again`}
+        size="small"
+        color="secondary"
+        onPress={() => void threadQuery.refetch()}
+      >
+        <ButtonText>{t`Try again`}</ButtonText>
+      </Button>
+    </Notice>
+  ) : threadData ? (
+    <Notice
+      text={isClosed ? t`You can’t reply to this post` : t`No comments yet. Say the first word.`}
+    />
+  ) : (
+    <View style={[a.align_center, a.p_3xl]}>
+      <Loader size="lg" />
     </View>
   )
+  const wasAway = useSharedValue(false)
   return (
     <Animated.View style={[island ? a.flex_1 : {height: contentHeight}, raised]}>
       <View style={a.flex_1}>
-        {island ? (
-          <IslandWholeList index={0}>{list}</IslandWholeList>
-        ) : (
-          <ScrollView
-            scrollEventThrottle={16}
-            keyboardShouldPersistTaps="handled"
-            onScroll={event => {
-              onDisableDrag?.(event.nativeEvent.contentOffset.y > 1)
-              onScroll?.(event)
-            }}
-          >
-            {list}
-          </ScrollView>
-        )}
+        <IslandList
+          data={rows}
+          keyExtractor={item => item.key}
+          renderItem={({item}) =>
+            item.type === 'threadPost' ? (
+              <CommentRow item={item} threadgateRecord={threadgateRecord} onReply={setReplyTo} />
+            ) : (
+              <ReadMoreItem item={item} onReveal={onReveal} />
+            )
+          }
+          ListEmptyComponent={noRows}
+          contentContainerStyle={ROOM}
+          onBodyScroll={({contentOffset}) => {
+            'worklet'
+            const isAway = contentOffset.y > 1
+            if (isAway === wasAway.get()) return
+            wasAway.set(isAway)
+            scheduleOnRN(onDisableDrag, isAway)
+          }}
+        />
       </View>
       <Animated.View style={foot}>
-        <CommentComposer
-          postUri={postUri}
-          replyTo={replyTo}
-          onCancelReply={() => setReplyTo(undefined)}
-          onSent={onSent}
-          autoFocus={autoFocusComposer}
-        />
+        {!isClosed && (
+          <CommentComposer
+            postUri={postUri}
+            replyTo={replyTo}
+            onCancelReply={() => setReplyTo(undefined)}
+            onSent={onSent}
+            autoFocus={autoFocusComposer}
+          />
+        )}
       </Animated.View>
     </Animated.View>
   )

@@ -24,10 +24,13 @@ interface Comment {
   targetUri: string
   text: string
   media?: CommentMedia
+  /** Stops a picture on its way. */
+  signal?: AbortSignal
 }
 
 /** Writes a comment as a reply post. Nothing is written when any step before fails. */
-export async function submitVideoComment({agent, queryClient, targetUri, text, media}: Comment) {
+export async function submitVideoComment(comment: Comment) {
+  const {agent, queryClient, targetUri, text} = comment
   if (!targetUri.startsWith('at://')) throw new Error(`Invalid comment target: ${targetUri}`)
   const {host, rkey} = new AtUri(targetUri)
   const target = await agent.getPost({repo: host, rkey})
@@ -42,7 +45,7 @@ export async function submitVideoComment({agent, queryClient, targetUri, text, m
     text: richText.text,
     facets: richText.facets,
     reply: {root: target.value.reply?.root ?? parent, parent},
-    embed: await embedOf(agent, queryClient, media),
+    embed: await embedOf(comment),
   }
   await agent.call('com.atproto.repo.applyWrites', {
     repo: agent.assertDid,
@@ -62,8 +65,8 @@ export async function submitVideoComment({agent, queryClient, targetUri, text, m
   await queryClient.invalidateQueries({queryKey: [COMMENTS_THREAD_ROOT]})
 }
 
-const embedOf = (agent: Agent, queryClient: QueryClient, media: CommentMedia | undefined) =>
-  media && resolveMedia(agent, queryClient, {media: chosenOf(media)}, () => {})
+const embedOf = ({agent, queryClient, media, signal}: Comment) =>
+  media && resolveMedia(agent, queryClient, {media: chosenOf(media)}, {tell: () => {}, signal})
 
 const chosenOf = (media: CommentMedia): ComposerEmbed['media'] => {
   if (media.type === 'gif') return {...media, alt: ''}

@@ -1,13 +1,17 @@
 import {type QueryClient, queryOptions, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
-import type {Threadgate} from '@/atproto/lexicon/feed'
+import type {PostView, Threadgate} from '@/atproto/lexicon/feed'
+import type {Output} from '@/atproto/lexicon/methods'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {cachedData, findInPosts} from '@/state/cache/finders'
 import {useModerationOpts} from '@/state/moderation/options'
 import {STALE} from '@/state/queries'
 import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
+import {postsOf} from '@/state/queries/usePostThread/cache/cache'
 import {getPostThreadV2ViaAppview} from '@/state/queries/usePostThread/loading/fetchThreadV2'
-import {mergeOwnRepliesIntoThread} from '@/state/queries/usePostThread/loading/own-replies'
-import {withMutes} from '@/state/queries/usePostThread/muted'
+import {layOn} from '@/state/queries/usePostThread/loading/lay-on'
+import {ownRepliesOf} from '@/state/queries/usePostThread/loading/own-replies'
+import {mutesOf} from '@/state/queries/usePostThread/muted'
 import {sortAndAnnotateThreadItems} from '@/state/queries/usePostThread/rows/sort-and-annotate'
 import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
 import type {AnyThreadItem, ReadMoreItem, ThreadPostItem} from '@/state/queries/usePostThread/types'
@@ -21,26 +25,24 @@ export const READ_MORE = 'readMore:'
 
 export type CommentItem = ThreadPostItem | ReadMoreItem
 
-const ask = (queryClient: QueryClient, agent: Agent, anchor: string) =>
-  withMutes(
+type Answer = Output<'app.zudi.unspecced.getPostThreadV2'>
+
+function ask(queryClient: QueryClient, agent: Agent, anchor: string) {
+  const params = {anchor, below: BELOW, branchingFactor: BELOW, sort: 'hotness'}
+  const mutes = mutesOf(queryClient, agent)
+  return layOn<Answer>(getPostThreadV2ViaAppview(params, agent.did), {
     queryClient,
-    agent,
-    getPostThreadV2ViaAppview(
-      {anchor, below: BELOW, branchingFactor: BELOW, sort: 'hotness'},
-      agent.did,
-    ),
-  )
+    queryKey: commentsThreadKey(anchor),
+    extras: answer => [ownRepliesOf(answer, BELOW), mutes],
+  })
+}
 
 const threadOptions = (queryClient: QueryClient, agent: Agent, anchor: string) =>
   queryOptions({
     queryKey: commentsThreadKey(anchor),
     staleTime: STALE.MINUTES.ONE,
     gcTime: STALE.MINUTES.FIVE,
-    async queryFn() {
-      const answer = await ask(queryClient, agent, anchor)
-      const thread = await mergeOwnRepliesIntoThread({thread: answer.thread ?? [], below: BELOW})
-      return {...answer, thread}
-    },
+    queryFn: () => ask(queryClient, agent, anchor),
   })
 
 interface Shown {
@@ -83,9 +85,7 @@ export function useCommentsThread(anchor: string | undefined) {
     if (!shown) return []
     try {
       const {thread} = await ask(queryClient, agent, key.slice(READ_MORE.length))
-      return commentsOf(thread ?? [], shown).filter(
-        found => found.type === 'readMore' || found.depth > 0,
-      )
+      return commentsOf(thread, shown).filter(found => found.type === 'readMore' || found.depth > 0)
     } catch {
       return []
     }
@@ -96,3 +96,11 @@ export function useCommentsThread(anchor: string | undefined) {
 /** Has the comments ready by the time their panel opens. */
 export const prefetchCommentsThread = (queryClient: QueryClient, agent: Agent, anchor: string) =>
   queryClient.prefetchQuery(threadOptions(queryClient, agent, anchor))
+
+function* cachedPosts(queryClient: QueryClient): Generator<PostView> {
+  const threads = cachedData<{thread: readonly AnyThreadItem[]}>(queryClient, COMMENTS_THREAD_ROOT)
+  for (const {thread} of threads) yield* postsOf(thread)
+}
+
+// So that a mute or a like reaches the comments, too.
+findInPosts(cachedPosts)

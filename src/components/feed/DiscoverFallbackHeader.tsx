@@ -4,13 +4,20 @@ import {CircleInfo_Stroke2_Corner0_Rounded as Info} from '@/components/icons/Cir
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {DISCOVER} from '@/lib/api/feed/descriptor'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useSetSelectedFeed} from '@/state/shell/selected-feed/selected-feed'
 
 /** Where the posts of those whom the reader follows end, and the own feed goes on. */
 export function DiscoverFallbackHeader() {
   const {atoms, palette} = useTheme()
   const navigation = useNavigationDeduped()
+  const select = useSetSelectedFeed()
   const row = useRow()
+  const showForYou = () => {
+    select(DISCOVER)
+    navigation.navigate('Home', {room: 'foryou'})
+  }
   return (
     <View
       style={[
@@ -30,7 +37,7 @@ export function DiscoverFallbackHeader() {
           <Text
             accessibilityRole="link"
             style={[a.font_medium, {color: palette.primary_600}]}
-            onPress={() => navigation.navigate('Home', {room: 'foryou'})}
+            onPress={showForYou}
           >
             For You
           </Text>

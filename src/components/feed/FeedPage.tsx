@@ -16,10 +16,11 @@ import type {SavedFeed} from '@/atproto/lexicon/actor'
 import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
 import type {FeedSourceInfo} from '@/state/queries/feed-source/source'
 import {RQKEY} from '@/state/queries/post-feed/keys'
-import type {FeedDescriptor, FeedParams} from '@/state/queries/post-feed/types'
+import type {FeedParams} from '@/state/queries/post-feed/types'
 import {
   emitHomeFeedRefreshDone,
   emitHomeFeedRefreshing,

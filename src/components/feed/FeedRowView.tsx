@@ -5,20 +5,14 @@ import {LoadMoreRetryBtn} from '@/components/List/LoadMoreRetryBtn'
 import {late} from '@/components/late'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {PostFeedItem} from '@/components/post/PostFeedItem'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {DiscoverFallbackHeader} from './DiscoverFallbackHeader'
 import {FeedShutdownMsg} from './errors/FeedShutdownMsg'
 import {PostFeedErrorMessage} from './errors/PostFeedErrorMessage'
 import {ComposerPrompt} from './interstitials/ComposerPrompt'
 import {ProgressGuide} from './interstitials/ProgressGuide'
 import {TrendingInterstitial} from './interstitials/TrendingInterstitial'
-import {
-  type FeedRow,
-  isGridFeed,
-  isThreadChildAt,
-  isThreadParentAt,
-  type SliceItemRow,
-} from './rows'
+import {type FeedRow, isThreadChildAt, isThreadParentAt, type SliceItemRow} from './rows'
 import {ShowLessFollowup} from './ShowLessFollowup'
 import {ViewFullThread} from './ViewFullThread'
 
@@ -55,7 +49,7 @@ export function FeedRowView(props: Props) {
     case 'sliceViewFullThread':
       return <ViewFullThread uri={row.uri} />
     case 'loading':
-      return isGridFeed(feed) ? (
+      return parseFeed(feed).isVideo ? (
         <Suspense>
           <LoadingGrid />
         </Suspense>
@@ -93,7 +87,7 @@ export function FeedRowView(props: Props) {
         />
       )
     case 'feedShutdownMsg':
-      return <FeedShutdownMsg feedUri={feed.split('|')[1] ?? ''} />
+      return <FeedShutdownMsg feedUri={parseFeed(feed).subject} />
     case 'fallbackMarker':
       return <DiscoverFallbackHeader />
     case 'showLessFollowup':

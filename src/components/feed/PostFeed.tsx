@@ -11,17 +11,17 @@ import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {List, type ListRef} from '@/components/List/List'
 import {usePrefetchPostReactions} from '@/components/post/controls/reactions/query'
 import {LaterRow} from '@/components/post/LaterRow'
-import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
-import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
+import type {FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {detectKnownError, KnownError} from './errors/known-error'
 import {FeedFooter} from './FeedFooter'
 import {FeedRowView} from './FeedRowView'
 import {useFeedNews} from './newest/useFeedNews'
-import {buildFeedRows, type FeedRow, type Guest, isGridFeed} from './rows'
+import {buildFeedRows, type FeedRow, type Guest} from './rows'
 import {useSeenRows} from './useSeenRows'
 
 interface Props {
@@ -69,8 +69,9 @@ const FOR_GUESTS = {discover: DISCOVER, following: AGE_BANNER}
 
 function guestsOf(feed: FeedDescriptor, hasSession: boolean) {
   const guests = hasSession ? FOR_MEMBERS : FOR_GUESTS
-  if (feed.includes(DISCOVER_FEED_URI)) return guests.discover
-  return feed === 'following' ? guests.following : undefined
+  const {kind, isDiscover} = parseFeed(feed)
+  if (isDiscover) return guests.discover
+  return kind === 'following' ? guests.following : undefined
 }
 
 /** The one list through which a screen shows a feed. */
@@ -107,9 +108,9 @@ export function PostFeed({
       !!savedFeedConfig && detectKnownError(feed, error) === KnownError.FeedgenDoesNotExist,
     fewerLike,
     guests: guestsOf(feed, hasSession),
-    grid: isGridFeed(feed) ? {isFetchingNextPage} : undefined,
+    grid: parseFeed(feed).isVideo ? {isFetchingNextPage} : undefined,
   })
-  const hasPosts = ['sliceItem', 'videoMasonryGrid'].includes(rows[0].type) || rows.length > 1
+  const hasPosts = rows.some(({type}) => type === 'sliceItem' || type === 'videoMasonryGrid')
 
   usePrefetchPostReactions(postsOf(pages))
   const onItemSeen = useSeenRows(feed, rows)

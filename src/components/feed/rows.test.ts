@@ -37,10 +37,7 @@ test('a feed shows what it has, and why it has nothing', () => {
     [{pages: [page(a)], isError: true, isNextPageError: true}, ['a0', 'loadMoreError']],
     [{pages: [page(a)], isShutdown: true}, ['feedShutdownMsg']],
     [{pages: [page(a, slice('m', 1, {isFallbackMarker: true}))]}, ['a0', 'fallbackMarker']],
-    [
-      {pages: [page(slice('m', 1, {isFallbackMarker: true}), a)]},
-      ['empty', 'fallbackMarker', 'a0'],
-    ],
+    [{pages: [page(slice('m', 1, {isFallbackMarker: true}), a)]}, ['empty', 'a0']],
     [{pages: [page(a, slice('b'))], fewerLike: new Set(['a0'])}, ['a0', 'showLessFollowup', 'b0']],
   ]
   for (const [state, rows] of cases) expect(shown(state)).toEqual(rows)
@@ -61,7 +58,7 @@ test('what is no post keeps its place among them, and leaves a short feed alone'
     'c0',
   ])
   expect(shown({pages: [page(slice('a'))], guests})).toEqual(['ageAssuranceBanner', 'a0'])
-  expect(shown({pages: [page()], guests})).toEqual(['empty'])
+  expect(shown({pages: [page()], guests})).toEqual(['ageAssuranceBanner', 'empty'])
 })
 
 test('a thread with a gap says so after its first post', () => {

@@ -1,7 +1,5 @@
 import {isMasonryGridPost} from '@/components/masonry/layout'
-import {VIDEO_FEED_URIS} from '@/lib/constants'
 import type {
-  FeedDescriptor,
   FeedDisplayItem,
   FeedDisplayPage,
   FeedDisplaySlice,
@@ -78,20 +76,21 @@ export function buildFeedRows(state: FeedListState): FeedRow[] {
   const {grid} = state
   if (isShutdown) return [plain('feedShutdownMsg')]
   const slices = pages?.flatMap(page => page.slices) ?? []
+  const guestsAt = (place: number) =>
+    guests.filter(({before}) => before === place).map(({type}) => rowOfGuest[type])
   const tiles = grid && pages?.map(gridOfPage).filter(({items}) => items.length)
   if (!(tiles ?? slices).length) {
     if (isError && !isNextPageError) return [plain('error')]
     if (isNextPageError) return [plain('loadMoreError')]
-    return [plain(pages && !isFilling ? 'empty' : 'loading')]
+    return pages && !isFilling ? [...guestsAt(0), EMPTY] : [plain('loading')]
   }
-  // A home feed that goes over to suggestions at once has nothing of its own.
+  // A home feed that goes over to suggestions at once has nothing of its own, so nothing was seen.
   const isBare = slices[0]?.isFallbackMarker
   const rows: FeedRow[] =
     tiles ??
     slices.flatMap((slice, i) => [
-      ...(i === 0 && isBare ? [EMPTY] : []),
-      ...guests.filter(({before}) => before === i).map(({type}) => rowOfGuest[type]),
-      ...rowsOfSlice(slice, fewerLike),
+      ...guestsAt(i),
+      ...(i === 0 && isBare ? [EMPTY] : rowsOfSlice(slice, fewerLike)),
     ])
   if (grid?.isFetchingNextPage) return [...rows, plain('videoMasonryGridPlaceholder')]
   return isNextPageError ? [...rows, plain('loadMoreError')] : rows
@@ -152,10 +151,6 @@ function rowsOfSlice(slice: FeedDisplaySlice, fewerLike: ReadonlySet<string>): F
       : [row],
   )
 }
-
-/** Feeds of videos are looked at more than read. */
-export const isGridFeed = (feed: FeedDescriptor) =>
-  VIDEO_FEED_URIS.some(uri => feed.startsWith(`feedgen|${uri}`))
 
 export const isThreadParentAt = (items: readonly unknown[], index: number) =>
   index >= 0 && index < items.length - 1

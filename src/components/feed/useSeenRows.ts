@@ -1,10 +1,10 @@
 import {useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {isStatusStillActive, isStatusValidForViewers} from '@/components/UserAvatar/status'
+import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {useLiveNowConfig} from '@/state/queries/graph/service-config'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import type {FeedRow} from './rows'
 
 /** Counts what is seen of a feed, each post and each live author once for as long as the list is there. */

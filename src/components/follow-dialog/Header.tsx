@@ -1,5 +1,6 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useRow} from '@/components/kit/row'
@@ -74,14 +75,12 @@ export function Header({
 const GOAL = 10
 
 function HeaderTop({guide}: {guide?: ProgressGuide}) {
-  const {i18n} = useLingui()
+  const {i18n, t} = useLingui()
   const row = useRow()
+  const {close} = Dialog.useDialogContext()
   return (
     <View style={[row, a.w_full, a.align_center, a.justify_between, a.gap_md, a.px_lg]}>
-      <Text
-        accessibilityRole="header"
-        style={[a.flex_shrink, a.text_2xl, a.font_bold, a.leading_tight]}
-      >
+      <Text accessibilityRole="header" style={[a.flex_1, a.text_2xl, a.font_bold, a.leading_tight]}>
         <Trans>Find people to follow</Trans>
       </Text>
       {guide && (
@@ -93,6 +92,9 @@ function HeaderTop({guide}: {guide?: ProgressGuide}) {
           tabularNumsTitle
         />
       )}
+      <Button label={t`Done`} size="small" color="secondary" onPress={() => close()}>
+        <ButtonText>{t`Done`}</ButtonText>
+      </Button>
     </View>
   )
 }

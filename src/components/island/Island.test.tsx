@@ -17,12 +17,19 @@ const onClose = vi.fn(() => request.set(null))
 const reopen = vi.fn(() => request.set('Amina again'))
 const pressed = vi.fn()
 
-function Door({who}: {who: string}) {
+const after = vi.fn()
+
+function Door({who, close}: {who: string; close: (after: () => void) => void}) {
   const press = useIslandPress()
   return (
-    <Pressable accessibilityRole="button" {...press(pressed)}>
-      <Text>{who}</Text>
-    </Pressable>
+    <>
+      <Pressable accessibilityRole="button" {...press(pressed)}>
+        <Text>{who}</Text>
+      </Pressable>
+      <Pressable accessibilityRole="button" {...press(() => close(after))}>
+        <Text>Delete</Text>
+      </Pressable>
+    </>
   )
 }
 
@@ -38,7 +45,7 @@ function Host() {
           onClose={onClose}
           reopen={reopen}
         >
-          {who => <Door who={who} />}
+          {(who, close) => <Door who={who} close={close} />}
         </Island>
       </SafeAreaProvider>
     </I18nProvider>
@@ -97,6 +104,21 @@ test('a press counts once it is open', async () => {
   await pass(1000)
   fireEvent.click(screen.getByText('Amina'))
   expect(pressed).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['back', () => void preview.back()],
+  ['a tap beside it', () => fireEvent.click(screen.getByLabelText('Close'))],
+  ['its store', () => request.set(null)],
+])('what waits for its end happens once, although %s closes it meanwhile', async (_, meanwhile) => {
+  await open('Amina')
+  fireEvent.click(screen.getByText('Delete'))
+  await pass(100)
+  expect(after).not.toHaveBeenCalled()
+  act(meanwhile)
+  await pass(1000)
+  expect(after).toHaveBeenCalledOnce()
+  expect(isThere()).toBe(false)
 })
 
 test('nothing of it outlives its account', async () => {

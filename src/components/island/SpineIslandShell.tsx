@@ -1,24 +1,25 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
 import {type ReactNode, type RefObject, useEffect, useRef, useState} from 'react'
-import {type HostInstance, Pressable, StyleSheet, useWindowDimensions} from 'react-native'
+import {type HostInstance, StyleSheet, useWindowDimensions} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useSharedValue, withTiming} from 'react-native-reanimated'
-import {useOpenSheet} from '@/components/BottomSheet/host'
 import {InSurface} from '@/components/Button/context'
+import {Layer} from '@/components/layer/Layer'
+import {Shade} from '@/components/layer/Shade'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {PanelContext} from '@/components/scroll-body/panel'
 import {BAR_GAP, PILL_SIDE, SPINE} from '@/components/spine/geometry'
 import {atoms as a, SCREEN_CORNER, transparentifyColor, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
-import {onBackButton} from '@/platform/back-button'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useTouchGuard} from '@/platform/touch-guard'
 import {barRest} from '@/state/shell/spine/bar-rest'
 import {IslandContext} from './context'
-import {isIslandTap, type TouchPoint} from './drag'
 import type {IslandHost} from './host'
-import {ISLAND_SIDE, SHEET_GAP} from './measures'
+import {GROW_AT, ISLAND_SIDE, SHEET_GAP} from './measures'
 import type {IslandForm, IslandOrigin} from './shape'
 import {useIslandMotion} from './useIslandMotion'
 import {useIslandStyles} from './useIslandStyles'
@@ -138,7 +139,7 @@ export function SpineIslandShell({
     onSettled: whole => onWhole?.(whole),
     onExpanded: setExpanded,
   })
-  const {values, pan, dragging} = motion
+  const {values, atRest, pan, dragging, holds} = motion
 
   const boxH = becomesWhole
     ? window.height - insets.top - (sheet ? SHEET_GAP : 0)
@@ -148,115 +149,107 @@ export function SpineIslandShell({
   const look = useIslandStyles({host, motion, form, boxH, sheet, flying: above !== undefined})
 
   const panelView = useRef<HostInstance>(null)
-  useIslandOnPhone(panelView, leaving, host.close)
+  useIslandOnPhone(panelView, leaving)
 
-  const down = useRef<TouchPoint>(undefined)
+  const guard = useTouchGuard(() => dragging.get() || !atRest.get())
+  const expandWhole = becomesWhole ? () => motion.settleWhole(1) : undefined
+  const expand = () => {
+    if (twoHeights && !expanded) motion.settleLift(true)
+  }
   const island = {
-    pressIn(at?: TouchPoint) {
-      down.current = at
-    },
-    isTap(at?: TouchPoint) {
-      const from = down.current
-      down.current = undefined
-      return !dragging.get() && isIslandTap(values, from, at)
-    },
-    pan,
-    scrollYs: values.scrollYs,
-    activeList: values.activeList,
-    holdsLists: motion.holdsLists,
     below: look.below,
     listEnd: look.listEnd,
-    expandWhole: becomesWhole ? () => motion.settleWhole(1) : undefined,
+    expandWhole,
     expanded,
-    expand: () => {
-      if (twoHeights && !expanded) motion.settleLift(true)
-    },
+    expand,
+  }
+  const panel = {
+    ...{pan, dragging, holds, scrolled: values.scrolled},
     sharesDrags: becomesWhole,
     growsFirst: twoHeights && !expanded,
+    growAt: GROW_AT,
+    grow: expandWhole ?? expand,
   }
 
   const {ground, rule} = SHEET_INKS[name].plain
   const width = window.width - 2 * ISLAND_SIDE
   return (
-    <Animated.View style={[styles.layer, leaving && a.pointer_events_none, look.layer]}>
-      <Animated.View style={[styles.dim, look.dim]}>
-        <Pressable accessibilityLabel={t`Close`} onPress={() => host.close()} style={a.flex_1} />
-      </Animated.View>
-      <Animated.View style={[styles.mark, look.mark]} />
-      <GestureDetector gesture={pan}>
-        <Animated.View
-          ref={panelView as never}
-          role="dialog"
-          aria-modal
-          aria-label={label}
-          accessibilityViewIsModal
-          tabIndex={-1}
-          testID={testID}
-          style={[styles.panel, {backgroundColor: ground}, look.panel]}
-        >
-          <Animated.View style={[a.absolute, a.inset_0, a.overflow_hidden, look.clip]}>
-            <IslandContext.Provider value={island}>
-              <InSurface.Provider value={scheme === 'dark'}>
-                <Animated.View
-                  onLayout={event => {
-                    if (!fit) return
-                    const natural = Math.min(room, event.nativeEvent.layout.height)
-                    targetH.set(
-                      host.progress.get() > 0.5 ? withTiming(natural, {duration: 200}) : natural,
-                    )
-                  }}
-                  style={[
-                    styles.content,
-                    {width},
-                    fit ? {maxHeight: room} : {height: boxH},
-                    look.content,
-                  ]}
-                >
-                  {children}
-                </Animated.View>
-                {field && (
-                  <Animated.View style={[styles.field, {width}, look.field]}>
-                    <LinearGradient
-                      colors={[transparentifyColor(ground, 0), ground]}
-                      locations={[0, 0.35]}
-                      style={styles.fieldGround}
-                    />
-                    {field}
-                  </Animated.View>
-                )}
-              </InSurface.Provider>
-            </IslandContext.Provider>
+    <Layer isOpen={!leaving} leave={host.dismiss}>
+      <Animated.View
+        {...(guard as object)}
+        style={[a.absolute, a.inset_0, a.overflow_hidden, look.layer]}
+      >
+        <Shade shown={host.progress} label={t`Close`} onPress={() => host.close()} />
+        <Animated.View style={[styles.mark, look.mark]} />
+        <GestureDetector gesture={pan}>
+          <Animated.View
+            ref={panelView as never}
+            role="dialog"
+            aria-modal
+            aria-label={label}
+            accessibilityViewIsModal
+            tabIndex={-1}
+            testID={testID}
+            style={[styles.panel, {backgroundColor: ground}, look.panel]}
+          >
+            <Animated.View
+              style={[a.absolute, a.inset_0, a.overflow_hidden, look.clip, look.touches]}
+            >
+              <IslandContext.Provider value={island}>
+                <PanelContext.Provider value={panel}>
+                  <InSurface.Provider value={scheme === 'dark'}>
+                    <Animated.View
+                      onLayout={event => {
+                        if (!fit) return
+                        const natural = Math.min(room, event.nativeEvent.layout.height)
+                        targetH.set(
+                          host.progress.get() > 0.5
+                            ? withTiming(natural, {duration: 200})
+                            : natural,
+                        )
+                      }}
+                      style={[
+                        styles.content,
+                        {width},
+                        fit ? {maxHeight: room} : {height: boxH},
+                        look.content,
+                      ]}
+                    >
+                      {children}
+                    </Animated.View>
+                    {field && (
+                      <Animated.View style={[styles.field, {width}, look.field]}>
+                        <LinearGradient
+                          colors={[transparentifyColor(ground, 0), ground]}
+                          locations={[0, 0.35]}
+                          style={styles.fieldGround}
+                        />
+                        {field}
+                      </Animated.View>
+                    )}
+                  </InSurface.Provider>
+                </PanelContext.Provider>
+              </IslandContext.Provider>
+            </Animated.View>
+            {scheme === 'dark' && (
+              <Animated.View style={[styles.rim, {borderColor: rule}, look.rim]} />
+            )}
           </Animated.View>
-          {scheme === 'dark' && (
-            <Animated.View style={[styles.rim, {borderColor: rule}, look.rim]} />
-          )}
-        </Animated.View>
-      </GestureDetector>
-      {above}
-    </Animated.View>
+        </GestureDetector>
+        {above}
+      </Animated.View>
+    </Layer>
   )
 }
 
-/** While it is open, the back button, the screen reader and the keyboard are the island's. */
-function useIslandOnPhone(
-  panel: RefObject<HostInstance | null>,
-  leaving: boolean,
-  close: () => void,
-) {
-  useOpenSheet(!leaving)
+/** While it is open, the screen reader and the keyboard are the island's. */
+function useIslandOnPhone(panel: RefObject<HostInstance | null>, leaving: boolean) {
   useEnableKeyboardController(!leaving)
   useEffect(() => {
     if (leaving) return dismissKeyboard()
     const timer = setTimeout(() => focusReader(panel), OPEN_BY)
-    const stop = onBackButton(() => {
-      close()
-      return true
-    })
-    return () => {
-      clearTimeout(timer)
-      stop()
-    }
-  }, [panel, leaving, close])
+    return () => clearTimeout(timer)
+  }, [panel, leaving])
 }
 
 /** The spine's bar as it rests now; where it would, before it has told. */
@@ -269,8 +262,6 @@ function barOrigin(window: {width: number; height: number}, bottomInset: number)
 }
 
 const styles = StyleSheet.create({
-  layer: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, overflow: 'hidden'},
-  dim: {position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: '#000'},
   mark: {
     position: 'absolute',
     alignSelf: 'center',

@@ -1,5 +1,5 @@
 import type {SharedValue} from 'react-native-reanimated'
-import {OVERPULL, TAP_SLOP} from './measures'
+import {GROW_AT, OVERPULL} from './measures'
 
 /** What moves an island under the finger. All of it lives on the UI thread. */
 export interface IslandValues {
@@ -19,9 +19,8 @@ export interface IslandValues {
   onBar: SharedValue<boolean>
   /** Where the finger stood when a whole island began to collapse. */
   baseTy: SharedValue<number>
-  /** How far the island's lists are scrolled, and which of them is in front. */
-  scrollYs: SharedValue<number[]>
-  activeList: SharedValue<number>
+  /** How far the list under the finger is scrolled. */
+  scrolled: SharedValue<number>
 }
 
 /** What an upward drag can make of an island. */
@@ -33,11 +32,6 @@ export interface DragForm {
   liftRoom: number
 }
 
-export const frontScroll = ({scrollYs, activeList}: IslandValues) => {
-  'worklet'
-  return scrollYs.get()[activeList.get()] ?? 0
-}
-
 /** Moves the island for a finger that has gone `ty` from where the drag began. */
 export function dragIsland(values: IslandValues, form: DragForm, ty: number) {
   'worklet'
@@ -46,7 +40,7 @@ export function dragIsland(values: IslandValues, form: DragForm, ty: number) {
   const room = values.pageRoom.get()
 
   if (form.becomesWhole && values.startFull.get()) {
-    const listTakesIt = !values.onBar.get() && full.get() >= 0.999 && frontScroll(values) > 0.5
+    const listTakesIt = !values.onBar.get() && full.get() >= 0.999 && values.scrolled.get() > 0.5
     if (listTakesIt) baseTy.set(ty)
     else full.set(Math.min(1, Math.max(0, 1 - (ty - baseTy.get()) / room)))
     return
@@ -95,9 +89,7 @@ export function dragEnd(values: IslandValues, form: DragForm, velocity: number):
   }
   if (exitGrow.get() > 0) return exitGrow.get() + share > STAY_AT ? 'page' : 'rest'
   const liftRoom = form.liftRoom * (1 - expanded.get())
-  if (liftRoom > 0 && lift.get() > 0) {
-    return (lift.get() - glide) / liftRoom > STAY_AT ? 'lift' : 'rest'
-  }
+  if (liftRoom > 0 && lift.get() > 0) return lift.get() - glide > GROW_AT ? 'lift' : 'rest'
   return 'rest'
 }
 
@@ -111,20 +103,14 @@ export function settleTime(distance: number, velocity = 0): number {
   return Math.min(360, Math.max(160, (2 * Math.abs(distance)) / speed))
 }
 
-export interface TouchPoint {
-  x: number
-  y: number
-}
-
-/** Whether a press was one, and not the end of a drag or a touch of an island that still moves. */
-export function isIslandTap(values: IslandValues, down?: TouchPoint, up?: TouchPoint): boolean {
-  const {progress, dragY, lift, exitGrow, full} = values
-  const atRest =
+/** An island that still opens or moves takes no presses. */
+export function isIslandAtRest({progress, dragY, lift, exitGrow, full}: IslandValues): boolean {
+  'worklet'
+  return (
     progress.get() >= 0.99 &&
     Math.abs(dragY.get()) <= 0.5 &&
     Math.abs(lift.get()) <= 0.5 &&
     exitGrow.get() <= 0.001 &&
     (full.get() <= 0.001 || full.get() >= 0.999)
-  if (!atRest) return false
-  return !down || !up || Math.hypot(up.x - down.x, up.y - down.y) <= TAP_SLOP
+  )
 }

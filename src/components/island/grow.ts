@@ -1,4 +1,4 @@
-import {useContext, useEffect} from 'react'
+import {useContext} from 'react'
 import {useAnimatedStyle} from 'react-native-reanimated'
 import {IslandContext, NO_GROW} from './context'
 
@@ -20,12 +20,4 @@ export function useIslandExpand(): {expanded: boolean; expand: () => void} {
 export function useIslandFoot() {
   const {below = NO_GROW} = useContext(IslandContext) ?? {}
   return useAnimatedStyle(() => ({transform: [{translateY: -below.get()}]}))
-}
-
-/** The page that is in front says which list the island is to go by. */
-export function useFrontList(index: number | undefined) {
-  const activeList = useContext(IslandContext)?.activeList
-  useEffect(() => {
-    if (index !== undefined) activeList?.set(index)
-  }, [activeList, index])
 }

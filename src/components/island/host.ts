@@ -11,6 +11,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {isReducedMotion} from '@/platform/accessibility'
 import {clearLandingLive, measureLandingNow} from '@/state/shell/islands/landing'
 import {type IslandExit, registerIslandHost} from '@/state/shell/islands/open-from-island'
+import type {LeaveReason} from '@/state/shell/layers'
 
 const CLOSE_MS = 280
 const GROW_MS = 320
@@ -76,6 +77,8 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
   let owner: Owner | undefined
   let exit: IslandExit | undefined
   let guard: ReturnType<typeof endsWithin> | undefined
+  /** What is to happen once it is closed. */
+  let waiting: (() => void)[] = []
 
   function guarded(wait: number, end: () => void) {
     guard?.stop()
@@ -83,10 +86,16 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
     return guard
   }
 
+  const runWaiting = () => {
+    const due = waiting
+    waiting = []
+    for (const act of due) act()
+  }
   const gone = () => {
     guard?.stop()
     progress.set(0)
     owner?.onGone()
+    runWaiting()
   }
 
   function fold(end: () => void) {
@@ -109,6 +118,7 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
   /** Comes up, or back when it was on its way out. */
   function enter() {
     guard?.stop()
+    runWaiting()
     exit = undefined
     for (const value of [armed, shown, handing]) value.set(false)
     exitGrow.set(0)
@@ -130,14 +140,21 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
     else fold(gone)
   }
 
-  /** The user sends it away. It can still be caught on its way. */
+  /** The user sends it away. It can still be caught on its way, unless something waits for its end. */
   function close(after?: () => void) {
     if (exit) return
+    if (after) {
+      waiting.push(after)
+      handing.set(true)
+    }
     fold(() => {
       owner?.onClose()
-      after?.()
+      runWaiting()
     })
   }
+
+  /** What opens in its place does not wait for it. */
+  const dismiss = (why: LeaveReason) => (why === 'back' ? close() : owner?.onClose())
 
   /** A finger has caught it while it was closing. */
   const caught = () => guard?.stop()
@@ -190,6 +207,7 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
     enter,
     leave,
     close,
+    dismiss,
     caught,
     reopen,
     goTo,
@@ -198,7 +216,9 @@ function createIslandHost(progress: SharedValue<number> = makeMutable(0)) {
     covered: () => owner?.onCovered?.(),
     setOwner(next: Owner | undefined) {
       owner = next
-      if (!next) guard?.stop()
+      if (next) return
+      guard?.stop()
+      waiting = []
     },
   }
 }

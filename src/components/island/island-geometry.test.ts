@@ -6,7 +6,7 @@ import {
   dragIsland,
   heldAt,
   type IslandValues,
-  isIslandTap,
+  isIslandAtRest,
   settleTime,
 } from './drag'
 import {
@@ -149,8 +149,7 @@ beforeEach(() => {
     startFull: makeMutable(false),
     onBar: makeMutable(false),
     baseTy: makeMutable(0),
-    scrollYs: makeMutable<number[]>([]),
-    activeList: makeMutable(0),
+    scrolled: makeMutable(0),
   }
 })
 
@@ -170,7 +169,6 @@ test.each<[string, DragForm, number, Partial<ReturnType<typeof look>>]>([
 test('a whole island lets its list scroll, and collapses under the same finger without a jump', () => {
   values.full.set(1)
   values.startFull.set(true)
-  const scrolled = (y: number) => values.scrollYs.set([y])
   const seen = [
     [120, 80],
     [160, 40],
@@ -178,7 +176,7 @@ test('a whole island lets its list scroll, and collapses under the same finger w
     [240, 0],
     [200, 0],
   ].map(([ty, scroll]) => {
-    scrolled(scroll)
+    values.scrolled.set(scroll)
     dragIsland(values, WHOLE, ty)
     return values.full.get()
   })
@@ -186,7 +184,7 @@ test('a whole island lets its list scroll, and collapses under the same finger w
 
   values.full.set(1)
   values.baseTy.set(0)
-  scrolled(80)
+  values.scrolled.set(80)
   values.onBar.set(true)
   dragIsland(values, WHOLE, 100)
   expect(values.full.get()).toBe(0.75)
@@ -216,8 +214,9 @@ test.each<[DragForm, number, number, string]>([
   [WHOLE, -100, 0, 'rest'],
   [WHOLE, -100, -900, 'whole'],
   [WHOLE, -250, 0, 'whole'],
-  [TALLER, -40, 0, 'rest'],
-  [TALLER, -120, 0, 'lift'],
+  [TALLER, -24, 0, 'rest'],
+  [TALLER, -30, 0, 'lift'],
+  [TALLER, -100, 900, 'rest'],
   [PAGE, -250, 0, 'page'],
   [PAGE, -250, 2000, 'rest'],
 ])('let go: %o at %i with speed %i: %s', (how, ty, velocity, end) => {
@@ -231,11 +230,8 @@ test('the island settles as fast as the finger left it', () => {
   expect(settleTime(400, 4000)).toBe(200)
 })
 
-test('only a touch of an island at rest that goes nowhere is a tap', () => {
-  const at = (x: number, y: number) => ({x, y})
-  expect(isIslandTap(values, at(10, 10), at(16, 18))).toBe(true)
-  expect(isIslandTap(values, at(10, 10), at(16, 19))).toBe(false)
-  expect(isIslandTap(values)).toBe(true)
+test('an island that moves in any way is not at rest', () => {
+  expect(isIslandAtRest(values)).toBe(true)
   for (const [name, rest, moving] of [
     ['progress', 1, 0.98],
     ['dragY', 0, 1],
@@ -244,8 +240,8 @@ test('only a touch of an island at rest that goes nowhere is a tap', () => {
     ['full', 1, 0.5],
   ] as const) {
     values[name].set(moving)
-    expect(isIslandTap(values), name).toBe(false)
+    expect(isIslandAtRest(values), name).toBe(false)
     values[name].set(rest)
   }
-  expect(isIslandTap(values)).toBe(true)
+  expect(isIslandAtRest(values)).toBe(true)
 })

@@ -11,8 +11,8 @@ export const ISLAND_RADIUS = 26
 export const SHEET_TOP_CORNER = 34
 /** So much further than its own height a sliding island starts below the screen, for its shadow. */
 export const SLIDE_CLEAR = 24
-/** A finger that moves no further than this has tapped. */
-export const TAP_SLOP = 10
+/** Dragged up or scrolled further than this, an island takes its next height. */
+export const GROW_AT = 24
 /** What is left of a pull beyond the end. */
 export const OVERPULL = 0.22
 

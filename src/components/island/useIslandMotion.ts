@@ -12,7 +12,7 @@ import {
 import {scheduleOnRN} from 'react-native-worklets'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
-import {type DragForm, dragEnd, dragIsland, frontScroll, heldAt, settleTime} from './drag'
+import {type DragForm, dragEnd, dragIsland, heldAt, isIslandAtRest, settleTime} from './drag'
 import type {IslandHost} from './host'
 import {growRoom, type IslandForm, type IslandMoves, islandFrame} from './shape'
 
@@ -71,11 +71,10 @@ export function useIslandMotion({
   const startFull = useSharedValue(false)
   const onBar = useSharedValue(false)
   const baseTy = useSharedValue(0)
-  const scrollYs = useSharedValue<number[]>([])
-  const activeList = useSharedValue(0)
+  const scrolled = useSharedValue(0)
   const [values] = useState({
     ...{progress, full, exitGrow, lift, dragY, expanded, pageRoom, handing},
-    ...{startFull, onBar, baseTy, scrollYs, activeList},
+    ...{startFull, onBar, baseTy, scrolled},
   })
 
   const shape = useSharedValue(form)
@@ -154,7 +153,7 @@ export function useIslandMotion({
       const isWhole = drag.becomesWhole && full.get() > 0.999
       if (!isWhole && !onBar.get()) {
         // A list that is scrolled goes on scrolling, until it reaches its top under the same finger.
-        if (frontScroll(values) > 0.5) return start.set({x: absoluteX, y: absoluteY})
+        if (scrolled.get() > 0.5) return start.set({x: absoluteX, y: absoluteY})
         const grows = drag.becomesWhole || drag.growsIntoPage || drag.liftRoom > 0
         if (down < 0 && !(grows && expanded.get() < 0.999)) {
           return GestureStateManager.fail(event.handlerTag)
@@ -207,11 +206,14 @@ export function useIslandMotion({
   })
 
   /** A list keeps still while the island has the finger, and until it is whole. */
-  const holdsLists = () => {
+  const holds = () => {
     'worklet'
     if (drag.becomesWhole) return full.get() < 0.999
-    return dragging.get() && frontScroll(values) <= 0.5
+    return dragging.get() && scrolled.get() <= 0.5
   }
 
-  return {values, frame, keyboard, pan, dragging, holdsLists, settleWhole, settleLift}
+  /** It stands open: what lies in it can be pressed. */
+  const atRest = useDerivedValue(() => isIslandAtRest(values) && host.presence.get() > 0.99)
+
+  return {values, frame, atRest, keyboard, pan, dragging, holds, settleWhole, settleLift}
 }

@@ -9,6 +9,7 @@ interface Options {
   host: IslandHost
   motion: {
     frame: SharedValue<IslandFrame>
+    atRest: SharedValue<boolean>
     keyboard: SharedValue<number>
     values: {dragY: SharedValue<number>}
   }
@@ -26,7 +27,7 @@ const GROWN_OUT = [0.6, 1] as const
 /** How everything of an island is drawn, for every frame of its motion. */
 export function useIslandStyles({host, motion, form, boxH, sheet, flying}: Options) {
   const {progress, presence, exitGrow} = host
-  const {frame, keyboard} = motion
+  const {frame, atRest, keyboard} = motion
   const {dragY} = motion.values
   const {becomesWhole, slideUp} = form
   const topInset = sheet ? 0 : form.topInset
@@ -58,6 +59,7 @@ export function useIslandStyles({host, motion, form, boxH, sheet, flying}: Optio
     return {...corners.get(), left, right, bottom, height, opacity, transform}
   })
   const clip = useAnimatedStyle(() => corners.get())
+  const touches = useAnimatedStyle(() => ({pointerEvents: atRest.get() ? 'auto' : 'none'}))
   const rim = useAnimatedStyle(() => ({...corners.get(), opacity: 1 - frame.get().whole}))
   // The content is laid out once. It keeps its place on the screen while the panel opens around it.
   const content = useAnimatedStyle(() => {
@@ -82,9 +84,8 @@ export function useIslandStyles({host, motion, form, boxH, sheet, flying}: Optio
     }
   })
   const layer = useAnimatedStyle(() => ({opacity: presence.get()}))
-  const dim = useAnimatedStyle(() => ({opacity: 0.45 * Math.min(1, Math.max(0, progress.get()))}))
 
-  return {below, listEnd, panel, clip, rim, content, field, mark, layer, dim}
+  return {below, listEnd, panel, clip, touches, rim, content, field, mark, layer}
 }
 
 /** Here the panel takes the place of what it grows from, and gives it back. */

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
+import {createSlot} from '@/base/slot'
 import {useDialogContext} from '@/components/Dialog/context'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {useTheme} from '@/components/theme'
@@ -14,7 +15,7 @@ interface DoubtfulLink {
 }
 
 /** Without a mounted app (a view on its own) addresses simply open. */
-let means: Means & {warn(link: DoubtfulLink): void} = {
+const linkMeans = createSlot<[], Means & {warn(link: DoubtfulLink): void}>('linkMeans', {
   readChoice: () => false,
   record() {},
   askForChoice() {},
@@ -22,7 +23,7 @@ let means: Means & {warn(link: DoubtfulLink): void} = {
   openOutside,
   tellFailure() {},
   warn() {},
-}
+})
 
 /**
  * Gives what opens every address outside the app's screens: `openLink(url, overridePresentation,
@@ -31,6 +32,7 @@ let means: Means & {warn(link: DoubtfulLink): void} = {
 export function useOpenLink() {
   const {isWithinDialog, close} = useDialogContext()
   return (url: string, overridePresentation?: boolean, shouldProxy?: boolean): Promise<void> => {
+    const means = linkMeans()
     // One sheet at a time: the question comes when the dialog around the link has gone.
     const askForChoice = (address: string) =>
       isWithinDialog ? close(() => means.askForChoice(address)) : means.askForChoice(address)
@@ -42,7 +44,8 @@ export function useOpenLink() {
 /** Gives the question that stands between a misleading text and the address behind it. */
 export function useLinkWarning() {
   const {isWithinDialog, close} = useDialogContext()
-  return (link: DoubtfulLink) => (isWithinDialog ? close(() => means.warn(link)) : means.warn(link))
+  return (link: DoubtfulLink) =>
+    isWithinDialog ? close(() => linkMeans().warn(link)) : linkMeans().warn(link)
 }
 
 /** Mounted once: lends the links what only the running app has. */
@@ -51,9 +54,9 @@ export function useLinkMeans() {
   const {metric} = useAnalytics()
   const {atoms, palette} = useTheme()
   const {inAppBrowserConsentControl, linkWarningDialogControl} = useGlobalDialogsControlContext()
-  useEffect(() => {
+  const means = useEffectEvent((): ReturnType<typeof linkMeans> => {
     const colors = {toolbar: atoms.bg.backgroundColor, controls: palette.primary_500}
-    means = {
+    return {
       readChoice: () => persisted.get('useInAppBrowser'),
       record: metric,
       askForChoice: inAppBrowserConsentControl.open,
@@ -66,4 +69,5 @@ export function useLinkMeans() {
       warn: linkWarningDialogControl.open,
     }
   })
+  useEffect(() => linkMeans.fill(() => means()), [])
 }

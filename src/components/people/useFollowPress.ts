@@ -12,9 +12,7 @@ export function useFollowPress(profile: AnyProfileView, logContext: string) {
     try {
       await (isFollowing ? unfollow() : follow())
     } catch (error) {
-      // It was not sent: a later press took its place.
-      if ((error as Error).name === 'AbortError') return
-      Toast.show(t`That did not work. Please try again.`, {type: 'error'})
+      Toast.showError(error, t`That did not work. Please try again.`)
     }
   }
   return {isFollowing, press}

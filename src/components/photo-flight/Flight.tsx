@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import {useKitRTL} from '@/components/kit/direction'
 import {useRow} from '@/components/kit/row'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {RichText} from '@/components/RichText/RichText'
@@ -24,17 +25,32 @@ import {
   type PhotoFlight,
   usePhotoFlightPageReady,
 } from '@/state/handoffs/photo-flight'
-import {radiusBetween, rectBetween, wordsOpacity} from './geometry'
+import {FlyingPost} from './FlyingPost'
+import {radiusBetween, rectBetween, wordsOpacity, wordsPlace} from './geometry'
 
 const FLY = {duration: PHOTO_FLIGHT_MS, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
 const GROW = {duration: 170, easing: Easing.out(Easing.cubic)}
 /** A page that never says that it is ready is shown after so long. */
-const WAITS_AT_MOST_MS = 1500
+const WAITS_AT_MOST_MS = 3000
 
 export function Flight({flight}: {flight: PhotoFlight}) {
-  const {thumbUri, from, to, toRef, opening = false, caption, head, groundColor, radius} = flight
+  const {
+    thumbUri,
+    from,
+    to,
+    toRef,
+    opening = false,
+    caption,
+    post,
+    head,
+    groundColor,
+    radius,
+  } = flight
   const {atoms} = useTheme()
-  const window = useWindowDimensions()
+  const {width, height} = useWindowDimensions()
+  const window = {width, height}
+  const rtl = useKitRTL()
+  const side = rtl ? -1 : 1
   const at = useSharedValue(0)
   const ground = useSharedValue(0)
   const gone = useSharedValue(0)
@@ -82,12 +98,22 @@ export function Flight({flight}: {flight: PhotoFlight}) {
     ...rectBetween(from, screen, ground.get()),
     borderRadius: radiusBetween(radius, ground.get()),
   }))
+  // What lies on the ground stands still while its edges move, and shows no further than they reach.
+  const pagePlace = useAnimatedStyle(() => {
+    const {left, top} = rectBetween(from, screen, ground.get())
+    return {left: -left, top: -top}
+  })
   const photoPlace = useAnimatedStyle(() => ({
     ...rectBetween(from, target.get(), at.get()),
     borderRadius: radiusBetween(radius, at.get()),
     opacity: gone.get() ? 0 : 1,
   }))
-  const words = useAnimatedStyle(() => ({opacity: wordsOpacity(ground.get())}))
+  const headLook = useAnimatedStyle(() => ({opacity: wordsOpacity(ground.get())}))
+  const wordsLook = useAnimatedStyle(() => ({
+    ...wordsPlace(from, to, at.get(), side),
+    // The words of a row without a picture are there from the start: they are what was pressed.
+    opacity: to.height > 0 ? wordsOpacity(ground.get()) : 1,
+  }))
 
   return (
     <>
@@ -95,12 +121,30 @@ export function Flight({flight}: {flight: PhotoFlight}) {
         <Animated.View
           style={[
             a.absolute,
+            a.overflow_hidden,
             atoms.bg,
             groundColor && {backgroundColor: groundColor},
             {zIndex: 59},
             groundPlace,
           ]}
-        />
+        >
+          <Animated.View
+            aria-hidden
+            importantForAccessibility="no-hide-descendants"
+            style={[a.absolute, a.pointer_events_none, window, pagePlace]}
+          >
+            {head && (
+              <Animated.View style={headLook}>
+                <Head head={head} />
+              </Animated.View>
+            )}
+            <Animated.View
+              style={[styles.words, {transformOrigin: rtl ? 'top right' : 'top left'}, wordsLook]}
+            >
+              {post ? <FlyingPost post={post} /> : caption && <Caption text={caption} />}
+            </Animated.View>
+          </Animated.View>
+        </Animated.View>
       )}
       <Animated.View
         testID="photoFlight"
@@ -115,19 +159,15 @@ export function Flight({flight}: {flight: PhotoFlight}) {
           />
         )}
       </Animated.View>
-      {head && (
-        <Animated.View style={[styles.words, {top: 0}, words]}>
-          <Head head={head} />
-        </Animated.View>
-      )}
-      {caption && (
-        <Animated.View style={[styles.words, styles.caption, {top: to.y + to.height}, words]}>
-          <RichText value={new RichTextValue({text: caption})} style={anchorTextSize(caption)} />
-        </Animated.View>
-      )}
     </>
   )
 }
+
+const Caption = ({text}: {text: string}) => (
+  <View style={{paddingHorizontal: OUTER_SPACE, paddingTop: 12}}>
+    <RichText value={new RichTextValue({text})} style={anchorTextSize(text)} />
+  </View>
+)
 
 /** Where the page that opens has the author too. */
 function Head({head: {avatar, name, when, labeler}}: {head: NonNullable<PhotoFlight['head']>}) {
@@ -155,6 +195,5 @@ function Head({head: {avatar, name, when, labeler}}: {head: NonNullable<PhotoFli
 }
 
 const styles = StyleSheet.create({
-  words: {position: 'absolute', left: 0, right: 0, zIndex: 61, pointerEvents: 'none'},
-  caption: {paddingHorizontal: OUTER_SPACE, paddingTop: 12},
+  words: {position: 'absolute', top: 0, left: 0, right: 0},
 })

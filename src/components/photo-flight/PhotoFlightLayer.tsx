@@ -1,3 +1,4 @@
+import {InFront} from '@/components/layer/Layer'
 import {usePhotoFlight} from '@/state/handoffs/photo-flight'
 import {Flight} from './Flight'
 
@@ -6,5 +7,9 @@ export function PhotoFlightLayer() {
   const flight = usePhotoFlight()
   if (!flight) return null
   const {postUri, from, to} = flight
-  return <Flight key={`${postUri}-${from.y}-${to.y}`} flight={flight} />
+  return (
+    <InFront key={`${postUri}-${from.y}-${to.y}`}>
+      <Flight flight={flight} />
+    </InFront>
+  )
 }

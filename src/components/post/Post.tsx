@@ -3,20 +3,15 @@ import type {Post as PostRecord, PostView} from '@/atproto/lexicon/feed'
 import {validate as validateRecord} from '@/atproto/lexicon/validate'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {validate} from '@/lib/records/check'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
+import type {Tile} from '@/state/handoffs/tiles'
 import {useModerationOpts} from '@/state/moderation/options'
-import {openSpineComments} from '@/state/shell/spine/island-bus'
-import {PostControls} from './controls/PostControls'
-import {PostMenuButton} from './controls/PostMenuButton'
-import {postHrefOf, useOpenPost} from './open-post'
-import {PostBars} from './PostBars'
-import {PostContent} from './PostContent'
+import {useOpenPost} from './open-post'
+import {PostBody} from './PostBody'
 import {AVATAR, CONTROLS, PostFrame} from './PostFrame'
-import {PostMeta} from './PostMeta'
 import {PostRepliedToUri} from './PostRepliedTo'
 
 interface Props {
@@ -35,14 +30,13 @@ export function Post({post, ...rest}: Props) {
   const moderationOpts = useModerationOpts()
   const shadowed = usePostShadow(post)
   const record = validate(post.record, isValid) ? (post.record as PostRecord) : undefined
-  const richText = record && new RichText({text: record.text, facets: record.facets})
-  if (shadowed === POST_TOMBSTONE || !record || !richText || !moderationOpts) return null
+  if (shadowed === POST_TOMBSTONE || !record || !moderationOpts) return null
   return (
     <PostInner
+      key={shadowed.uri}
       {...rest}
       post={shadowed}
       record={record}
-      richText={richText}
       moderation={moderatePost(shadowed, moderationOpts)}
     />
   )
@@ -51,14 +45,12 @@ export function Post({post, ...rest}: Props) {
 type InnerProps = Omit<Props, 'post'> & {
   post: Shadow<PostView>
   record: PostRecord
-  richText: RichText
   moderation: ModerationDecision
 }
 
 function PostInner({
   post,
   record,
-  richText,
   moderation,
   showReplyLine,
   hideTopBorder,
@@ -67,9 +59,9 @@ function PostInner({
 }: InnerProps) {
   const {author} = post
   const openPost = useOpenPost()
-  const open = (event?: GestureResponderEvent) => {
+  const open = (event: GestureResponderEvent, picture?: Tile) => {
     onBeforePress?.()
-    openPost(post, {event, moderation})
+    openPost(post, {event, picture, moderation})
   }
   return (
     <PostFrame
@@ -86,36 +78,13 @@ function PostInner({
       style={style}
       onPress={open}
     >
-      <PostMeta
-        author={author}
-        moderation={moderation}
-        timestamp={post.indexedAt}
-        postHref={postHrefOf(post)}
-        end={
-          <PostMenuButton
-            testID="postDropdownBtn"
-            post={post}
-            record={record}
-            richText={richText}
-            timestamp={post.indexedAt}
-            logContext="Post"
-          />
-        }
-      />
-      {record.reply && <PostRepliedToUri uri={record.reply.parent.uri} />}
-      <PostContent
+      <PostBody
         post={post}
+        record={record}
         moderation={moderation}
-        richText={richText}
-        postEmbed={post.embed}
-        postAuthor={author}
-      />
-      <PostBars post={post} />
-      <PostControls
-        post={post}
         logContext="Post"
-        onPressReply={() => openSpineComments({postUri: post.uri, post})}
-        style={CONTROLS}
+        controlsStyle={CONTROLS}
+        answered={record.reply && <PostRepliedToUri uri={record.reply.parent.uri} />}
       />
     </PostFrame>
   )

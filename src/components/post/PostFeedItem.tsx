@@ -2,23 +2,16 @@ import type {GestureResponderEvent} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {DiscoverDebug} from '@/components/feed/DiscoverDebug'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
-import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import type {Tile} from '@/state/handoffs/tiles'
 import type {FeedDisplaySlice} from '@/state/queries/post-feed/types'
-import {openSpineComments} from '@/state/shell/spine/island-bus'
-import {PostControls} from './controls/PostControls'
-import {PostMenuButton} from './controls/PostMenuButton'
 import {useReport} from './controls/useReport'
-import {AtStep} from './LaterRow'
-import {postHrefOf, useOpenPost} from './open-post'
-import {PostBars} from './PostBars'
-import {PostContent} from './PostContent'
+import {useOpenPost} from './open-post'
+import {PostBody} from './PostBody'
 import {AVATAR, CONTROLS, PostFrame} from './PostFrame'
-import {PostMeta} from './PostMeta'
 import {PostReason} from './PostReason'
 import {PostRepliedTo} from './PostRepliedTo'
 
@@ -45,18 +38,15 @@ interface PostFeedItemProps {
 /** A post of a feed, as it stands now: a like redraws this row alone. */
 export function PostFeedItem({post, ...rest}: PostFeedItemProps) {
   const shadowed = usePostShadow(post)
-  const {text, facets} = rest.record
-  const richText = new RichText({text, facets})
   if (shadowed === POST_TOMBSTONE || !rest.moderation) return null
-  return <FeedItemInner key={shadowed.uri} post={shadowed} richText={richText} {...rest} />
+  return <FeedItemInner key={shadowed.uri} post={shadowed} {...rest} />
 }
 
-type InnerProps = Omit<PostFeedItemProps, 'post'> & {post: Shadow<PostView>; richText: RichText}
+type InnerProps = Omit<PostFeedItemProps, 'post'> & {post: Shadow<PostView>}
 
 function FeedItemInner({
   post,
   record,
-  richText,
   reason,
   feedContext,
   reqId,
@@ -74,13 +64,10 @@ function FeedItemInner({
   const {author, uri} = post
   const openPost = useOpenPost()
   const report = useReport({uri, feedContext, reqId})
-  const feedback = useFeedFeedbackContext()
-  const open = (event?: GestureResponderEvent) => {
+  const open = (event: GestureResponderEvent, picture?: Tile) => {
     report('clickthroughItem')
-    openPost(post, {event, moderation, served: {feedContext, reqId}})
+    openPost(post, {event, picture, moderation, served: {feedContext, reqId}})
   }
-  const openAuthor = () => report('clickthroughAuthor')
-  const threadgateRecord = rootPost.threadgate?.record as Threadgate | undefined
   const isRepost = reason?.$type === 'app.zudi.feed.defs#reasonRepost'
   const via = isRepost && reason.uri && reason.cid ? {uri: reason.uri, cid: reason.cid} : undefined
   return (
@@ -91,7 +78,7 @@ function FeedItemInner({
           profile={author}
           moderation={moderation.ui('avatar')}
           size={AVATAR}
-          onBeforePress={openAuthor}
+          onBeforePress={() => report('clickthroughAuthor')}
         />
       }
       reason={
@@ -104,58 +91,30 @@ function FeedItemInner({
       hideTopBorder={hideTopBorder || isThreadChild}
       onPress={open}
     >
-      <PostMeta
-        author={author}
-        moderation={moderation}
-        timestamp={post.indexedAt}
-        postHref={postHrefOf(post)}
-        onOpenAuthor={openAuthor}
-        end={
-          <AtStep step={3}>
-            <PostMenuButton
-              testID="postDropdownBtn"
-              post={post}
-              record={record}
-              richText={richText}
-              timestamp={post.indexedAt}
-              postFeedContext={feedContext}
-              postReqId={reqId}
-              threadgateRecord={threadgateRecord}
-              onShowLess={onShowLess && (less => onShowLess(less.item, less.feedContext))}
-              logContext="FeedItem"
-            />
-          </AtStep>
-        }
-      />
-      {showReplyTo && (parentAuthor || isParentBlocked || isParentNotFound) && (
-        <PostRepliedTo
-          parentAuthor={parentAuthor}
-          isParentBlocked={isParentBlocked}
-          isParentNotFound={isParentNotFound}
-        />
-      )}
-      <PostContent
+      <PostBody
         post={post}
+        record={record}
         moderation={moderation}
-        richText={richText}
-        postEmbed={post.embed}
-        postAuthor={author}
-        onOpenEmbed={() => report('clickthroughEmbed')}
-        threadgateRecord={threadgateRecord}
-      />
-      <AtStep step={3}>
-        <PostBars post={post} />
-        <PostControls
-          post={post}
-          feedContext={feedContext}
-          reqId={reqId}
-          via={via}
-          logContext="FeedItem"
-          onPressReply={() => openSpineComments({postUri: post.uri, post, feedback})}
-          style={CONTROLS}
-        />
+        logContext="FeedItem"
+        feedContext={feedContext}
+        reqId={reqId}
+        via={via}
+        threadgateRecord={rootPost.threadgate?.record as Threadgate | undefined}
+        onShowLess={onShowLess && (less => onShowLess(less.item, less.feedContext))}
+        controlsStyle={CONTROLS}
+        answered={
+          showReplyTo &&
+          (parentAuthor || isParentBlocked || isParentNotFound) && (
+            <PostRepliedTo
+              parentAuthor={parentAuthor}
+              isParentBlocked={isParentBlocked}
+              isParentNotFound={isParentNotFound}
+            />
+          )
+        }
+      >
         {feedContext && <DiscoverDebug feedContext={feedContext} />}
-      </AtStep>
+      </PostBody>
     </PostFrame>
   )
 }

@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {
   type GestureResponderEvent,
   Pressable,
@@ -9,6 +9,7 @@ import {
 import {useKitRTL} from '@/components/kit/direction'
 import {atoms as a, useTheme} from '@/components/theme'
 import {patientPress} from '@/platform/presses'
+import {createTileHolder, RowTile, type Tile} from '@/state/handoffs/tiles'
 
 /** The picture's edge. */
 export const AVATAR = 42
@@ -28,7 +29,8 @@ interface Props {
   lineAbove?: boolean
   lineBelow?: boolean
   hideTopBorder?: boolean
-  onPress: (event: GestureResponderEvent) => void
+  /** Gets the row's own picture too, as `useOpenPost` takes it. */
+  onPress: (event: GestureResponderEvent, picture?: Tile) => void
   style?: StyleProp<ViewStyle>
   testID?: string
   children: ReactNode
@@ -48,6 +50,7 @@ export function PostFrame({
 }: Props) {
   const {atoms} = useTheme()
   const rtl = useKitRTL()
+  const [tile] = useState(createTileHolder)
   const row = rtl ? a.flex_row_reverse : a.flex_row
   const line = [a.mb_xs, atoms.bg_contrast_100, {width: LINE}]
   return (
@@ -56,7 +59,7 @@ export function PostFrame({
       // Its controls are reached one by one.
       accessible={false}
       {...patientPress}
-      onPress={onPress}
+      onPress={event => onPress(event, tile.current())}
       style={({pressed}) => [
         a.px_lg,
         !lineAbove && {paddingTop: ABOVE},
@@ -76,7 +79,9 @@ export function PostFrame({
           {avatar}
           {lineBelow && <View style={[line, a.self_center, a.flex_1, a.mt_xs, a.mb_0]} />}
         </View>
-        <View style={[a.flex_1, {minWidth: 0}]}>{children}</View>
+        <View style={[a.flex_1, {minWidth: 0}]}>
+          <RowTile value={tile}>{children}</RowTile>
+        </View>
       </View>
     </Pressable>
   )

@@ -14,6 +14,7 @@ import {
   setUnstablePostSource,
 } from '@/state/handoffs/post-source'
 import {setThreadHandoff} from '@/state/handoffs/thread-handoff'
+import type {Tile} from '@/state/handoffs/tiles'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -27,6 +28,8 @@ export const postHrefOf = ({uri, author}: PostView) =>
 interface Pressed {
   /** The row that was pressed: the thread grows out of it. */
   event?: GestureResponderEvent
+  /** The row's first picture, which flies there. */
+  picture?: Tile
   moderation?: ModerationDecision
   /** How the post's feed served it. */
   served?: PostSource['post']
@@ -38,7 +41,7 @@ export function useOpenPost() {
   const queryClient = useQueryClient()
   const {feedSourceInfo} = useFeedFeedbackContext()
   const fly = useFlyIntoThread()
-  return (post: PostView, {event, moderation, served}: Pressed = {}) => {
+  return (post: PostView, {event, picture, moderation, served}: Pressed = {}) => {
     const {uri, author} = post
     setThreadHandoff(post)
     unstableCacheProfileView(queryClient, author)
@@ -46,7 +49,8 @@ export function useOpenPost() {
     if (served) setUnstablePostSource(buildPostSourceKey(uri, name), {post: served, feedSourceInfo})
     const params = {name, rkey: new AtUri(uri).rkey}
     const isHidden = isCovered(moderation?.ui('contentList'), true)
-    fly(post, isHidden ? undefined : event?.currentTarget, flown =>
+    const from = isHidden ? {} : {row: event?.currentTarget, picture}
+    fly(post, from, flown =>
       navigation.push('PostThread', flown ? {...params, fromHome: true} : params),
     )
   }

@@ -5,14 +5,18 @@ import {precacheResolveLinkQuery} from '@/state/queries/resolve-link'
 import {useRequireAuth} from '@/state/session'
 import {useComposerControls} from '@/state/shell/composer'
 
-/** Opens the composer on a post that quotes this one. Nothing where its author lets nobody do so. */
-export function useQuotePost(post: PostView): (() => void) | undefined {
+/**
+ * Opens the composer on a post that quotes this one. Nothing where its author lets nobody do so. `onQuote`
+ * tells the feed that the post stands in.
+ */
+export function useQuotePost(post: PostView, onQuote?: () => void): (() => void) | undefined {
   const queryClient = useQueryClient()
   const requireAuth = useRequireAuth()
   const {openComposer} = useComposerControls()
   if (post.viewer?.embeddingDisabled) return
   return () =>
     requireAuth(() => {
+      onQuote?.()
       const {uri, cid} = post
       const path = postUriToRelativePath(uri)
       // The composer knows the quoted post by its page's address, and need not ask for it again.

@@ -12,38 +12,41 @@ import {
   threadPhotoRect,
 } from '@/state/handoffs/photo-flight'
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
-import {type Tile, tileOf} from '@/state/handoffs/tiles'
+import type {Tile} from '@/state/handoffs/tiles'
 import {useRTL} from '@/state/language/direction'
 import {aspectOf} from '../post/embeds/pictures/aspect'
 import {authorLine} from './author-line'
 import {THREAD_HEAD_ROW} from './layout'
 
 const UNKNOWN = 4 / 3
-/** From the head row to the first line of a text. */
-const TEXT_TOP = -8
 
-/** A view on the screen; of an event it is known by no more than this. */
-type Measured = object | number | null | undefined
+interface Pressed {
+  /** A view on the screen; of an event it is known by no more than this. */
+  row?: object | number | null
+  /** The first picture in it. */
+  picture?: Tile
+}
 
 /**
  * Opens a thread out of the row that was pressed. Its first picture flies to its place in the thread, or,
- * where there is none, the row itself grows to a page. The thread opens under them. `open` runs at once
- * where there is nothing to grow.
+ * where there is none, the row itself grows to a page. The post comes along whole, until the thread stands
+ * under it. `open` runs at once where there is nothing to grow.
  */
 export function useFlyIntoThread() {
   const {top} = useSafeAreaInsets()
   const timeAgo = useGetTimeAgo()
   const rtl = useRTL()
 
-  return (post: PostView, card: Measured, open: (flown: boolean) => void) => {
+  return (post: PostView, {row, picture}: Pressed, open: (flown: boolean) => void) => {
     // A second tap on the way changes nothing.
     if (isPhotoFlying()) return
-    const {uri, author, indexedAt} = post
-    const {text, reply} = post.record as Post
-    const tile = pictureOf(post)
-    const view = (tile?.view.current ?? card) as HostInstance | null | undefined
+    const {uri, author, indexedAt, embed} = post
+    const parsed = parseEmbed(embed)
+    const tile = parsed.type === 'images' && picture?.view.current ? picture : undefined
+    const aspect = (parsed.type === 'images' && aspectOf(parsed.view.images[0])) || UNKNOWN
+    const view = (tile?.view.current ?? row) as HostInstance | null | undefined
     // The post of a longer thread has others above it: it stands elsewhere on its page.
-    if (reply || !view?.measureInWindow) return open(false)
+    if ((post.record as Post).reply || !view?.measureInWindow) return open(false)
     view.measureInWindow((x, y, w, h) => {
       if (!(w > 0)) return open(false)
       const from = {x, y, width: w, height: h}
@@ -51,18 +54,18 @@ export function useFlyIntoThread() {
       const handle = displayHandle(author.handle)
       const when = timeAgo(indexedAt, Date.now(), {format: rtl ? 'long' : 'short'})
       const name = sanitizeDisplayName(author.displayName)
-      if (tile) setPhotoOpen({postUri: uri, thumbUri: tile.thumbUri, from, aspect: tile.aspect})
+      if (tile) setPhotoOpen({postUri: uri, thumbUri: tile.thumbUri, from, aspect})
       afterFlightLands(() => open(true))
       flyPhoto({
         postUri: uri,
         thumbUri: tile?.thumbUri ?? '',
         from,
         to: tile
-          ? threadPhotoRect({topInset: top, headRow: THREAD_HEAD_ROW, width, aspect: tile.aspect})
-          : {x: 0, y: top + THREAD_HEAD_ROW + TEXT_TOP, width, height: 0},
+          ? threadPhotoRect({topInset: top, headRow: THREAD_HEAD_ROW, width, aspect})
+          : {x: 0, y: top + THREAD_HEAD_ROW, width, height: 0},
         opening: true,
         awaitsPage: true,
-        caption: text,
+        post,
         head: {
           avatar: author.avatar,
           name: name || handle,
@@ -72,11 +75,4 @@ export function useFlyIntoThread() {
       })
     })
   }
-}
-
-function pictureOf({uri, embed}: PostView): (Tile & {aspect: number}) | undefined {
-  const parsed = parseEmbed(embed)
-  const tile = tileOf(uri)
-  if (!tile?.view.current || parsed.type !== 'images') return
-  return {...tile, aspect: aspectOf(parsed.view.images[0]) ?? UNKNOWN}
 }

@@ -1,6 +1,6 @@
 import {Image} from 'expo-image'
-import type {ReactNode} from 'react'
-import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import type {ReactNode, Ref} from 'react'
+import {type HostInstance, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
@@ -13,19 +13,21 @@ import {mediaOf} from './measures'
 interface Props {
   post: PostView
   moderation: ModerationDecision
+  /** Takes the view, for a flight that begins there. */
+  frame?: Ref<HostInstance>
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
 /** A post's first picture or the still of its video, and a mark for what more there is. */
-export function Poster({post, moderation, style, children}: Props) {
+export function Poster({post, moderation, frame, style, children}: Props) {
   const media = mediaOf(post)
   const isHidden =
     isCovered(moderation.ui('contentMedia')) || isCovered(moderation.ui('contentList'))
   const source = media?.type === 'video' ? media.view.thumbnail : media?.view.images[0].thumb
   const isStack = media?.type === 'images' && media.view.images.length > 1
   return (
-    <View style={[a.overflow_hidden, styles.ground, style]}>
+    <View ref={frame} style={[a.overflow_hidden, styles.ground, style]}>
       {isHidden ? (
         <View style={[a.flex_1, a.align_center, a.justify_center]}>
           <EyeSlash size="lg" fill="#FFFFFF" />

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useRef} from 'react'
+import {type HostInstance, StyleSheet, useWindowDimensions, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useFormatPostStatCount} from '@/components/CountWheel/format'
@@ -9,6 +10,7 @@ import {
 } from '@/components/icons/Heart2'
 import {useRow} from '@/components/kit/row'
 import {PressableScale} from '@/components/Link/Press'
+import {isCovered} from '@/components/moderation/ContentHider'
 import {useOpenPost} from '@/components/post/open-post'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
@@ -16,7 +18,12 @@ import {atoms as a, STATUS_FILL, useAlf, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {usePostShadow} from '@/state/cache/post-shadow'
-import {VIDEO_POST_CARD as card, estimateTitleLines, getVideoPostCardText} from './measures'
+import {
+  VIDEO_POST_CARD as card,
+  estimateTitleLines,
+  getVideoPostCardText,
+  mediaOf,
+} from './measures'
 import {Poster} from './Poster'
 
 interface Props {
@@ -35,17 +42,22 @@ export function VideoPostCard({post, moderation, width, tileAspectRatio, onInter
   const openPost = useOpenPost()
   const name = createSanitizedDisplayName(post.author)
   const text = getVideoPostCardText(post)
+  const frame = useRef<HostInstance>(null)
+  const media = mediaOf(post)
+  const flies = media?.type === 'images' && !isCovered(moderation.ui('contentMedia'))
+  const picture = flies ? {view: frame, thumbUri: media.view.images[0].thumb} : undefined
   return (
     <PressableScale
       accessibilityRole="button"
       accessibilityLabel={text ? t`${name}: ${text}` : t`Post by ${name}`}
       onPress={event => {
         onInteract?.()
-        openPost(post, {event, moderation})
+        openPost(post, {event, moderation, picture})
       }}
       style={[a.overflow_hidden, atoms.bg_contrast_25, {borderRadius: card.cardRadius}]}
     >
       <Poster
+        frame={frame}
         post={post}
         moderation={moderation}
         style={{width, height: width / tileAspectRatio}}

@@ -1,5 +1,5 @@
+import {fetchWithin} from '@/base/fetch-within'
 import {setting} from '@/env/settings'
-import {fetchWithin} from '@/lib/link-meta/fetch-within'
 
 /** Searches the GIF provider in the app's name, so that the app holds no key of it. */
 const GIF_SEARCH_URL = setting('GIF_SEARCH_URL')
@@ -40,7 +40,6 @@ interface Search {
 }
 
 const PAGE = 30
-const PATIENCE = 10_000
 
 export async function searchGifs({words, cursor, language}: Search): Promise<GifPage> {
   const query = new URLSearchParams({
@@ -52,7 +51,7 @@ export async function searchGifs({words, cursor, language}: Search): Promise<Gif
     media_filter: 'gif,tinygif',
   })
   const address = `${GIF_SEARCH_URL}/${words ? 'search' : 'featured'}?${query}`
-  const {results = [], next} = await fetchWithin(PATIENCE, address, {}, async reply => {
+  const {results = [], next} = await fetchWithin(address, async reply => {
     if (!reply.ok) throw new Error(`Upstream Failure: GIF search answered ${reply.status}`)
     return (await reply.json()) as Answer
   })

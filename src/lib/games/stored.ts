@@ -8,3 +8,14 @@ export function whole(value: unknown, low: number, high: number): number {
   if (typeof value !== 'number' || Number.isNaN(value)) return low
   return Math.min(high, Math.max(low, Math.round(value)))
 }
+
+/** Whether the rules find what may happen next, and can carry out all of it. Damaged states throw. */
+export function goesOn<Action>(next: () => Action[], apply: (action: Action) => unknown): boolean {
+  try {
+    const actions = next()
+    for (const action of actions) apply(action)
+    return actions.length > 0
+  } catch {
+    return false
+  }
+}

@@ -1,8 +1,8 @@
+import {fetchWithin} from '@/base/fetch-within'
 import {LINK_META_PROXY} from '@/lib/constants'
 import {parseStarterPackUri} from '@/lib/links/starter-pack'
 import {isZudiAppUrl, parseUrl} from '@/lib/links/urls'
 import {getGiphyMetaUri} from '@/lib/strings/gifs'
-import {fetchWithin} from './fetch-within'
 import {getLikelyType, LikelyType} from './likely-type'
 
 export interface LinkMeta {
@@ -54,7 +54,9 @@ export async function getLinkMeta(
 
 async function ask(proxy: string, url: string, timeout: number): Promise<ProxyAnswer> {
   const page = proxy + encodeURIComponent(url)
-  const answer: ProxyAnswer = await fetchWithin(timeout, page, {}, reply => reply.json())
+  const answer: ProxyAnswer = await fetchWithin(page, reply => reply.json(), {
+    within: timeout,
+  })
   if (answer.error !== '') throw new Error(answer.error)
   return answer
 }

@@ -36,7 +36,13 @@ test.each([
   ['https://evil.example/?https://zudi.test/', 'https://evil.example/?https://zudi.test/'],
   ['https://zudi.test@evil.example/', 'https://zudi.test@evil.example/'],
   ['hello', 'hello'],
+  // The own site has pages for the browser as well.
+  ['https://mirvak.test/profile/lea?x=1', '/profile/lea'],
+  ['https://mirvak.test/start/lea.example/3k', '/starter-pack/lea.example/3k'],
+  ['https://mirvak.test/terms', 'https://mirvak.test/terms'],
+  ['https://mirvak.test.evil.example/profile/lea', 'https://mirvak.test.evil.example/profile/lea'],
 ])('%s opens %s', (url, path) => {
+  urls.isScreenPath.fill(path => path !== '/terms')
   expect(urls.convertZudiAppUrlIfNeeded(url)).toBe(path)
 })
 

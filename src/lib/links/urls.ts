@@ -1,4 +1,5 @@
 import {AtUri, parseAtUri} from '@/atproto/ids/at-uri'
+import {createSlot} from '@/base/slot'
 import {LINK_PROXY_URL, WEB_HOST, ZUDI_APP_URL, ZUDI_SHORT_LINK_URL} from '@/lib/constants'
 
 /** The address, or nothing when the text is none. */
@@ -63,6 +64,12 @@ const hasHostOf = (url: string, place: string) => {
   return !!parsed && isWeb(parsed) && parsed.host === parseUrl(place)?.host
 }
 
+/** Whether a path of the own site is a screen of the app, and not a page that the browser shows. */
+export const isScreenPath = createSlot<[path: string], boolean>('isScreenPath', false)
+
+const isOwnScreenUrl = (url: string) =>
+  hasHostOf(url, `https://${WEB_HOST}`) && isScreenPath(new URL(url).pathname)
+
 export const isZudiAppUrl = (url: string) => hasHostOf(url, ZUDI_APP_URL)
 
 const isZudiAppPath = (url: string, path: RegExp) =>
@@ -80,12 +87,15 @@ export const createZudiAppAbsoluteUrl = toZudiAppUrl
 
 export const startUriToStarterPackUri = (path: string) => path.replace('/start/', '/starter-pack/')
 
-/** Turns an address of the network's web client into the app's path; any other text stays as it is. */
+/**
+ * Turns an address of the network's web client, or of a screen on the own site, into the app's path. Any
+ * other text stays as it is.
+ */
 export function convertZudiAppUrlIfNeeded(url: string): string {
   // Every row of a feed asks for several of its own paths, each time it is drawn.
   if (isRelativeUrl(url)) return url
   if (hasHostOf(url, ZUDI_SHORT_LINK_URL)) return `/starter-pack-short${new URL(url).pathname}`
-  if (!isZudiAppUrl(url)) return url
+  if (!isZudiAppUrl(url) && !isOwnScreenUrl(url)) return url
   const {pathname, search} = new URL(url)
   if (/^\/start\/[^/]+\/[^/]+$/.test(pathname)) return startUriToStarterPackUri(pathname)
   if (pathname === '/search') return `/search?q=${/[?&]q=([^&]*)/.exec(search)?.[1] ?? ''}`

@@ -36,7 +36,11 @@ export function playMatch({rules, seed}: Game, players: Players, check?: StepChe
 export const replay = ({rules, seed}: Game, actions: readonly MariassAction[]) =>
   actions.reduce((state, action) => apply(state, action).state, newMatch(rules, seed).state)
 
-function nextAction(state: MariassState, players: Players, random: () => number): MariassAction {
+export function nextAction(
+  state: MariassState,
+  players: Players,
+  random: () => number,
+): MariassAction {
   const {phase, hand, seed} = state
   const {levels, sly} = players
   const houseOf = (seat: Seat) => ({level: levels[teamOf(seat)], random, sly, seed})

@@ -1,4 +1,5 @@
 import {i18n} from '@lingui/core'
+import {fetchWithin} from '@/base/fetch-within'
 import {setting} from '@/env/settings'
 import {latinName, readableName} from './names'
 
@@ -87,8 +88,8 @@ function queryFor(
 
 async function ask(query: string, signal?: AbortSignal): Promise<unknown[]> {
   try {
-    const response = await fetch(`${GEOCODER_URL}/api/?${query}`, {signal})
-    const {features} = response.ok ? await response.json() : {}
+    const read = async (reply: Response) => (reply.ok ? reply.json() : {})
+    const {features} = await fetchWithin(`${GEOCODER_URL}/api/?${query}`, read, {signal})
     return Array.isArray(features) ? features : []
   } catch {
     return []

@@ -124,3 +124,7 @@ export function didOrHandleUriMatches(
   if (atUri.host.startsWith('did:')) return atUri.toString() === post.uri
   return atUri.host === post.author.handle && post.uri.endsWith(`/${atUri.rkey}`)
 }
+
+/** The address of the post that began the thread: its author makes the thread's rules. */
+export const rootUriOf = ({uri, record}: Pick<PostView, 'uri' | 'record'>) =>
+  (isType(record, 'app.zudi.feed.post') && record.reply?.root?.uri) || uri

@@ -36,7 +36,7 @@ export function levelsFor({rules, seed}: Game, one: HouseLevel, others: HouseLev
 export const replay = ({rules, seed}: Game, actions: readonly RondaAction[]) =>
   actions.reduce((state, action) => apply(state, action).state, newMatch(rules, seed).state)
 
-function nextAction(state: RondaState, levels: Levels, random: () => number): RondaAction {
+export function nextAction(state: RondaState, levels: Levels, random: () => number): RondaAction {
   const type = pendingReferee(state)
   if (type) return {type}
   if (state.phase === 'handOver') return {type: 'next'}

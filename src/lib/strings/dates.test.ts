@@ -1,6 +1,6 @@
 import {setupI18n} from '@lingui/core'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {getAge, getDateAgo, niceDate, toSimpleDateString} from './dates'
+import {getAge, niceDate, toSimpleDateString} from './dates'
 import {dateDiff, formatDateDiff} from './time-ago'
 
 beforeEach(() => {
@@ -11,12 +11,17 @@ afterEach(() => {
 })
 const i18n = setupI18n({locale: 'en', messages: {en: {}}})
 
-test('a birthday counts from its morning on', () => {
-  expect(getAge(new Date(2008, 2, 13))).toBe(17)
-  expect(getAge(new Date(2008, 2, 12))).toBe(18)
-  expect(getAge(new Date(2008, 11, 1))).toBe(17)
-  expect(getAge(getDateAgo(18))).toBe(18)
-})
+test.each(['UTC', 'America/Los_Angeles', 'Pacific/Auckland'])(
+  'in %s a birthday counts from its morning on',
+  zone => {
+    vi.stubEnv('TZ', zone)
+    vi.setSystemTime(new Date(2026, 2, 12, 0, 1))
+    expect(getAge(new Date('2008-03-13'))).toBe(17)
+    expect(getAge(new Date('2008-03-12'))).toBe(18)
+    expect(getAge(new Date('2008-12-01'))).toBe(17)
+    vi.unstubAllEnvs()
+  },
+)
 
 test('only a date gives a date text', () => {
   expect(toSimpleDateString('2008-03-12T00:00:00.000Z')).toBe('2008-03-12')

@@ -18,11 +18,12 @@ export function niceDate(
   return i18n._(msg({message: `${time} · ${day}`, comment: 'A time of day, then its date'}))
 }
 
+/** Whole years. Birth dates are stored as midnight in UTC; today is the day where somebody is. */
 export function getAge(birthDate: Date): number {
   const today = new Date()
-  const months =
-    (today.getFullYear() - birthDate.getFullYear()) * 12 + today.getMonth() - birthDate.getMonth()
-  const isBeforeDay = today.getDate() < birthDate.getDate()
+  const years = today.getFullYear() - birthDate.getUTCFullYear()
+  const months = years * 12 + today.getMonth() - birthDate.getUTCMonth()
+  const isBeforeDay = today.getDate() < birthDate.getUTCDate()
   return Math.floor((months - (isBeforeDay ? 1 : 0)) / 12)
 }
 

@@ -14,6 +14,15 @@ export function makeValidHandle(text: string): string {
     .replace(/[^a-z\d-]/g, '')
 }
 
+/** What is typed as a new username: without its accents, as é becomes e. */
+export const toLatinName = (typed: string) =>
+  typed
+    .trim()
+    .replace(/^@/, '')
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .toLowerCase()
+
 export function createFullHandle(name = '', domain = ''): string {
   return `${name.replace(/\.+$/, '')}.${domain.replace(/^\.+/, '')}`
 }

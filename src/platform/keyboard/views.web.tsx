@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {Keyboard, ScrollView, type ScrollViewProps, View, type ViewProps} from 'react-native'
+import {Keyboard, ScrollView, View, type ViewProps} from 'react-native'
 import type {
   KeyboardAvoidingViewProps,
   KeyboardAwareScrollViewProps,
@@ -53,6 +53,7 @@ function raiseFocused(edge: number) {
 export function KeyboardAwareScrollView({
   contentContainerStyle,
   bottomOffset = 0,
+  ScrollViewComponent: Scroller = ScrollView as never,
   children,
   ...props
 }: KeyboardAwareScrollViewProps) {
@@ -61,10 +62,10 @@ export function KeyboardAwareScrollView({
     if (moved > 0) raiseFocused(moved + bottomOffset)
   }, [moved, bottomOffset])
   return (
-    <ScrollView contentContainerStyle={contentContainerStyle} {...(props as ScrollViewProps)}>
+    <Scroller contentContainerStyle={contentContainerStyle} {...(props as object)}>
       {children}
       <View style={{height: moved}} />
-    </ScrollView>
+    </Scroller>
   )
 }
 

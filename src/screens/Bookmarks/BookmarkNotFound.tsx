@@ -7,7 +7,6 @@ import {AVATAR} from '@/components/post/PostFrame'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
 
 interface Props {
@@ -26,7 +25,7 @@ export function BookmarkNotFound({uri, hideTopBorder}: Props) {
       await write({action: 'delete', uri})
       Toast.show(t`Removed from saved`)
     } catch (error) {
-      Toast.show(cleanError(error), {type: 'error'})
+      Toast.showError(error)
     }
   }
   return (

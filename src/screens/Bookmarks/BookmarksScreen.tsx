@@ -5,7 +5,6 @@ import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
 import {ListFooter} from '@/components/List/ListFooter'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
-import {usePrefetchPostReactions} from '@/components/post/controls/reactions/query'
 import {Post} from '@/components/post/Post'
 import {cleanError} from '@/lib/errors/texts'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -52,9 +51,6 @@ function BookmarksInner() {
   const bottom = useBottomBarOffset(24)
   const rows = bookmarkRows({isLoading: query.isLoading, error, pages: data?.pages})
   const isEmpty = rows[0]?.type === 'empty'
-  usePrefetchPostReactions(
-    rows.flatMap(row => (row.type === 'bookmark' ? row.bookmark.item.uri : [])),
-  )
   return (
     <List
       data={rows}
@@ -78,7 +74,7 @@ function BookmarksInner() {
       ListFooterComponent={
         <ListFooter
           isFetchingNextPage={isFetchingNextPage}
-          error={error ? cleanError(error) : undefined}
+          error={error}
           onRetry={fetchNextPage}
           style={(isEmpty || !rows.length) && {borderTopWidth: 0}}
         />

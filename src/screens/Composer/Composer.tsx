@@ -2,10 +2,10 @@ import {useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {Easing, FadeOutDown, SlideInDown} from 'react-native-reanimated'
 import {BottomSheetPortalProvider} from '@/components/BottomSheet/BottomSheet'
-import {useOpenSheet} from '@/components/BottomSheet/host'
 import {useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
-import {type ComposerOpts, composer} from '@/state/shell/composer'
+import {type ComposerOpts, closeComposer, composer} from '@/state/shell/composer'
+import {LayerProvider, useLayer} from '@/state/shell/layers'
 import {ComposerScreen} from './ComposerScreen'
 
 /** The composer, over every screen while it is open. Mounted once. */
@@ -21,19 +21,24 @@ const leave = FadeOutDown.duration(140)
 
 function Surface({options}: {options: ComposerOpts}) {
   const {atoms} = useTheme()
-  // What lies under it is out of reach for a screen reader and the Tab key.
-  useOpenSheet(true)
+  const {place, order, isCovered} = useLayer({
+    // What belongs to another account is not for its user to decide on.
+    leave: why => why !== 'account' && closeComposer(),
+  })
   useEffect(() => dismissKeyboard, [])
   return (
-    <Animated.View
-      entering={rise}
-      exiting={leave}
-      accessibilityViewIsModal
-      style={[StyleSheet.absoluteFill, atoms.bg]}
-    >
-      <BottomSheetPortalProvider>
-        <ComposerScreen options={options} />
-      </BottomSheetPortalProvider>
-    </Animated.View>
+    <LayerProvider value={place}>
+      <Animated.View
+        entering={rise}
+        exiting={leave}
+        aria-hidden={isCovered}
+        accessibilityViewIsModal
+        style={[StyleSheet.absoluteFill, atoms.bg, {zIndex: order}]}
+      >
+        <BottomSheetPortalProvider>
+          <ComposerScreen options={options} />
+        </BottomSheetPortalProvider>
+      </Animated.View>
+    </LayerProvider>
   )
 }

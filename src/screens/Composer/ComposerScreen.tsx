@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useReducer} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
@@ -7,12 +7,18 @@ import {atoms as a} from '@/components/theme'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {composerReducer, createComposerState} from '@/state/composer/state'
+import {type ComposerAction, composerReducer, createComposerState} from '@/state/composer/state'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
-import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
+import {
+  type ComposerOpts,
+  closeComposer,
+  keepComposer,
+  leaveComposer,
+  written,
+} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
 import {ComposerFooter} from './ComposerFooter'
 import {ComposerPost} from './ComposerPost'
@@ -34,19 +40,24 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
   useEnableKeyboardController(true)
 
   const {replyTo} = options
-  const [state, dispatch] = useReducer(composerReducer, undefined, () =>
-    createComposerState({
-      initText: options.text,
-      initMention: options.mention,
-      initImageUris: options.imageUris,
-      initQuoteUri: options.quoteUri,
-      initInteractionSettings: preferences?.postInteractionSettings,
-    }),
+  const [begun] = useState(
+    () =>
+      written.get() ??
+      createComposerState({
+        initText: options.text,
+        initMention: options.mention,
+        initImageUris: options.imageUris,
+        initQuoteUri: options.quoteUri,
+        initInteractionSettings: preferences?.postInteractionSettings,
+      }),
   )
+  const state = written.useValue() ?? begun
+  const dispatch = (action: ComposerAction) =>
+    written.set((now = begun) => composerReducer(now, action))
   const {thread, activePostIndex} = state
   const active = thread.posts[activePostIndex]
 
-  const {publish, progress, error, setError} = usePublish({
+  const {publish, stop, progress, error, setError} = usePublish({
     replyTo: replyTo?.uri,
     onDone: uris => {
       leaveComposer()
@@ -99,7 +110,7 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
         canPublish={canPublish(thread)}
         progress={progress}
         error={error}
-        onClose={closeComposer}
+        onClose={isSending ? stop : closeComposer}
         onPublish={send}
         onDismissError={() => setError(undefined)}
       />

@@ -14,6 +14,7 @@ interface Props {
   /** What is being done to send it; nothing while it is written. */
   progress: string | undefined
   error: string | undefined
+  /** While it is being sent, this stops it. */
   onClose: () => void
   onPublish: () => void
   onDismissError: () => void
@@ -37,12 +38,11 @@ export function ComposerTopBar(props: Props) {
       <View style={[row, a.align_center, a.justify_between, a.px_sm, a.gap_md, {height: 52}]}>
         <Button
           testID="composerCloseButton"
-          label={t`Close`}
+          label={isSending ? t({message: 'Stop', context: 'Stop sending'}) : t`Close`}
           size="large"
           shape="round"
           color="secondary"
           variant="ghost"
-          disabled={isSending}
           onPress={onClose}
         >
           <ButtonIcon icon={Close} size="md" />

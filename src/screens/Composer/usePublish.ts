@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import {post} from '@/state/composer/post'
@@ -24,10 +25,12 @@ export function usePublish({replyTo, onDone}: Options) {
   const [progress, setProgress] = useState<string>()
   const [error, setError] = useState<string>()
   const isBusy = useRef(false)
+  const control = useRef<AbortController>(undefined)
 
   const publish = async (thread: ComposerThread) => {
     if (isBusy.current) return
     isBusy.current = true
+    control.current = new AbortController()
     setError(undefined)
     setProgress(t`Sending…`)
     const langs = toPostLanguages(postLanguage)
@@ -37,11 +40,14 @@ export function usePublish({replyTo, onDone}: Options) {
         replyTo,
         onStateChange: setProgress,
         langs: langs.length ? langs : undefined,
+        signal: control.current.signal,
       })
       savePostLanguageToHistory()
       onDone(uris)
     } catch (failure) {
-      logger.error('composer: post failed', {safeMessage: failure})
+      if (!isCancelledError(failure)) {
+        logger.error('composer: post failed', {safeMessage: failure})
+      }
       const said = cleanError(failure)
       const isGone = said.includes('not locate record')
       setError(isGone ? t`The post you are answering is gone` : said)
@@ -49,5 +55,10 @@ export function usePublish({replyTo, onDone}: Options) {
     isBusy.current = false
     setProgress(undefined)
   }
-  return {publish, progress, error, setError}
+  /** What was written stays. A post that is all but out goes out. */
+  const stop = () => {
+    setProgress(t`Stopping…`)
+    control.current?.abort()
+  }
+  return {publish, stop, progress, error, setError}
 }

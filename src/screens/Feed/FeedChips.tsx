@@ -3,8 +3,8 @@ import {Pressable, ScrollView} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
-import {DISCOVER, FOLLOWING, type HomeFeed} from './home-feeds'
+import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/api/feed/descriptor'
+import type {HomeFeed} from './home-feeds'
 
 interface Props {
   feeds: readonly HomeFeed[]

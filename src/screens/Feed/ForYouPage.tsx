@@ -5,6 +5,7 @@ import {FeedPage} from '@/components/feed/FeedPage'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import {late} from '@/components/late'
 import {Empty} from '@/components/notes/Empty'
+import {FOLLOWING} from '@/lib/api/feed/descriptor'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import type {RoomPageProps} from '@/screens/Home/pages'
 import {usePinnedFeedsInfos} from '@/state/queries/feed-source/queries'
@@ -13,7 +14,7 @@ import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import {useSelectedFeed, useSetSelectedFeed} from '@/state/shell/selected-feed/selected-feed'
 import {FeedChips} from './FeedChips'
-import {FOLLOWING, homeFeeds} from './home-feeds'
+import {homeFeeds} from './home-feeds'
 
 const NothingFollowed = late(() => import('./NothingFollowed'), 'NothingFollowed')
 

@@ -7,9 +7,9 @@ import {FollowDialog} from '@/components/follow-dialog/FollowDialog'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a} from '@/components/theme'
+import {FOLLOWING} from '@/lib/api/feed/descriptor'
 import {useProgressGuide} from '@/state/progress-guide'
 import {RQKEY} from '@/state/queries/post-feed/keys'
-import {FOLLOWING} from './home-feeds'
 
 /** In place of the posts of those whom the reader follows: a way to find some. */
 export function NothingFollowed() {

@@ -1,10 +1,7 @@
 import type {SavedFeed} from '@/atproto/lexicon/actor'
+import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/api/feed/descriptor'
 import {DISCOVER_FEED_URI, VIDEO_FEED_URI} from '@/lib/constants'
 import type {FeedSourceInfo} from '@/state/queries/feed-source/source'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
-
-export const DISCOVER: FeedDescriptor = `feedgen|${DISCOVER_FEED_URI}`
-export const FOLLOWING: FeedDescriptor = 'following'
 
 export interface HomeFeed {
   feed: FeedDescriptor

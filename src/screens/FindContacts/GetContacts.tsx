@@ -106,7 +106,7 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
     } catch (error) {
       const reason = isNetworkError(error) ? 'networkError' : 'unknown'
       metric('contacts:import:failure', {reason, entryPoint: context})
-      if (isHere()) Toast.show(textOf(error), {type: 'error'})
+      if (isHere()) Toast.showError(error, textOf(error))
     }
   }
 

@@ -17,6 +17,7 @@ function Opens({label, control}: {label: string; control: Dialog.DialogControl})
 }
 
 import {Group, useSay} from './pieces'
+import {Stacked} from './Stacked'
 
 /** Dialogs, prompts and alerts in every form. */
 export function Dialogs() {
@@ -29,6 +30,7 @@ export function Dialogs() {
         <Form />
         <Names />
         <Tall />
+        <Stacked />
       </Group>
       <Group title={say('Prompts and alerts', 'الأسئلة والتنبيهات')}>
         <Ask onAnswer={setLast} />

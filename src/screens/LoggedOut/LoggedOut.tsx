@@ -24,8 +24,15 @@ const Splash = IS_GAMES_APP ? GamesSplash : SplashScreen
 
 const {S_LoginOrCreateAccount, S_Login, S_CreateAccount, S_StarterPack} = LoggedOutScreenState
 
+interface Props {
+  /** The name of the screen that this one stands in for. */
+  wanted?: string
+  onClose?: () => void
+}
+
 /** What guests see in place of screens that need an account. */
-export function LoggedOut({onClose}: {onClose?: () => void}) {
+export function LoggedOut({wanted, onClose}: Props) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {requestedAccountSwitchTo: requested} = useLoggedOutView()
   const {setIsOnAuthForm, clearRequestedAccount} = useLoggedOutViewControls()
@@ -59,6 +66,7 @@ export function LoggedOut({onClose}: {onClose?: () => void}) {
         <Suspense>
           {screen === S_LoginOrCreateAccount && (
             <Splash
+              reason={wanted === 'PostThread' ? t`Sign in to read this post` : undefined}
               onPressSignIn={() => setScreen(S_Login)}
               onPressCreateAccount={() => setScreen(S_CreateAccount)}
             />

@@ -10,6 +10,8 @@ export type SetScreenState = (state: LoggedOutScreenState) => void
 
 /** Each edition has a splash of its own, with the same two ways on. */
 export interface SplashProps {
+  /** Why it came up, where somebody wanted to see something else. */
+  reason?: string
   onPressSignIn: () => void
   onPressCreateAccount: () => void
 }

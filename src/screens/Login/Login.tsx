@@ -25,7 +25,7 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
   const {metric} = useAnalytics()
   const {accounts, hasSession} = useSession()
   const {requestedAccountSwitchTo} = useLoggedOutView()
-  const {clearRequestedAccount} = useLoggedOutViewControls()
+  const {clearRequestedAccount, setShowLoggedOut} = useLoggedOutViewControls()
   const requested = accounts.find(({did}) => did === requestedAccountSwitchTo)
 
   const [serviceUrl, setServiceUrl] = useState(toServiceUrl(requested?.service ?? MIRVAK_SERVICE))
@@ -38,6 +38,12 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
     step: hasList && !requested && !isAdding ? 'accounts' : 'form',
     direction: 'Forward',
   })
+  // Who is signed in came straight to the form, and goes back to where they were.
+  const [isOverApp] = useState(hasSession && step === 'form')
+  const backToApp = () => {
+    clearRequestedAccount()
+    setShowLoggedOut(false)
+  }
   const go = (next: Step) =>
     setPlace({
       step: next,
@@ -65,7 +71,7 @@ export function Login({onPressBack}: {onPressBack: () => void}) {
         }}
         onAttemptFailed={() => {}}
         onPressForgotPassword={() => go('forgot')}
-        onPressBack={hasList ? () => go('accounts') : onPressBack}
+        onPressBack={isOverApp ? backToApp : hasList ? () => go('accounts') : onPressBack}
       />
     ),
     forgot: () => (

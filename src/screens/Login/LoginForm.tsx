@@ -82,7 +82,7 @@ export function LoginForm({
         return tell(
           isNationalNumber(readIdentifier(typed.current.identifier))
             ? t`Please write the phone number with its country's code, like +212.`
-            : t`The name or the password is not right.`,
+            : t`The username or the password is not right.`,
         )
       case 'unreachable':
         logger.warn('Failed to login due to network error', context)
@@ -99,7 +99,7 @@ export function LoginForm({
     animateNextLayout()
     setError('')
     const identifier = readIdentifier(typed.current.identifier)
-    if (!identifier) return setError(t`Please enter your name, e-mail address or phone number.`)
+    if (!identifier) return setError(t`Please enter your username, e-mail address or phone number.`)
     if (!typed.current.password) return setError(t`Please enter your password.`)
     busy.current = true
     setIsBusy(true)
@@ -143,7 +143,7 @@ export function LoginForm({
       <FormField
         testID="loginUsernameInput"
         icon={At}
-        label={t`Name, e-mail or phone number`}
+        label={t`Username, e-mail or phone number`}
         defaultValue={typed.current.identifier}
         onChangeText={text => {
           typed.current.identifier = text

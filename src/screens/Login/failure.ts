@@ -1,5 +1,5 @@
 import {AuthFactorTokenRequiredError, isXrpcError} from '@/atproto/xrpc'
-import {isNetworkError} from '@/lib/errors/kinds'
+import {isNetworkError, kindOf} from '@/lib/errors/kinds'
 
 type SignInFailure =
   'code-needed' | 'wrong-code' | 'wrong-credentials' | 'unreachable' | 'trouble' | 'other'
@@ -16,5 +16,5 @@ export function failureOf(error: unknown): SignInFailure {
   // Nobody can be reached at an address that is none, either.
   if (isNetworkError(error) || /invalid url/i.test(text)) return 'unreachable'
   // What a broken service says of itself helps nobody.
-  return isXrpcError(error) && error.status >= 500 ? 'trouble' : 'other'
+  return kindOf(error) === 'trouble' ? 'trouble' : 'other'
 }

@@ -19,7 +19,6 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {useAgeAssurance} from '@/state/age/age-assurance'
 import {useRTL} from '@/state/language/direction'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
@@ -179,7 +178,7 @@ function useWanted<T>(stored: T, save: (value: T) => Promise<unknown>) {
     try {
       await save(value)
     } catch (error) {
-      Toast.show(cleanError(error), {type: 'error'})
+      Toast.showError(error)
     }
     setWanted(now => (now === mine ? undefined : now))
   }

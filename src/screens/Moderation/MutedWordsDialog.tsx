@@ -14,7 +14,6 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import {useRTL} from '@/state/language/direction'
 import {
@@ -223,7 +222,7 @@ function MutedWordRow({word}: {word: MutedWord}) {
     try {
       await remove(word)
     } catch (e) {
-      Toast.show(cleanError(e), {type: 'error'})
+      Toast.showError(e)
     }
   }
   return (

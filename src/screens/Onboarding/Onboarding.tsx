@@ -1,12 +1,13 @@
-import {type ComponentType, useEffect, useEffectEvent, useReducer, useRef, useState} from 'react'
+import {type ComponentType, useReducer, useRef, useState} from 'react'
 import {atoms as a} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
-import {leaveApp, onBackButton} from '@/platform/back-button'
+import {leaveApp} from '@/platform/back-button'
 import {ScreenTransition} from '@/screens/LoggedOut/frame/ScreenTransition'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useGeolocation} from '@/state/device/geolocation'
 import {useOnboardingActive} from '@/state/device/onboarding'
+import {useBackButton} from '@/state/shell/layers'
 import {Layout} from './Layout'
 import {StepBusiness} from './StepBusiness'
 import {StepContacts} from './StepContacts'
@@ -44,12 +45,7 @@ export function Onboarding() {
   const {activeStepIndex, totalSteps, direction} = state
   const canGoBack = activeStepIndex > 0 && activeStepIndex < totalSteps
   const back = () => (ownBack.current ? ownBack.current() : dispatch({type: 'prev'}))
-  const onBack = useEffectEvent(() => {
-    if (canGoBack) back()
-    else leaveApp()
-    return true
-  })
-  useEffect(() => onBackButton(() => onBack()), [])
+  useBackButton(canGoBack ? back : leaveApp)
 
   const Step = steps[activeStepIndex]
   return (

@@ -9,6 +9,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import {useKitRTL} from '@/components/kit/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {LOCATION_ASK_OFF} from '@/lib/location-ask'
 import type {PlaceHit} from '@/lib/places/geocode'
 import {FormError} from '@/screens/LoggedOut/frame/FormError'
 import {FormField} from '@/screens/LoggedOut/frame/FormField'
@@ -64,7 +65,7 @@ export function StepPlace() {
           ))}
           {!text && city && <Chosen city={city} />}
         </View>
-        {!text && (
+        {!text && !LOCATION_ASK_OFF && (
           <Button
             testID="locate"
             label={t`Use my location`}

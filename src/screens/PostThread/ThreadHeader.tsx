@@ -8,7 +8,7 @@ import {THREAD_HEAD_ROW} from '@/components/thread/layout'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {AuthorHead} from './anchor/AuthorHead'
 import {isThreadRoot} from './anchor/ThreadItemAnchor'
-import {ThreadHeaderActions} from './post-menus'
+import {ThreadHeaderActions} from './ThreadHeaderActions'
 
 interface Props {
   anchor?: ThreadPostItem

@@ -1,7 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent} from 'react'
-import {onBackButton} from '@/platform/back-button'
-import {useCloseAnyActiveElement} from '@/state/shell/navigation/floating'
+import {useBackButton} from '@/state/shell/layers'
 
 interface Options {
   /** Given while a reply is being written. */
@@ -10,14 +8,8 @@ interface Options {
   leave: (() => void) | undefined
 }
 
-/** The phone's own back button: what lies over the thread goes first, then the reply, then the thread. */
+/** The phone's own back button: the reply goes first, then the thread. */
 export function useThreadBackButton({closeReply, leave}: Options) {
-  const closeAnyActiveElement = useCloseAnyActiveElement()
   const act = closeReply ?? leave
-  const isWatched = useIsFocused() && Boolean(act)
-  const press = useEffectEvent(() => {
-    if (!closeAnyActiveElement()) act?.()
-    return true
-  })
-  useEffect(() => (isWatched ? onBackButton(press) : undefined), [isWatched])
+  useBackButton(() => act?.(), useIsFocused() && Boolean(act))
 }

@@ -5,11 +5,13 @@ import {createOnce} from '@/base/once'
 import {createStore} from '@/base/store'
 import {atoms as a} from '@/components/theme'
 import {MIRVAK_SERVICE} from '@/lib/constants'
+import {kindOf} from '@/lib/errors/kinds'
 import {PHONE_EMAIL_DOMAIN} from '@/lib/strings/phone-number'
 import {logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
 import {LoggedOutLayout} from '@/screens/LoggedOut/frame/LoggedOutLayout'
 import {ScreenTransition} from '@/screens/LoggedOut/frame/ScreenTransition'
+import {failureOf} from '@/screens/Login/failure'
 import {useServiceQuery} from '@/screens/Login/hosting/service-query'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSessionApi} from '@/state/session'
@@ -24,6 +26,7 @@ import {
   type SignupState,
   SignupStep,
   type SubmitTask,
+  type UnansweredSignUp,
 } from './state'
 import {useRefusal} from './useRefusal'
 
@@ -77,9 +80,25 @@ export function Signup({onPressBack}: {onPressBack: () => void}) {
   )
 }
 
+/** Opens an account that may have been made without an answer. Tells whether it was. */
+function useUnanswered() {
+  const {login} = useSessionApi()
+  return async ({handle, password, birthDate}: UnansweredSignUp) => {
+    const fields = {service: MIRVAK_SERVICE, identifier: handle, password, authFactorToken: ''}
+    try {
+      await login({...fields, birthDate}, 'LoginForm')
+      return true
+    } catch (error) {
+      if (failureOf(error) === 'wrong-credentials') return false
+      throw error
+    }
+  }
+}
+
 /** Makes the account whenever the last step asks for it. */
 function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
   const {createAccount} = useSessionApi()
+  const openUnanswered = useUnanswered()
   const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
   const tellRefusal = useRefusal(dispatch)
   const submit = useEffectEvent(async ({handle}: SubmitTask) => {
@@ -88,17 +107,24 @@ function useSubmission(state: SignupState, dispatch: StepProps['dispatch']) {
     dispatch({type: 'setIsLoading', value: true})
     const identity =
       method === 'phone' ? {email: `${phone.slice(1)}@${PHONE_EMAIL_DOMAIN}`, phoneTicket} : {email}
+    const asked = {email: identity.email, handle, password, birthDate: dateOfBirth}
+    let unanswered = state.unanswered
     try {
-      await asNewcomer(() =>
-        createAccount({
+      await asNewcomer(async () => {
+        const isKnown = unanswered?.email === asked.email && (await openUnanswered(unanswered))
+        if (isKnown) return
+        unanswered = asked
+        await createAccount({
           ...identity,
           service: MIRVAK_SERVICE,
           handle,
           password,
           birthDate: dateOfBirth,
-        }),
-      )
+        })
+      })
     } catch (error) {
+      const isAnswered = !['offline', 'trouble'].includes(kindOf(error) ?? '')
+      dispatch({type: 'setUnanswered', value: isAnswered ? undefined : unanswered})
       // A refusal's words can repeat the address that was typed.
       const safeMessage = isXrpcError(error) ? error.error : String(error)
       logger.warn('Failed to create an account', {safeMessage})

@@ -16,6 +16,14 @@ export interface SubmitTask {
   handle: string
 }
 
+/** An account that was asked for. Whether it was made is not known: the answer got lost. */
+export interface UnansweredSignUp {
+  email: string
+  handle: string
+  password: string
+  birthDate?: Date
+}
+
 /** What the reducer reports through. */
 interface Analytics {
   metric(event: string, payload: Record<string, unknown>): void
@@ -44,6 +52,7 @@ export interface SignupState {
   /** How many errors each field has shown. */
   fieldErrors: Partial<Record<SignupField, number>>
   pendingSubmit?: SubmitTask
+  unanswered?: UnansweredSignUp
   /** How often the app was left during this sign-up. */
   backgroundCount: number
   analytics?: Analytics
@@ -80,6 +89,7 @@ export type SignupAction =
   | {type: 'setIsLoading'; value: boolean}
   | {type: 'setError'; value: string; field?: SignupField}
   | {type: 'submit'; task: SubmitTask}
+  | {type: 'setUnanswered'; value?: UnansweredSignUp}
 
 const noError = {error: '', errorField: undefined}
 
@@ -127,6 +137,8 @@ function change(state: SignupState, action: SignupAction): Partial<SignupState> 
       return noError
     case 'submit':
       return {pendingSubmit: action.task}
+    case 'setUnanswered':
+      return {unanswered: action.value}
     case 'incrementBackgroundCount': {
       const backgroundCount = state.backgroundCount + 1
       analytics?.metric('signup:backgrounded', {activeStep, backgroundCount})

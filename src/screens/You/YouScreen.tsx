@@ -14,10 +14,12 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {AccountList} from '@/screens/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
+import {useGeolocation} from '@/state/device/geolocation'
 import {useSession, useSessionApi} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -27,6 +29,7 @@ import type {ScreenProps} from '@/state/shell/navigation/params'
 export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {t} = useLingui()
   const navigation = useNavigation()
+  const {countryCode} = useGeolocation()
   const {currentAccount} = useSession()
   const {logoutCurrentAccount} = useSessionApi()
   const {requestSwitchToAccount} = useLoggedOutViewControls()
@@ -48,12 +51,14 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
             chevron
             onPress={() => navigation.navigate('Bookmarks')}
           />
-          <Row
-            icon={Contacts}
-            title={t`Find friends`}
-            chevron
-            onPress={() => navigation.navigate('FindContactsFlow')}
-          />
+          {isFindContactsFeatureEnabled(countryCode) && (
+            <Row
+              icon={Contacts}
+              title={t`Find friends`}
+              chevron
+              onPress={() => navigation.navigate('FindContactsFlow')}
+            />
+          )}
           <Row
             icon={Shield}
             title={t`Moderation`}

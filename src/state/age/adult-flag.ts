@@ -1,7 +1,6 @@
 import {type QueryClient, skipToken, useQuery} from '@tanstack/react-query'
 import {PERSISTED_QUERY_GCTIME, PERSISTED_QUERY_ROOT, STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
-import * as slots from '@/state/session/slots'
 import {MIRVAK_AGE_POLICY} from './policy'
 
 export const MIRVAK_ADULT_RQKEY = (did: string) => [PERSISTED_QUERY_ROOT, 'mirvak-is-adult', did]
@@ -14,8 +13,6 @@ export function rememberMirvakIsAdult(queryClient: QueryClient, did: string, isA
     queryClient.setQueryData(MIRVAK_ADULT_RQKEY(did), booleanOrNull(isAdult))
   }
 }
-
-slots.rememberMirvakIsAdult.fill(rememberMirvakIsAdult)
 
 function useKnownIsAdult(): boolean | null {
   const did = useSession().currentAccount?.did ?? ''

@@ -1,7 +1,7 @@
 import {setting} from '@/env/settings'
 
 /** The site of the company that checks ages for the network. */
-const KWS_URL = setting('KWS_URL', 'https://age-check.zudi.test')
+const KWS_URL = setting('KWS_URL')
 
 export const urls = {
   kwsHome: `${KWS_URL}/en-US`,

@@ -1,5 +1,6 @@
+import {fetchWithin} from '@/base/fetch-within'
 import {METRICS_API_HOST} from '@/env'
-import {isNetworkError} from '@/lib/errors/kinds'
+import {kindOf} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import {onAppStateChange} from '@/platform/app-state'
 
@@ -51,19 +52,20 @@ export class MetricsClient {
   private async sendBatch(events: MetricEvent[], isRetry = false) {
     logger.debug(`sendBatch: ${events.length}`, {isRetry})
     try {
-      const answer = await fetch(`${METRICS_API_HOST}/t`, {
+      const check = async (answer: Response) => {
+        if (answer.ok) return
+        const text = await answer.text().catch(() => 'Unknown error')
+        throw Object.assign(new Error(text), {status: answer.status})
+      }
+      await fetchWithin(`${METRICS_API_HOST}/t`, check, {
         method: 'POST',
         headers: {'Content-Type': 'application/json'},
         body: JSON.stringify({events}),
         keepalive: true,
       })
-      if (!answer.ok) {
-        const text = await answer.text().catch(() => 'Unknown error')
-        // Worded as a network failure, so that a refused batch is kept for one more try like a lost one.
-        throw new Error(`${answer.status} Failed to fetch — ${text}`)
-      }
     } catch (e) {
-      if (!isNetworkError(e)) {
+      // A refused batch is kept for one more try, like a lost one.
+      if (!kindOf(e)) {
         logger.error('Failed to send metrics', {safeMessage: String(e)})
       } else if (!isRetry) {
         this.failedQueue.push(...events)

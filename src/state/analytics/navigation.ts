@@ -1,9 +1,7 @@
-let readScreen: () => string | undefined = () => undefined
+import {createSlot} from '@/base/slot'
 
-/** The navigator, which stands above, tells here how to learn the focused screen's name. */
-export function setScreenReader(read: () => string | undefined) {
-  readScreen = read
-}
+/** The focused screen's name, which the navigator knows. */
+export const readScreen = createSlot<[], string | undefined>('readScreen', undefined)
 
 /** Nothing before the navigator is ready. */
 export function getNavigationMetadata(): {currentScreen: string} | undefined {

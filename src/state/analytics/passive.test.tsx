@@ -5,7 +5,7 @@ import type {SessionAccount} from '@/state/persisted'
 import {currentAccount} from '@/state/session/current-account'
 import {AnalyticsContext} from './analytics'
 import {metrics} from './metrics'
-import {setScreenReader} from './navigation'
+import {readScreen} from './navigation'
 import {PassiveAnalytics} from './passive'
 
 beforeEach(() => {
@@ -17,7 +17,7 @@ afterEach(() => {
 })
 
 test('how long the app stayed in front is recorded with who, where and which device', () => {
-  setScreenReader(() => 'Home')
+  readScreen.fill(() => 'Home')
   currentAccount.set({did: 'did:plc:amina', service: 'http://localhost:8291/'} as SessionAccount)
   render(
     <AnalyticsContext>

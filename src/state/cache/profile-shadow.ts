@@ -1,6 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
 import {useSyncExternalStore} from 'react'
 import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
+import {createStore} from '@/base/store'
 import {createChannels} from './channels'
 import {findProfiles} from './finders'
 import {overlayOwnProfileViewer, subscribeOwnEngagement} from './own-engagement'
@@ -39,14 +40,30 @@ subscribeOwnEngagement(({profileDids}) => {
   for (const did of profileDids) profileNews.tell(did, {})
 })
 
+/** The account as it stands at this moment, for code outside of views. */
+export const currentProfile = shadows.merged
+
+/** Another object after each mute and block, so that whoever judges by it judges again. */
+const standing = createStore({currentProfile})
+
+export const useStanding = () => standing.useValue()
+
+const distanceTo = (view: AnyProfileView) => {
+  const {muted, blocking} = currentProfile(view).viewer ?? {}
+  return Number(Boolean(muted)) + 2 * Number(Boolean(blocking))
+}
+
 /** Shows a change of an account at once, wherever the account is shown. */
 export function updateProfileShadow(
   queryClient: QueryClient,
   did: string,
   fields: Partial<ProfileShadow>,
 ) {
-  for (const view of findProfiles(queryClient, did)) shadows.lay(view, fields)
+  const views = [...findProfiles(queryClient, did)]
+  const before = views.map(distanceTo)
+  for (const view of views) shadows.lay(view, fields)
   profileNews.tell(did, fields)
+  if (views.some((view, i) => distanceTo(view) !== before[i])) standing.set({currentProfile})
 }
 
 export function useProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View> {
@@ -62,6 +79,3 @@ export function useMaybeProfileShadow<View extends AnyProfileView>(
     () => profile && shadows.merged(profile),
   )
 }
-
-/** The account as it stands at this moment, for code outside of views. */
-export const currentProfile = shadows.merged

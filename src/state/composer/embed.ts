@@ -14,20 +14,24 @@ import type {ComposerEmbed, ComposerPostState} from './state'
 type Embed = NonNullable<Post['embed']>
 type Media = Extract<Embed, {$type: 'app.zudi.embed.images' | 'app.zudi.embed.external'}>
 
-/** Hears in a few words what is being done. */
-export type Tell = (progress: string) => void
+export interface Sending {
+  /** Hears in a few words what is being done. */
+  tell: (progress: string) => void
+  /** Stops files on their way. */
+  signal?: AbortSignal
+}
 
 /** What a post carries besides its text. Pictures and GIFs come before the card of a link. */
 export async function resolveEmbed(
   agent: Agent,
   queryClient: QueryClient,
   {embed}: ComposerPostState,
-  tell: Tell,
+  sending: Sending,
 ): Promise<Embed | undefined> {
   const {quote, link, media: chosen} = embed
   const [record, media] = await Promise.all([
     quote && resolveRecord(agent, queryClient, quote.uri),
-    resolveMedia(agent, queryClient, embed, tell),
+    resolveMedia(agent, queryClient, embed, sending),
   ])
   if (record) {
     const quoted = {$type: 'app.zudi.embed.record' as const, record}
@@ -55,12 +59,12 @@ export async function resolveMedia(
   agent: Agent,
   queryClient: QueryClient,
   {media, link}: ComposerEmbed,
-  tell: Tell,
+  {tell, signal}: Sending,
 ): Promise<Media | undefined> {
   const uploadThumb = async (thumb: {source: {path: string; mime: string}} | undefined) => {
     if (!thumb) return
     tell(i18n._(msg`Sending the picture of the link…`))
-    return uploadImage(agent, thumb.source)
+    return uploadImage(agent, thumb.source, signal)
   }
   if (media?.type === 'images') {
     logger.debug('Uploading images', {count: media.images.length})
@@ -70,7 +74,7 @@ export async function resolveMedia(
         logger.debug(`Compressing image #${i}`)
         const {width, height, ...file} = await compressImage(picture)
         logger.debug(`Uploading image #${i}`)
-        const image = await uploadImage(agent, file)
+        const image = await uploadImage(agent, file, signal)
         // Records hold whole numbers only.
         const aspectRatio = {width: Math.round(width), height: Math.round(height)}
         return {image, alt: picture.alt, aspectRatio}

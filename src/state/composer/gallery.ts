@@ -38,19 +38,22 @@ export const createInitialImages = (images: readonly InitialImage[]): ComposerIm
 
 export const createComposerImage = async (file: File): Promise<ComposerImage> => imageOf(file)
 
-/** Drawings and moving pictures that every client can show as they are. */
-const DRAWING = /^image\/(png|webp|gif)$/
-
 /** The file that is sent: small enough for a post, in a form that everybody can see. */
 export async function compressImage({source, transformed}: ComposerImage): Promise<File> {
   const limit = POST_IMG_MAX.size
-  const isDrawing = !transformed && DRAWING.test(source.mime)
+  // It would no longer move.
+  const isMoving = !transformed && source.mime === 'image/gif'
+  if (isMoving) return compressIfNeeded({...source, size: source.size ?? 0}, limit)
+  // Anything else is encoded anew even where it is small: its own file can tell where it was taken.
   const image = {...source, mime: 'image/jpeg', ...transformed}
-  if (isDrawing) return compressIfNeeded({...source, size: source.size ?? 0}, limit)
-  // A photo is encoded anew even where it is small: its own file can tell where it was taken.
   const {width} = getResizedDimensions(image)
-  const photo = await encodeImage(image.path, {width, quality: 0.92})
-  if (photo.size < limit) return photo
-  dropImage(photo.path)
+  const mime = transformed ? 'image/jpeg' : drawingOf(source.mime)
+  const made = await encodeImage(image.path, {width, quality: 0.92, mime})
+  if (made.size < limit) return made
+  dropImage(made.path)
   return compressIfNeeded({...image, size: 0}, limit)
 }
+
+/** Drawings keep their form, and with it their sharp edges and clear grounds. */
+const drawingOf = (mime: string) =>
+  mime === 'image/png' || mime === 'image/webp' ? mime : 'image/jpeg'

@@ -157,6 +157,26 @@ test('nothing of a thread is written when one picture does not arrive', async ()
   })
 })
 
+test('a picture that hangs on its way can be stopped, and the second try makes one post', async () => {
+  const thread = written('Stopped once')
+  const picture = await createComposerImage({
+    path: 'data:,a',
+    width: 4,
+    height: 2,
+    mime: 'image/png',
+  })
+  thread.posts[0] = postReducer(thread.posts[0]!, {type: 'embed_add_images', images: [picture]})
+  const upload = sandbox.faults.hold('com.atproto.repo.uploadBlob')
+  const control = new AbortController()
+  const first = post(tools.agent, tools.queryClient, {thread, signal: control.signal})
+  await upload.arrived
+  control.abort()
+  await expect(first).rejects.toMatchObject({name: 'AbortError'})
+  upload.letGo()
+  await send(thread)
+  expect(await own(/^Stopped once/)).toHaveLength(1)
+})
+
 test('an answer keeps the root of its thread, and says when its post is gone', async () => {
   const {uris} = await send(written('Root', 'Middle'))
   const reply = await send(written('Leaf'), {replyTo: uris[1]})

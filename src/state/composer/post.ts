@@ -5,14 +5,15 @@ import {recordCid} from '@/atproto/ids/cid'
 import {nextTid} from '@/atproto/ids/tid'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
-import {registerAccountReset} from '@/base/account-scope'
+import {createTyped} from '@/base/account-scope'
+import {AbortError} from '@/lib/errors/kinds'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {
   createThreadgateRecord,
   threadgateAllowUISettingToAllowRecordValue,
 } from '@/state/queries/threadgate/rules'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
-import {resolveEmbed, type Tell} from './embed'
+import {resolveEmbed, type Sending} from './embed'
 import {resolveRT} from './finish'
 import type {ComposerPostState, ComposerThread} from './state'
 
@@ -24,8 +25,10 @@ interface Publication {
   thread: ComposerThread
   /** The post that is answered. */
   replyTo?: string
-  onStateChange?: Tell
+  onStateChange?: Sending['tell']
   langs?: string[]
+  /** Stops it until the records are written; from then on it is out, or fails by itself. */
+  signal?: AbortSignal
 }
 
 type Sent = Promise<{uris: string[]}>
@@ -59,21 +62,20 @@ interface Attempt {
   places: Place[]
 }
 
-/** By the id of each post. */
-const attempts = new Map<string, Attempt>()
-registerAccountReset('composer-attempts', () => attempts.clear())
+/** By the id of each post. They stay with what was written. */
+const attempts = createTyped(() => new Map<string, Attempt>())
 
 async function publish(agent: Agent, queryClient: QueryClient, publication: Publication): Sent {
   const did = agent.assertDid
   const {thread, replyTo} = publication
   const finish = ({keys}: Attempt) => {
-    for (const id of keys.keys()) attempts.delete(id)
+    for (const id of keys.keys()) attempts.get().delete(id)
     invalidateOwnRecentPosts()
     if (replyTo) void queryClient.invalidateQueries({queryKey: [postThreadQueryKeyRoot]})
     return {uris: [...keys.values()].map(rkey => `at://${did}/${POST}/${rkey}`)}
   }
 
-  let before = thread.posts.map(({id}) => attempts.get(id)).find(attempt => attempt)
+  let before = thread.posts.map(({id}) => attempts.get().get(id)).find(attempt => attempt)
   const written = before && (await readFirst(agent, before))
   if (before && written) {
     const isSame = written.createdAt === before.createdAt && isUnchanged(before, publication)
@@ -87,10 +89,10 @@ async function publish(agent: Agent, queryClient: QueryClient, publication: Publ
   const keys = thread.posts.map(({id}) => [id, before?.keys.get(id) ?? nextTid()] as const)
   const createdAt = new Date().toISOString()
   const attempt: Attempt = {publication, createdAt, keys: new Map(keys), places: []}
-  const records = await createRecords(agent, queryClient, attempt)
+  const records = await untilStopped(publication.signal, createRecords(agent, queryClient, attempt))
   const places = records.map(({collection, rkey}) => ({collection, rkey}))
   attempt.places = [...places, ...(before?.places ?? [])]
-  for (const {id} of thread.posts) attempts.set(id, attempt)
+  for (const {id} of thread.posts) attempts.get().set(id, attempt)
   try {
     await agent.call('com.atproto.repo.applyWrites', {
       repo: did,
@@ -105,6 +107,16 @@ async function publish(agent: Agent, queryClient: QueryClient, publication: Publ
     if (own?.createdAt !== createdAt) throw error
   }
   return finish(attempt)
+}
+
+/** Not everything that is done for a post can be stopped, but nobody has to wait for it. */
+function untilStopped<T>(signal: AbortSignal | undefined, work: Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const stop = () => reject(new AbortError('Stopped'))
+    if (signal?.aborted) stop()
+    signal?.addEventListener('abort', stop)
+    work.then(resolve, reject)
+  })
 }
 
 /** The first post of an attempt, if it went out. */
@@ -141,7 +153,7 @@ async function createRecords(
   queryClient: QueryClient,
   {publication, createdAt, keys}: Attempt,
 ): Promise<(Place & {value: object})[]> {
-  const {thread, replyTo, onStateChange = () => {}, langs} = publication
+  const {thread, replyTo, onStateChange: tell = () => {}, langs, signal} = publication
   const target = replyTo ? await readTarget(agent, replyTo) : undefined
   const posts: (Place & {value: Post})[] = []
   const gates: (Place & {value: object})[] = []
@@ -149,7 +161,7 @@ async function createRecords(
   for (const [i, post] of thread.posts.entries()) {
     const [{text, facets}, embed] = await Promise.all([
       resolveRT(agent, post.richtext),
-      resolveEmbed(agent, queryClient, post, onStateChange),
+      resolveEmbed(agent, queryClient, post, {tell, signal}),
     ])
     const rkey = keys.get(post.id)!
     const uri = `at://${agent.assertDid}/${POST}/${rkey}`

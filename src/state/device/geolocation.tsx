@@ -1,4 +1,5 @@
 import {createContext, type ReactNode, useContext} from 'react'
+import {fetchWithin} from '@/base/fetch-within'
 import {createStore} from '@/base/store'
 import {getAddress, getLastPosition, getLocationPermission} from '@/platform/location'
 import {settleWithin} from '@/platform/settle'
@@ -31,9 +32,10 @@ async function askDevice(): Promise<Geolocation | undefined> {
 async function askService(): Promise<Geolocation> {
   if (overrides.enabled) return overrides.resolve(overrides.geolocation)
   if (!GEOLOCATION_SERVICE_URL) return FALLBACK_GEOLOCATION_SERVICE_RESPONSE
-  const response = await fetch(GEOLOCATION_SERVICE_URL)
-  if (!response.ok) throw new Error(`HTTP ${response.status}`)
-  const {countryCode, regionCode} = await response.json()
+  const {countryCode, regionCode} = await fetchWithin(GEOLOCATION_SERVICE_URL, response => {
+    if (!response.ok) throw new Error(`HTTP ${response.status}`)
+    return response.json()
+  })
   const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
   return {countryCode: text(countryCode), regionCode: text(regionCode)}
 }

@@ -1,13 +1,10 @@
 import type {Interaction} from '@/atproto/lexicon/feed'
-import {PROD_FEEDS, STAGING_FEEDS} from '@/lib/constants'
+import {parseFeed} from '@/lib/api/feed/descriptor'
 
 type FeedEvent = NonNullable<Interaction['event']>
 
-/** The network's discover feeds are told everything that a reader does with their posts. */
-export const FEEDBACK_FEEDS = [...PROD_FEEDS, ...STAGING_FEEDS]
-
-export const isDiscoverFeed = (feedDescriptor: string | undefined) =>
-  feedDescriptor !== undefined && FEEDBACK_FEEDS.includes(feedDescriptor)
+/** The discover feed is told everything that a reader does with its posts. */
+export const isDiscoverFeed = (feedDescriptor = '') => parseFeed(feedDescriptor).isDiscover
 
 /** All that any other generator may learn. */
 export const THIRD_PARTY_ALLOWED_INTERACTIONS = new Set<FeedEvent | undefined>([

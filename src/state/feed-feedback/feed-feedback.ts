@@ -15,6 +15,7 @@ export interface FeedbackSource {
   acceptsInteractions?: boolean
   /** Of a feed generator; `did` is the generator's own. */
   view?: object
+  creatorDid?: string
 }
 
 export interface FeedFeedback {
@@ -28,13 +29,16 @@ export interface FeedFeedback {
 
 const log = Logger.create(Logger.Context.FeedFeedback)
 
-const FeedFeedbackContext = createContext<FeedFeedback>({
+/** For what no feed has served. */
+export const NO_FEEDBACK: FeedFeedback = {
   enabled: false,
   onItemSeen: () => {},
   sendInteraction: () => {},
   feedDescriptor: undefined,
   feedSourceInfo: undefined,
-})
+}
+
+const FeedFeedbackContext = createContext<FeedFeedback>(NO_FEEDBACK)
 FeedFeedbackContext.displayName = 'FeedFeedbackContext'
 
 export const FeedFeedbackProvider = FeedFeedbackContext.Provider
@@ -49,7 +53,9 @@ export function useFeedFeedback(info: FeedbackSource | undefined, active: boolea
   const agent = useAgent()
   const {metric} = useAnalytics()
   const feedSourceInfo = info?.type === 'feed' ? info : undefined
-  const did = (feedSourceInfo?.view as {did?: string} | undefined)?.did
+  const view = feedSourceInfo?.view as {did?: string} | undefined
+  // The own feeds have no record: whoever makes them also listens.
+  const did = view ? view.did : feedSourceInfo?.creatorDid
   const feedDescriptor = info?.feedDescriptor
   const isHeard = isDiscoverFeed(feedDescriptor) || Boolean(feedSourceInfo?.acceptsInteractions)
 

@@ -1,7 +1,7 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
 import type {Interaction} from '@/atproto/lexicon/feed'
-import {PROD_FEEDS} from '@/lib/constants'
+import {DISCOVER} from '@/lib/api/feed/descriptor'
 import {createReporter} from './reporter'
 
 const call = vi.fn(async (..._args: unknown[]) => ({}))
@@ -53,7 +53,7 @@ test('a batch goes to the generator ten seconds after its first interaction', ()
 })
 
 test('only the discover feeds learn of clicks and shares', () => {
-  for (const feed of ['feedgen|at://x', PROD_FEEDS[0]]) {
+  for (const feed of ['feedgen|at://x', DISCOVER]) {
     const {report, flush} = reporterOf(feed)
     for (const event of ['clickthroughItem', 'interactionShare', 'requestLess']) {
       report({}, interaction(event))
@@ -68,7 +68,7 @@ test('only the discover feeds learn of clicks and shares', () => {
 })
 
 test('figures are recorded at once, then summed up for 45 seconds', () => {
-  const {report, flush} = reporterOf(PROD_FEEDS[0])
+  const {report, flush} = reporterOf(DISCOVER)
   for (const event of ['interactionSeen', 'interactionSeen', 'clickthroughEmbed', 'requestMore']) {
     report({}, interaction(event, {reqId: String(Math.random())}))
     flush()

@@ -1,5 +1,6 @@
 import type {RefObject} from 'react'
 import type {HostInstance} from 'react-native'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {createStore} from '@/base/store'
 
 /** In points of the window, as measured on screen. */
@@ -25,6 +26,8 @@ export interface PhotoFlight {
   /** The page that the flight opens says itself when it is ready. */
   awaitsPage?: boolean
   caption?: string
+  /** The post whose thread opens: it is drawn as it will stand there. */
+  post?: PostView
   head?: {avatar?: string; name: string; when: string; labeler: boolean}
   groundColor?: string
   radius?: {from: number; to: number}

@@ -1,20 +1,31 @@
+import {createContext} from 'react'
 import type {ViewHandle} from './photo-flight'
 
-/** The first picture of a post, as a list shows it now. */
+/** The first picture of a post, as a row shows it now. */
 export interface Tile {
   view: ViewHandle
   thumbUri: string
 }
 
-/** By the post's address. The one that was drawn last counts. */
-const tiles = new Map<string, Tile>()
+/** Where a row keeps its own picture. The same post may stand in other rows, and in other rooms. */
+export interface TileHolder {
+  /** Lets the picture fly into the post's thread. Returns what takes the offer back. */
+  offer(tile: Tile): () => void
+  current(): Tile | undefined
+}
 
-/** Lets the picture fly into the post's thread. Returns what takes the offer back. */
-export function offerTile(postUri: string, tile: Tile): () => void {
-  tiles.set(postUri, tile)
-  return () => {
-    if (tiles.get(postUri) === tile) tiles.delete(postUri)
+export function createTileHolder(): TileHolder {
+  let held: Tile | undefined
+  return {
+    offer(tile) {
+      held = tile
+      return () => {
+        if (held === tile) held = undefined
+      }
+    },
+    current: () => held,
   }
 }
 
-export const tileOf = (postUri: string): Tile | undefined => tiles.get(postUri)
+export const RowTile = createContext<TileHolder | null>(null)
+RowTile.displayName = 'RowTile'

@@ -2,6 +2,7 @@ import {createContext, type PropsWithChildren, useContext} from 'react'
 import {getAppLabelers} from '@/atproto/labelers'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
+import {useStanding} from '@/state/cache/profile-shadow'
 import {useHiddenPosts} from '@/state/preferences'
 import {useLabelDefinitions} from '@/state/queries/preferences/label-definitions'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
@@ -36,10 +37,11 @@ function useAccountOptions(): ModerationOpts | undefined {
   const {data: preferences} = usePreferencesQuery()
   const {labelDefs} = useLabelDefinitions()
   const hiddenPosts = useHiddenPosts() ?? NONE
+  const standing = useStanding()
   if (!preferences) return
   const {moderationPrefs} = preferences
   const labelers = moderationPrefs.labelers.length
     ? moderationPrefs.labelers
     : getAppLabelers().map(did => ({did, labels: DEFAULT_LOGGED_OUT_LABEL_PREFERENCES}))
-  return {userDid, prefs: {...moderationPrefs, labelers, hiddenPosts}, labelDefs}
+  return {userDid, prefs: {...moderationPrefs, labelers, hiddenPosts}, labelDefs, standing}
 }

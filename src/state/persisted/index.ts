@@ -3,6 +3,7 @@ import {logger} from '@/logger'
 import {asyncStore} from '@/platform/async-store'
 import {settleWithin} from '@/platform/settle'
 import {device} from '@/storage'
+import {joinRecords} from './join'
 import {normalizeData} from './normalize'
 import {checkRecord, defaults, type PersistedState} from './schema'
 import {hideTokens, joinTokens, saveTokens, stripTokens} from './tokens'
@@ -18,22 +19,48 @@ const REJECTED = 'DERI_RUVARAR_REJECTED'
 const READ_LIMIT = 4000
 
 let state: PersistedState = defaults
+/** What the store holds, as far as this run has read or written it. */
+let stored: PersistedState = defaults
+/** What was written while the record was not there. */
+const changed = new Set<keyof PersistedState>()
+/** Takes over the record, when the app had to start without it. Nothing is written before. */
+let catchUp: (() => Promise<void>) | undefined
 /** Set while the store may hold a record that was not taken. */
 let unread = false
 const inTurn = createSerial()
 
-/** Reads the record that was stored. Always settles, and leaves the defaults when there is none. */
+/**
+ * Reads the record that was stored. Always settles, and leaves the defaults when there is none. What
+ * comes too late is joined with what was changed meanwhile.
+ */
 export async function init(): Promise<void> {
-  const text = await read()
-  const record = text ? tryParse(text) : undefined
-  if (!record) {
-    unread = text !== null
-    return
+  const answer = read()
+  const text = await settleWithin(READ_LIMIT, answer, undefined)
+  if (text !== undefined) return take(text)
+  const late = answer.then(takeLate)
+  // A store that failed is asked once more.
+  catchUp = async () => {
+    await late
+    if (unread) await takeLate(await read())
   }
+}
+
+async function takeLate(text: string | null | undefined) {
+  const before = state
+  await take(text)
+  for (const {key, tell} of [...listeners]) if (state[key] !== before[key]) tell()
+}
+
+async function take(text: string | null | undefined) {
+  const record = text ? tryParse(text) : undefined
+  unread = !record && text !== null
+  if (!record) return
   const languagePrefs = fill(defaults.languagePrefs, record.languagePrefs)
   const session = await joinTokens(record.session)
-  state = normalizeData({...fill(defaults, record), languagePrefs, session})
-  if (text !== hideTokens(text!)) void store(state, state)
+  stored = normalizeData({...fill(defaults, record), languagePrefs, session})
+  state = joinRecords(stored, state, changed)
+  changed.clear()
+  if (text !== hideTokens(text!)) void store()
 }
 
 /** The value in force, which callers must not change in place. */
@@ -46,20 +73,21 @@ export async function write<K extends keyof PersistedState>(
   key: K,
   value: PersistedState[K],
 ): Promise<void> {
-  const before = state
   state = normalizeData({...state, [key]: value})
-  await store(before, state)
+  if (catchUp) changed.add(key)
+  await store()
 }
 
-/**
- * For platforms on which the app runs several times at once and hears of changes made elsewhere. A
- * phone runs it once, so nothing ever calls back.
- */
+const listeners = new Set<{key: keyof PersistedState; tell: () => void}>()
+
+/** Hears of values that the app did not write itself: those of a record that came after the start. */
 export function onUpdate<K extends keyof PersistedState>(
-  _key: K,
-  _callback: (value: PersistedState[K]) => void,
+  key: K,
+  callback: (value: PersistedState[K]) => void,
 ): () => void {
-  return () => {}
+  const listener = {key, tell: () => callback(state[key])}
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
 }
 
 export async function clearStorage(): Promise<void> {
@@ -110,20 +138,24 @@ function fill<T extends object>(whole: T, stored: T): T {
 
 async function read(): Promise<string | null | undefined> {
   try {
-    return await settleWithin(READ_LIMIT, asyncStore.getItem(ROOT), undefined)
+    return await asyncStore.getItem(ROOT)
   } catch (e) {
     logger.error('persisted state: failed reading root state from storage', {message: e})
     return undefined
   }
 }
 
-/** Records reach the store in the order in which they were made, or an old one could come back. */
-async function store(before: PersistedState, record: PersistedState) {
-  const text = tryStringify({...record, session: stripTokens(record.session)})
-  if (!text) return
+/** One after the other, or an old record could come back. */
+async function store() {
   await inTurn(ROOT, async () => {
     try {
-      await saveTokens(before.session, record.session)
+      await catchUp?.()
+      catchUp = undefined
+      const record = state
+      const text = tryStringify({...record, session: stripTokens(record.session)})
+      if (!text) return
+      await saveTokens(stored.session, record.session)
+      stored = record
       if (unread) await keepRejected()
       await asyncStore.setItem(ROOT, text)
     } catch (e) {

@@ -157,6 +157,56 @@ test('a keystore that answers too late costs a sign-in, not the stored tokens', 
   expect((await start()).get('session').accounts).toEqual([{...alice, ...tokens}])
 })
 
+test('a token text that cannot be read costs one account its tokens, and nothing else', async () => {
+  const first = await start()
+  const bob = {...alice, did: 'did:plc:bob', ...tokens}
+  await first.write('session', {accounts: [{...alice, ...tokens}, bob]})
+  const [secret] = Object.keys(localStorage).filter(key => key.includes('alice'))
+  for (const damaged of ['{"accessJwt"', 'null', '{"accessJwt":1,"refreshJwt":2}']) {
+    localStorage.setItem(secret!, damaged)
+    expect((await start()).get('session').accounts).toEqual([alice, bob])
+  }
+})
+
+test('a record that comes after the start is joined with what was done meanwhile', async () => {
+  const record = {
+    session: {accounts: [alice], currentAccount: alice},
+    languagePrefs,
+    colorMode: 'dark',
+    hiddenPosts: ['at://old'],
+    pdsAddressHistory: ['https://old.test'],
+  }
+  const bob = {...alice, did: 'did:plc:bob'}
+  const late = Promise.withResolvers<string>()
+  const firstAnswers = {late: () => late.promise, failed: () => Promise.reject(new Error('busy'))}
+  for (const [name, firstAnswer] of Object.entries(firstAnswers)) {
+    keep(record)
+    const answers = [firstAnswer]
+    vi.doMock('@/platform/async-store', () => ({
+      asyncStore: {
+        getItem: async (key: string) => (await answers.shift()?.()) ?? localStorage.getItem(key),
+        setItem: async (key: string, value: string) => localStorage.setItem(key, value),
+      },
+    }))
+    const app = await start({waiting: 5000})
+    expect([name, app.get('colorMode')]).toEqual([name, 'system'])
+    const heard = vi.fn()
+    app.onUpdate('session', heard)
+    setTimeout(late.resolve, 50, JSON.stringify(record))
+    await Promise.all([
+      app.write('hiddenPosts', ['at://new']),
+      app.write('session', {accounts: [bob], currentAccount: bob}),
+    ])
+    expect(kept()).toMatchObject({
+      session: {accounts: [bob, alice], currentAccount: bob},
+      colorMode: 'dark',
+      hiddenPosts: ['at://old', 'at://new'],
+      pdsAddressHistory: ['https://old.test'],
+    })
+    expect(heard).toHaveBeenCalledExactlyOnceWith(app.get('session'))
+  }
+})
+
 test('a store that never answers does not hold up the start', async () => {
   const never = () => new Promise<never>(() => {})
   vi.doMock('@/platform/async-store', () => ({asyncStore: {getItem: never}}))

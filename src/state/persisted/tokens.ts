@@ -39,8 +39,15 @@ async function load(did: string): Promise<Pick<SessionAccount, 'accessJwt' | 're
   const text = await settleWithin(READ_LIMIT, secretStore.getItem(key(did)), undefined)
   if (text === undefined) logger.error('persisted state: failed reading tokens')
   if (!text) return {}
-  known.set(did, text)
-  return JSON.parse(text)
+  try {
+    const {accessJwt, refreshJwt} = JSON.parse(text)
+    if (![accessJwt, refreshJwt].every(token => typeof token === 'string')) throw new TypeError()
+    known.set(did, text)
+    return {accessJwt, refreshJwt}
+  } catch {
+    logger.error('persisted state: stored tokens are damaged')
+    return {}
+  }
 }
 
 /** Gives the accounts their tokens. An account that still carries its own keeps them. */

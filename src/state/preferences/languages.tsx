@@ -1,9 +1,13 @@
 import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
+import {createLatest} from '@/base/latest'
 import {type AppLanguage, sanitizeAppLanguageSetting} from '@/locale/helpers'
+import {dynamicActivate} from '@/locale/i18n'
 import type {LanguagePrefs} from '@/state/persisted'
 import * as persisted from '@/state/persisted'
 
 const MAX_HISTORY = 6
+
+const chosen = createLatest()
 
 export interface LanguagePrefsApi {
   setAppLanguage(code: AppLanguage): void
@@ -42,7 +46,12 @@ function createApi(show: (prefs: LanguagePrefs) => void): LanguagePrefsApi {
     show(persisted.get('languagePrefs'))
   }
   return {
-    setAppLanguage: appLanguage => change(() => ({appLanguage})),
+    // The page turns round with its new texts, not before them.
+    async setAppLanguage(appLanguage) {
+      const isWanted = chosen.start()
+      await dynamicActivate(appLanguage)
+      if (isWanted()) change(() => ({appLanguage}))
+    },
     setPrimaryLanguage: primaryLanguage => change(() => ({primaryLanguage})),
     setContentLanguages: contentLanguages => change(() => ({contentLanguages})),
     toggleContentLanguage: code =>

@@ -27,6 +27,28 @@ test('only what is under the persisted root is there after a restart', async () 
   expect(next.getQueryData(['feed'])).toBeUndefined()
 })
 
+test('what can not be taken up at the next start is dropped', async () => {
+  const {Storage} = await import('@/storage')
+  const kept = new Storage({id: 'mirvak_query_cache'})
+  const query = (name: string, state: object = {data: 1, dataUpdatedAt: 1, status: 'success'}) => ({
+    queryKey: ['PERSISTED', name],
+    queryHash: `["PERSISTED","${name}"]`,
+    state,
+  })
+  for (const [state, expected] of [
+    [7, undefined],
+    [{queries: [query('a')]}, undefined],
+    [{version: 1, queries: {}}, undefined],
+    [{version: 1, queries: [null, {}, query('b', {}), query('a')]}, 1],
+  ]) {
+    kept.set(['state'], state)
+    vi.resetModules()
+    const {queryClient: next} = await import('./client')
+    expect(next.getQueryData(['PERSISTED', 'a'])).toBe(expected)
+    expect(next.getQueryCache().getAll().length).toBe(expected ?? 0)
+  }
+})
+
 test('an answer that comes for the account before is never shown to the next', async () => {
   let answer = (_: string) => {}
   const app = await openApp(amina, () => {

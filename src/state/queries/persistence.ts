@@ -13,6 +13,10 @@ const SAVE_AFTER = 1000
 /** The answers that were asked for last, so that the store does not grow for ever. */
 const MAX_KEPT = 500
 const STATE = ['state']
+/** Rises whenever an answer under the persisted root gets another form. */
+const VERSION = 1
+
+type Kept = Pick<DehydratedState, 'queries'>
 
 const stored = new Storage({id: 'mirvak_query_cache'})
 
@@ -23,9 +27,13 @@ export const isPersisted = ({queryKey}: Pick<Query, 'queryKey'>) =>
 export function persistQueries(client: QueryClient) {
   const forGood = {gcTime: PERSISTED_QUERY_GCTIME}
   client.setQueryDefaults([PERSISTED_QUERY_ROOT], forGood)
-  hydrate(client, stored.get<Pick<DehydratedState, 'queries'>>(STATE) ?? {}, {
-    defaultOptions: {queries: forGood},
-  })
+  for (const query of readKept()) {
+    try {
+      hydrate(client, {queries: [query]}, {defaultOptions: {queries: forGood}})
+    } catch {
+      // What this version can't take up is asked for again.
+    }
+  }
 
   let timer: ReturnType<typeof setTimeout> | undefined
   const save = () => {
@@ -37,7 +45,7 @@ export function persistQueries(client: QueryClient) {
       shouldDehydrateMutation: () => false,
     })
     queries.sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)
-    stored.set(STATE, {queries: queries.slice(0, MAX_KEPT)})
+    stored.set(STATE, {version: VERSION, queries: queries.slice(0, MAX_KEPT)})
   }
   client.getQueryCache().subscribe(({type, query}) => {
     if ((type === 'updated' || type === 'removed') && isPersisted(query)) {
@@ -45,4 +53,16 @@ export function persistQueries(client: QueryClient) {
     }
   })
   onAppStateChange(save)
+}
+
+function readKept(): Kept['queries'] {
+  const {version, queries} = stored.get<Partial<Kept> & {version?: number}>(STATE) ?? {}
+  if (version !== VERSION || !Array.isArray(queries)) return []
+  return queries.filter(
+    query =>
+      Array.isArray(query?.queryKey) &&
+      isPersisted(query) &&
+      query.state?.status === 'success' &&
+      query.state.data !== undefined,
+  )
 }

@@ -1,5 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {hasMutedWord} from '@/atproto/moderation/muted-words'
+import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {withQuery} from '@/lib/api/mirvak/client'
 import {device, useStorage} from '@/storage'
@@ -26,8 +27,9 @@ export const trendingTopicsQueryKey = ['trending-topics']
 async function fetchTrending(lang: string): Promise<Trending> {
   const query = {limit: DEFAULT_LIMIT, lang: lang === 'all' ? undefined : lang}
   const path = withQuery('/xrpc/app.zudi.feed.getTrendingTopics', query)
-  const response = await fetch(MIRVAK_API_URL + path)
-  const {topics = [], suggested = []}: Partial<Trending> = response.ok ? await response.json() : {}
+  const read = (response: Response): Promise<Partial<Trending>> | Partial<Trending> =>
+    response.ok ? response.json() : {}
+  const {topics = [], suggested = []} = await fetchWithin(MIRVAK_API_URL + path, read)
   return {topics, suggested}
 }
 

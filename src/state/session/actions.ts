@@ -1,4 +1,5 @@
 import {Agent} from '@/atproto/agent'
+import {forgetTyped} from '@/base/account-scope'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import type {SessionAccount} from '@/state/persisted'
@@ -87,6 +88,7 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
     logoutEveryAccount(logContext) {
       startTask()
       endSessions(store.getState().accounts)
+      forgetTyped()
       store.dispatch({type: 'signed-out-everywhere'})
       logger.debug('session: signed out everywhere', {logContext})
     },
@@ -95,6 +97,7 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
       const {accounts, currentAgentState} = store.getState()
       if (did === currentAgentState.did) startTask()
       endSessions(accounts.filter(account => account.did === did))
+      forgetTyped(did)
       store.dispatch({type: 'account-removed', did})
     },
   }

@@ -6,11 +6,12 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react'
+import {createSlot} from '@/base/slot'
 import type {SessionAccount} from '@/state/persisted'
+import {closeFloating} from '@/state/shell/navigation/floating'
 import {createSessionApi, type SessionApi} from './actions'
 import {getSharedPublicAgent, type ZizaRidEdedo} from './agent/agent'
 import {configureModerationForGuest} from './agent/moderation'
-import {closeAllActiveElements, openSigninDialog} from './slots'
 import {resumeLastAccount} from './start'
 import {SessionStore} from './store'
 import {followOtherInstances} from './sync'
@@ -81,12 +82,14 @@ export function useSessionApi(): SessionApi {
   return useContext(SessionApiContext)
 }
 
+export const openSigninDialog = createSlot<[], unknown>('openSigninDialog', undefined)
+
 /** Runs a task for whoever is signed in, and asks everybody else to sign in first. */
 export function useRequireAuth(): (task: () => void) => void {
   const {hasSession} = useSession()
   return task => {
     if (hasSession) return task()
-    closeAllActiveElements()
+    closeFloating()
     openSigninDialog()
   }
 }

@@ -1,5 +1,5 @@
 import {QueryClient, QueryClientProvider} from '@tanstack/react-query'
-import {cleanup, render} from '@testing-library/react'
+import {act, cleanup, render, renderHook} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {signToken} from '../../../sandbox/http/tokens'
 import {WebSocketServer} from '../../../sandbox/http/ws'
@@ -11,7 +11,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 // The document's own kind of socket does not understand Node's events.
 globalThis.WebSocket = new WebSocketServer({noServer: true}).options.WebSocket as never
 
-const {resetAccountData, registerAccountReset} = await import('@/base/account-scope')
+const {createTyped, resetAccountData, registerAccountReset} = await import('@/base/account-scope')
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
 const persisted = await import('@/state/persisted')
@@ -24,10 +24,15 @@ const {startAsGuest, useSessionStart} = await import('./start')
 const {endedSession} = await import('./ended')
 const {emitNetworkConfirmed} = await import('./network-events')
 const {createTemporaryAgentsAndResume} = await import('./actions')
-const {closeAllActiveElements, openSigninDialog, prefetchAgeAssuranceData, rememberBirthDate} =
-  await import('./slots')
+const {openSigninDialog} = session
+const {openModal, useModals} = await import('@/state/shell/modals')
+const {confirmOtherHost, prefetchAgeAssuranceData, rememberBirthDate} = await import(
+  './agent/create'
+)
 const {saveLabelers} = await import('./agent/moderation')
 const {AuthFactorTokenRequiredError} = await import('@/atproto/xrpc')
+const {isSameOrigin} = await import('@/lib/links/urls')
+const {asyncStore} = await import('@/platform/async-store')
 
 const {amina, youssef, lea, nadia, nour} = sandbox.accounts
 const client = getMirvakApiClient()
@@ -229,6 +234,43 @@ test('whose session ends in the middle of use can be asked for the password', as
   expect(endedSession.get()).toBeUndefined()
 })
 
+test('what was being typed is back with its writer, and with nobody else', async () => {
+  const form = createTyped(() => '')
+  const refusal = {status: 400, body: {error: 'ExpiredToken', message: 'Token has been revoked'}}
+  const typeAndEnd = async () => {
+    await signIn(amina)
+    form.set('half a post')
+    sandbox.faults.next('com.atproto.server.refreshSession', refusal)
+    await expect(app.agent.refreshSession()).rejects.toThrow()
+    expect([app.agent.did, form.get()]).toEqual([undefined, ''])
+  }
+  await typeAndEnd()
+  await signIn(amina)
+  expect(form.get()).toBe('half a post')
+
+  const leavings = [
+    () => signIn(youssef),
+    () => app.api.removeAccount(stored(amina.did)!),
+    () => app.api.logoutEveryAccount('Settings'),
+    async () => {
+      await signIn(amina)
+      app.api.logoutCurrentAccount('Settings')
+    },
+  ]
+  for (const leave of leavings) {
+    await typeAndEnd()
+    await leave()
+    await redraw()
+    await signIn(amina)
+    expect(form.get()).toBe('')
+  }
+
+  app.api.logoutCurrentAccount('Settings')
+  form.set('a guest asks')
+  await signIn(youssef)
+  expect(form.get()).toBe('a guest asks')
+})
+
 test('tokens that are renewed while the account is left are not lost', async () => {
   await signIn(amina)
   sandbox.faults.next('com.atproto.server.refreshSession', {delayMs: 150})
@@ -292,6 +334,53 @@ test('the sign-in form gets the errors of the service as they are', async () => 
   )
   await expect(signIn(nadia)).rejects.toBeInstanceOf(AuthFactorTokenRequiredError)
   expect(app.accounts).toEqual([])
+})
+
+test('a foreign service that answers for a saved account replaces it only when its owner agrees', async () => {
+  await signIn(amina)
+  app.api.logoutCurrentAccount('Settings')
+  const {MIRVAK_SERVICE, ZUDI_SERVICE} = sandbox.settings
+  const foreign = {...youssef, host: 'network'} as typeof youssef
+  const answer = {
+    did: amina.did,
+    handle: amina.handle,
+    accessJwt: signToken({sub: amina.did, scope: 'com.atproto.access'}, 600),
+    refreshJwt: signToken({sub: amina.did, scope: 'com.atproto.refresh'}, 600),
+  }
+  const asked = vi.fn()
+  for (const agrees of [false, true]) {
+    const stop = confirmOtherHost.fill(async hosts => {
+      asked(hosts)
+      return agrees
+    })
+    sandbox.faults.next('com.atproto.server.createSession', {status: 200, body: answer})
+    const outcome = await signIn(foreign).catch(error => error)
+    expect(outcome?.name).toBe(agrees ? undefined : 'AbortError')
+    expect([app.hasSession, isSameOrigin(stored(amina.did)?.service, ZUDI_SERVICE)]).toEqual([
+      agrees,
+      agrees,
+    ])
+    stop()
+  }
+  const hosts = {saved: new URL(MIRVAK_SERVICE!).host, answering: new URL(ZUDI_SERVICE!).host}
+  expect(asked.mock.calls).toEqual([
+    [{handle: amina.handle, ...hosts}],
+    [{handle: amina.handle, ...hosts}],
+  ])
+})
+
+test('who could not be read at the start is signed in as soon as the record is there', async () => {
+  await signIn(amina)
+  await close()
+  const onThePhone = {...localStorage}
+  await persisted.write('session', {accounts: []})
+  Object.assign(localStorage, onThePhone)
+  vi.spyOn(asyncStore, 'getItem').mockRejectedValueOnce(new Error('busy'))
+  await open()
+  await expect.poll(() => app.start).toBe('settled')
+  expect(app.accounts).toEqual([])
+  await persisted.write('colorMode', 'dark')
+  await expect.poll(() => app.currentAccount?.did).toBe(amina.did)
 })
 
 test('of two sign-ins at once the later one counts', async () => {
@@ -425,13 +514,13 @@ test('several accounts are resumed at once, less those that were revoked', async
 
 test('a guest who needs an account is asked to sign in, and the task does not run', async () => {
   const steps: string[] = []
-  const empty = [
-    closeAllActiveElements.fill(() => steps.push('close')),
-    openSigninDialog.fill(() => steps.push('ask')),
-  ]
-  app.requireAuth(() => steps.push('task'))
+  const open = renderHook(useModals).result
+  const stop = openSigninDialog.fill(() => steps.push('ask'))
+  act(() => openModal({name: 'over the screen'}))
+  act(() => app.requireAuth(() => steps.push('task')))
+  expect(open.current.isModalActive).toBe(false)
   await signIn(amina)
   app.requireAuth(() => steps.push('task'))
-  expect(steps).toEqual(['close', 'ask', 'task'])
-  for (const stop of empty) stop()
+  expect(steps).toEqual(['ask', 'task'])
+  stop()
 })

@@ -1,7 +1,6 @@
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
-import {registerAccountReset} from '@/base/account-scope'
-import {createStore} from '@/base/store'
-import {registerFloating} from './navigation/floating'
+import {createTyped} from '@/base/account-scope'
+import type {ComposerState} from '../composer/state'
 
 interface Picture {
   uri: string
@@ -41,7 +40,10 @@ export interface ComposerOpts {
 }
 
 /** What the open composer was opened with; nothing while it is closed. */
-export const composer = createStore<ComposerOpts | undefined>(undefined)
+export const composer = createTyped<ComposerOpts | undefined>(() => undefined)
+
+/** What has been written in it so far. */
+export const written = createTyped<ComposerState | undefined>(() => undefined)
 
 /** Keeps the composer open while there is something in it to lose. */
 let keeper: (() => boolean) | undefined
@@ -57,12 +59,17 @@ export function keepComposer(asksFirst: () => boolean) {
   }
 }
 
-export const leaveComposer = () => composer.set(undefined)
+export const leaveComposer = () => open(undefined)
+
+function open(options: ComposerOpts | undefined) {
+  written.set(undefined)
+  composer.set(options)
+}
 
 /** What is being written is never replaced: the composer stays on it. */
 export function openComposerAnywhere(options: ComposerOpts = {}) {
   if (composer.get() && keeper?.()) return
-  composer.set(options)
+  open(options)
 }
 
 /** Tells whether it was open. */
@@ -71,9 +78,6 @@ export function closeComposer(): boolean {
   if (!keeper?.()) leaveComposer()
   return true
 }
-
-registerFloating('composer', {close: closeComposer})
-registerAccountReset('composer', leaveComposer)
 
 const controls = {openComposer: openComposerAnywhere, closeComposer}
 export const useComposerControls = () => controls

@@ -1,5 +1,4 @@
 import {createStore} from '@/base/store'
-import {registerFloating} from './navigation/floating'
 
 /** What is opened by name. Each name's own fields are its view's properties. */
 export interface ModalRecord {
@@ -28,8 +27,6 @@ export function closeModal(modal = stack.get().at(-1)): boolean {
 export function closeAllModals() {
   stack.set([])
 }
-
-registerFloating('modal', {close: () => closeModal(), closeAll: closeAllModals})
 
 const controls = {openModal, closeModal: () => closeModal(), closeAllModals}
 export const useModalControls = () => controls

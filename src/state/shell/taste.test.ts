@@ -1,5 +1,5 @@
 import {beforeEach, expect, test} from 'vitest'
-import {setFeedReader} from '@/lib/api/feed/reader'
+import {feedReader} from '@/lib/api/feed/reader'
 import {viewerLangs} from '@/lib/viewer-langs'
 import {forgetTaste, hasTaste, noteTaste, tasteTexts} from './taste'
 
@@ -27,11 +27,11 @@ test('posts with next to no words tell nothing, and the oldest are forgotten', (
 })
 
 test('the reader’s languages are two or three letters, four at most', () => {
-  setFeedReader({
+  feedReader.fill(() => ({
     appLanguage: () => 'AR_ma',
     contentLanguages: () => ['fr-FR', 'ar', 'zgh', 'latin', 'en', 'de'],
     tasteTexts,
     publicAgent: () => undefined as never,
-  })
+  }))
   expect(viewerLangs()).toEqual(['ar', 'fr', 'zgh', 'en'])
 })

@@ -4,21 +4,18 @@ import {
   NavigationContainer,
   type Theme as NavigationTheme,
 } from '@react-navigation/native'
-import {type ReactNode, Suspense, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, Suspense, useEffect, useState} from 'react'
 import {StatusBar} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
-import {BehindSheets} from '@/components/BottomSheet/host'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
+import {BehindLayers} from '@/components/layer/Layer'
 import {DO_NOT_USE as useFaces} from '@/components/Text/faces'
 import {atoms as a, ThemeProvider, useColorModeTheme, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
-import {onBackButton} from '@/platform/back-button'
-import {setScreenReader} from '@/state/analytics/navigation'
 import {QueryProvider} from '@/state/queries/QueryProvider'
 import {useSessionStart} from '@/state/session/start'
-import {useBackClosesFloating} from '@/state/shell/navigation/floating'
+import {setLastBack} from '@/state/shell/layers'
 import {navigationRef, openInItsTab} from '@/state/shell/navigation/ref'
-import './link-host'
 import type {LinkState} from './deep-links/state-from-path'
 import {findStart} from './first-screen'
 import {HOOKS, HOSTS, PROVIDERS} from './mounts'
@@ -26,8 +23,6 @@ import {Nested} from './nested'
 import {RootNavigator} from './RootNavigator'
 import {hideSplash} from './splash'
 import {Waiting} from './Waiting'
-
-setScreenReader(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
 
 export function InnerApp() {
   return (
@@ -79,9 +74,9 @@ function Screens({initialState}: {initialState?: LinkState}) {
           <Running useIt={useIt} />
         </Apart>
       ))}
-      <BehindSheets>
+      <BehindLayers>
         <RootNavigator />
-      </BehindSheets>
+      </BehindLayers>
       <Hosts />
     </NavigationContainer>
   )
@@ -111,19 +106,18 @@ function Running({useIt}: {useIt: () => void}): ReactNode {
 }
 
 /**
- * The system's back button first closes what lies over the screens, then goes back. It stands after the
- * navigation container, whose own listener would else be asked first.
+ * When nothing lies over the screens, the system's back button goes back. It stands after the navigation
+ * container, whose own listener would else be asked first.
  */
 function BackButton() {
-  const closeFloating = useBackClosesFloating()
-  const onBack = useEffectEvent(() => {
-    if (closeFloating()) return true
-    if (!navigationRef.canGoBack()) return false
-    navigationRef.goBack()
-    return true
-  })
-  useEffect(() => onBackButton(() => onBack()), [])
+  useEffect(() => setLastBack(goBack), [])
   return null
+}
+
+function goBack(): boolean {
+  if (!navigationRef.canGoBack()) return false
+  navigationRef.goBack()
+  return true
 }
 
 function navigationThemeOf({name, atoms, palette}: ReturnType<typeof useTheme>): NavigationTheme {

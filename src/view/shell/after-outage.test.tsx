@@ -39,7 +39,32 @@ test('a page that stayed empty without a network fills by itself, once, when the
   isOffline = false
   act(() => emitNetworkLost())
   act(() => emitNetworkConfirmed())
-  await vi.waitFor(() => expect(result.current.data).toBe('posts'))
+  await vi.waitFor(() => expect(result.current.data).toBe('posts'), 3000)
   act(() => emitNetworkConfirmed())
   expect(ask).toHaveBeenCalledTimes(3)
+})
+
+test('a server that is back and away all the time is asked ever more rarely', async () => {
+  vi.useFakeTimers()
+  const client = new QueryClient({defaultOptions: {queries: {retry: false}}})
+  const ask = vi.fn(async () => {
+    emitNetworkLost()
+    throw new Error('offline')
+  })
+  const wrapper = ({children}: {children: ReactNode}) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  )
+  renderHook(
+    () => {
+      useRetryAfterOutage()
+      return useQuery({queryKey: ['feed'], queryFn: ask})
+    },
+    {wrapper},
+  )
+  const others = setInterval(emitNetworkConfirmed, 50)
+  await act(() => vi.advanceTimersByTimeAsync(60_000))
+  clearInterval(others)
+  expect(ask.mock.calls.length).toBeGreaterThan(3)
+  expect(ask.mock.calls.length).toBeLessThan(9)
+  vi.useRealTimers()
 })

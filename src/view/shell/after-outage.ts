@@ -1,24 +1,34 @@
 import {type Query, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
+import {createBackoff} from '@/base/backoff'
 import {onAppStateChange} from '@/platform/app-state'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
 const stayedEmpty = ({state}: Query) => state.status === 'error' && state.data === undefined
+
+const LONGEST_PAUSE = 30_000
 
 /** What stayed empty while the network was away is asked for again when it may be back. */
 export function useRetryAfterOutage() {
   const client = useQueryClient()
   useEffect(() => {
     let wasLost = false
-    const retry = () => {
-      if (!wasLost) return
+    const empty = {type: 'active', predicate: stayedEmpty} as const
+    // A server that answers one request and drops the next is back, and away, all the time.
+    const pauses = createBackoff(1000, LONGEST_PAUSE)
+    const askAgain = async () => {
       wasLost = false
-      void client.refetchQueries({type: 'active', predicate: stayedEmpty})
+      await client.refetchQueries(empty)
+      if (!client.getQueryCache().findAll(empty).length) pauses.reset()
+    }
+    const retry = () => {
+      if (wasLost) pauses.run(askAgain)
     }
     const appState = onAppStateChange(state => {
       if (state === 'active') retry()
     })
     const ends = [
+      pauses.stop,
       () => appState.remove(),
       listenNetworkConfirmed(retry),
       listenNetworkLost(() => {

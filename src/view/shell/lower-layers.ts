@@ -1,15 +1,77 @@
 import {useEffect} from 'react'
+import {emptySlots} from '@/base/slot'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
-import {useDialogStateControlContext} from '@/components/Dialog/registry'
+import {linkHost} from '@/components/Link/host'
+import {useLinkWarning, useOpenLink} from '@/components/open-link/useOpenLink'
 import {railInUse} from '@/components/theme/breakpoints'
+import {IS_DEV} from '@/env'
+import {feedReader} from '@/lib/api/feed/reader'
+import {isScreenPath} from '@/lib/links/urls'
+import {logger} from '@/logger'
+import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
-import {closeAllActiveElements, openSigninDialog, rememberBirthDate} from '@/state/session/slots'
-import {registerFloating, useCloseAllActiveElements} from '@/state/shell/navigation/floating'
+import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
+import {readScreen} from '@/state/analytics/navigation'
+import {getAppLanguageAsContentLanguage, getContentLanguages} from '@/state/preferences/languages'
+import {openSigninDialog} from '@/state/session'
+import {getSharedPublicAgent} from '@/state/session/agent/agent'
+import {
+  confirmOtherHost,
+  prefetchAgeAssuranceData,
+  rememberBirthDate,
+} from '@/state/session/agent/create'
+import {rememberMirvakIsAdult} from '@/state/session/backend/register'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {emitSoftReset} from '@/state/shell/navigation/events'
+import {navigationRef} from '@/state/shell/navigation/ref'
 import {
   useIsMessagesActive,
   useIsSettingsRailOpen,
   useIsStudioActive,
 } from '@/state/shell/page-flags/flags'
+import {matchPath} from '@/state/shell/routes/match'
+import {getTabState, TabState} from '@/state/shell/routes/state'
+import {openable} from '@/state/shell/routes/v1'
+import {tasteTexts} from '@/state/shell/taste'
+
+// What lower layers ask of higher ones is there as soon as the app's code is.
+
+readScreen.fill(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined))
+rememberBirthDate.fill(rememberSignUp)
+rememberMirvakIsAdult.fill(adultFlag.rememberMirvakIsAdult)
+
+confirmOtherHost.fill(async host => {
+  const {askAboutHost} = await import('@/screens/Login/accounts/ask-about-host')
+  return askAboutHost(host)
+})
+
+// The network's age assurance holds in the games edition alone. Whatever happens to it, people can sign in.
+prefetchAgeAssuranceData.fill(async context => {
+  if (MIRVAK_AGE_POLICY) return
+  const network = await import('@/state/age/network-fetch').catch(() => undefined)
+  return network?.prefetchAgeAssuranceData(context)
+})
+
+const reader = {
+  contentLanguages: getContentLanguages,
+  appLanguage: getAppLanguageAsContentLanguage,
+  publicAgent: getSharedPublicAgent,
+  tasteTexts,
+}
+feedReader.fill(() => reader)
+
+const host: ReturnType<typeof linkHost> = {
+  useNavigation: useNavigationDeduped as never,
+  useOpenLink,
+  useLinkWarning,
+  matchPath: path => openable(...matchPath(path)),
+  isAtTabRoot: (state, name) => getTabState(state, name) === TabState.InsideAtRoot,
+  emitSoftReset,
+}
+linkHost.fill(() => host)
+isScreenPath.fill(
+  path => path !== '/' && !['NotFound', 'WebLink'].includes(host.matchPath(path)[0]),
+)
 
 /** The rails of wide windows leave the side navigation less room. */
 export function useRailInUse() {
@@ -17,20 +79,18 @@ export function useRailInUse() {
   useEffect(() => railInUse.set(inUse), [inUse])
 }
 
-/** Lends the layers below what only the mounted app can do. */
+/** By then the first screen stands, and the modules that it needs have made their slots. */
+const FIRST_SCREEN_MS = 4000
+
+/** Lends the layers below what only the mounted app can do, and names what nobody lends them. */
 export function useLowerLayers() {
-  const {closeAllDialogs} = useDialogStateControlContext()
   const {signinDialogControl} = useGlobalDialogsControlContext()
-  const closeAll = useCloseAllActiveElements()
+  useEffect(() => openSigninDialog.fill(() => signinDialogControl.open()), [signinDialogControl])
+
   useEffect(() => {
-    const ends = [
-      registerFloating('dialog', {close: closeAllDialogs}),
-      closeAllActiveElements.fill(closeAll),
-      openSigninDialog.fill(() => signinDialogControl.open()),
-      rememberBirthDate.fill(rememberSignUp),
-    ]
-    return () => {
-      for (const end of ends) end()
-    }
-  }, [closeAllDialogs, closeAll, signinDialogControl])
+    if (!IS_DEV) return
+    const name = () => logger.debug(`Empty slots: ${emptySlots().join(', ')}`)
+    const timer = setTimeout(name, FIRST_SCREEN_MS)
+    return () => clearTimeout(timer)
+  }, [])
 }

@@ -1,5 +1,6 @@
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
+import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {late} from '@/components/late'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
@@ -44,6 +45,7 @@ export const PROVIDERS: readonly Provider[] = [
   WatchPageActiveProvider,
   GestureEventsProvider,
   PolicyUpdateProvider,
+  ContextMenuProvider,
   VornPageActiveProvider,
   HomeBadgeProvider,
   IntentDialogsProvider,
@@ -66,7 +68,10 @@ export const HOOKS: readonly (() => void)[] = [
   useLikelyNext,
 ]
 
-/** What can appear over every screen, the topmost last. `late` ones load after the first screen. */
+/**
+ * What can appear over every screen. What opens last lies on top, whatever its place in this list. `late`
+ * ones load after the first screen.
+ */
 export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),

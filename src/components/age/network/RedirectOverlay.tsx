@@ -5,9 +5,9 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {FullWindowOverlay} from '@/components/Layout/FullWindowOverlay'
 import {Loader} from '@/components/Loader/Loader'
+import {Layer} from '@/components/layer/Layer'
 import {H3, P} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useStatusColors, useTheme} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
 import {getInitialLink, onLink} from '@/platform/links'
 import {pollForAssurance} from '@/state/age/verification'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -80,23 +80,25 @@ export function RedirectOverlay() {
   if (!isOpen) return null
   return (
     <FullWindowOverlay>
-      <View
-        role="dialog"
-        accessibilityViewIsModal
-        aria-label={t`Your age check`}
-        style={[
-          a.absolute,
-          a.inset_0,
-          a.align_center,
-          atoms.bg,
-          gtPhone ? a.p_4xl : a.p_xl,
-          {zIndex: 9999, paddingTop: height * 0.35},
-        ]}
-      >
-        <View style={{width: 300}}>
-          <Waiting key={opening} />
+      <Layer above leave={close}>
+        <View
+          role="dialog"
+          accessibilityViewIsModal
+          aria-label={t`Your age check`}
+          style={[
+            a.absolute,
+            a.inset_0,
+            a.align_center,
+            atoms.bg,
+            gtPhone ? a.p_4xl : a.p_xl,
+            {paddingTop: height * 0.35},
+          ]}
+        >
+          <View style={{width: 300}}>
+            <Waiting key={opening} />
+          </View>
         </View>
-      </View>
+      </Layer>
     </FullWindowOverlay>
   )
 }
@@ -107,7 +109,6 @@ function Waiting() {
   const {success} = useStatusColors()
   const {close} = useRedirectOverlayContext()
   const isAssured = useAssurance()
-  useBackButton(close)
   const texts = {
     waiting: [t`One moment…`, t`We're asking the network whether your age is confirmed.`],
     success: [t`Your age is confirmed`, t`Thank you. Everything is open to you now.`],

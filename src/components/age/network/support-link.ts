@@ -10,7 +10,7 @@ export enum SupportCode {
 export const ZENDESK_SUPPORT_URL = `https://${WEB_HOST}/support/new`
 
 /** The help desk's own name for the field that says whose account it is. */
-const ACCOUNT_FIELD = setting('SUPPORT_ACCOUNT_FIELD', 'tf_account')
+const ACCOUNT_FIELD = setting('SUPPORT_ACCOUNT_FIELD')
 
 /** Gives the address of the help desk's form, with what is known already filled in. */
 export function useCreateSupportLink() {

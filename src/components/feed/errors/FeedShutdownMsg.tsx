@@ -4,6 +4,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {DISCOVER} from '@/lib/api/feed/descriptor'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {logger} from '@/logger'
 import {
@@ -12,8 +13,6 @@ import {
 } from '@/state/queries/preferences/mutations'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSelectedFeed, useSetSelectedFeed} from '@/state/shell/selected-feed/selected-feed'
-
-const DISCOVER = `feedgen|${DISCOVER_FEED_URI}`
 
 /** Stands in the list of a feed that is no longer run, with two ways out of it. */
 export function FeedShutdownMsg({feedUri}: {feedUri: string}) {

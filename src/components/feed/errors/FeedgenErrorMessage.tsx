@@ -11,9 +11,9 @@ import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {isMirvakFeed} from '@/lib/api/feed/sources/mirvak'
 import {logger} from '@/logger'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
 import {ErrorMessage} from './ErrorMessage'
 import {feedErrorText, KnownError, safeParseFeedgenUri} from './known-error'
@@ -53,7 +53,7 @@ export function FeedgenErrorMessage({
 }) {
   const {i18n, t} = useLingui()
   const {atoms} = useTheme()
-  const uri = feedDesc.split('|')[1] ?? ''
+  const {subject: uri} = parseFeed(feedDesc)
   const {ownerDid} = safeParseFeedgenUri(uri)
   const sentence = SENTENCES[knownError]
   const text = sentence ? i18n._(sentence) : feedErrorText(rawError, i18n._(UNKNOWN))

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {Empty} from '@/components/notes/Empty'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {ErrorMessage} from './ErrorMessage'
 import {FeedgenErrorMessage} from './FeedgenErrorMessage'
 import {detectKnownError, feedErrorText, KnownError} from './known-error'
@@ -21,7 +21,8 @@ export function PostFeedErrorMessage({
 }) {
   const {t} = useLingui()
   const knownError = detectKnownError(feedDesc, error)
-  if (knownError && knownError !== KnownError.Unknown && feedDesc.startsWith('feedgen')) {
+  const isFeedgen = parseFeed(feedDesc).kind === 'feedgen'
+  if (isFeedgen && knownError && knownError !== KnownError.Unknown) {
     return (
       <FeedgenErrorMessage
         feedDesc={feedDesc}

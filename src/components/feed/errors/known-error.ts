@@ -2,8 +2,9 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {parseAtUri} from '@/atproto/ids/at-uri'
 import {isXrpcError} from '@/atproto/xrpc'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
+import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 
 /** Why a feed could not be loaded, as far as a reader can make something of it. */
 export enum KnownError {
@@ -31,10 +32,10 @@ const FEEDGEN_TEXTS: [string, KnownError][] = [
 export function detectKnownError(feedDesc: FeedDescriptor, error: unknown): KnownError | undefined {
   if (!error) return
   if (isXrpcError(error, 'BlockedActor', 'BlockedByActor')) return KnownError.Block
-  if ((error as {status?: unknown}).status === 429) return KnownError.FeedTooManyRequests
+  if (kindOf(error) === 'too-fast') return KnownError.FeedTooManyRequests
   const text = String(error)
   if (text.includes(KnownError.FeedSignedInOnly)) return KnownError.FeedSignedInOnly
-  if (!feedDesc.startsWith('feedgen')) return KnownError.Unknown
+  if (parseFeed(feedDesc).kind !== 'feedgen') return KnownError.Unknown
   const [, known] = FEEDGEN_TEXTS.find(([part]) => text.includes(part)) ?? []
   return known ?? KnownError.FeedgenUnknown
 }
@@ -47,10 +48,8 @@ export function feedErrorText(error: unknown, preface = ''): string {
   if (String(error).includes(KnownError.FeedSignedInOnly)) {
     return i18n._(msg`This feed is for signed-in readers only.`)
   }
-  const isServerFault = Number((error as {status?: unknown} | null | undefined)?.status) >= 500
-  return isServerFault
-    ? i18n._(msg`The service is having trouble. Please try again in a little while.`)
-    : `${preface} ${cleanError(error)}`.trim()
+  const text = cleanError(error)
+  return kindOf(error) === 'trouble' ? text : `${preface} ${text}`.trim()
 }
 
 export function safeParseFeedgenUri(uri: string): {ownerDid: string; rkey: string} {

@@ -67,7 +67,7 @@ function PinButton({feed: {uri, displayName}}: {feed: GeneratorView}) {
       await (saved ? remove(saved) : add([{type: 'feed', value: uri, pinned: true}]))
     } catch (error) {
       logger.error('suggested feeds: a feed was not pinned', {safeMessage: String(error)})
-      Toast.show(t`That did not work. Please try again.`, {type: 'error'})
+      Toast.showError(error, t`That did not work. Please try again.`)
     }
   }
   return (

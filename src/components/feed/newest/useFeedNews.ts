@@ -3,10 +3,11 @@ import {useQueryClient} from '@tanstack/react-query'
 import {type RefObject, useEffect, useEffectEvent, useState} from 'react'
 import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {logger} from '@/logger'
 import {RQKEY} from '@/state/queries/post-feed/keys'
 import {pollLatest} from '@/state/queries/post-feed/latest'
-import type {FeedDescriptor, FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
+import type {FeedDisplayPage, FeedParams} from '@/state/queries/post-feed/types'
 import {useAgent} from '@/state/session'
 import {listenPostCreated} from '@/state/shell/navigation/events'
 import type {FeedRow} from '../rows'
@@ -69,7 +70,8 @@ export function useFeedNews({
   }, [pollInterval])
 
   const showOwnPost = useEffectEvent(() => void load())
-  const hasOwnPosts = feed === 'following' || feed.startsWith(`author|${did}|`)
+  const {kind, subject} = parseFeed(feed)
+  const hasOwnPosts = kind === 'following' || (kind === 'author' && subject === did)
   useEffect(() => (hasOwnPosts ? listenPostCreated(showOwnPost) : undefined), [hasOwnPosts])
 
   return {isRefreshing, refresh}

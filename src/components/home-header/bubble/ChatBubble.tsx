@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {GLASS_LIFT} from '@/components/glass/tokens'
@@ -59,9 +59,20 @@ export function ChatBubble({position, ready, isRTL}: Props) {
           </View>
           <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
           <PeekMeasure peek={peek} onWidth={onMeasured} />
+          <Pressable
+            // It goes again in a moment, and would take a keyboard's place with it.
+            tabIndex={-1}
+            accessibilityRole="button"
+            accessibilityLabel={t`Answer ${peek.who}`}
+            onPress={() => {
+              const conversation = peek.convoId
+              afterFrame(() => navigation.navigate('MessagesConversation', {conversation}))
+            }}
+            style={[a.absolute, a.inset_0]}
+          />
         </Animated.View>
       )}
-      <Animated.View style={icon}>
+      <Animated.View style={[peek && a.pointer_events_none, icon]}>
         <Door
           testID="homeHeaderChats"
           position={position}
@@ -86,7 +97,6 @@ const styles = StyleSheet.create({
     height: TOP_DOOR,
     borderRadius: TOP_DOOR / 2,
     alignItems: 'center',
-    pointerEvents: 'none',
   },
   face: {width: PEEK_LEAD - FACE_SIDE},
   fromLeft: {marginLeft: FACE_SIDE, alignItems: 'flex-start'},

@@ -5,19 +5,19 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {CountWheel} from '@/components/CountWheel/CountWheel'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandPress} from '@/components/island/press'
 import * as Toast from '@/components/Toast'
 import {useTheme} from '@/components/theme'
 import {currentPost} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {ProgressGuideAction, useProgressGuideControls} from '@/state/progress-guide'
 import {usePostLikeMutationQueue} from '@/state/queries/post/like'
-import {useAgent, useRequireAuth} from '@/state/session'
+import {useRequireAuth} from '@/state/session'
 import {noteTaste} from '@/state/shell/taste'
 import {AnimatedLikeIcon} from './AnimatedLikeIcon'
 import {PostControlButton} from './PostControlButton'
-import {heldBy} from './reactions/edit'
 import {usePostReactionMutation} from './reactions/mutation'
-import {useLoadedPostReactions} from './reactions/query'
+import {useHeldReaction} from './reactions/query'
 import {type PickerPlace, ReactionPicker} from './reactions/ReactionPicker'
 import {type ServedAs, useReport} from './useReport'
 
@@ -35,8 +35,8 @@ interface Props {
 export function LikeControl({post, served, via, feedDescriptor, logContext, big, style}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
-  const {did} = useAgent()
   const requireAuth = useRequireAuth()
+  const islandPress = useIslandPress()
   const playHaptic = useHaptics()
   const {captureAction} = useProgressGuideControls()
   const report = useReport(served)
@@ -59,15 +59,13 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big,
     queueLike,
     queueUnlike: unlike,
   })
-  const held = heldBy(useLoadedPostReactions(post.uri)?.reactions ?? {}, did)
+  const held = useHeldReaction(post.uri)
 
   const failed = isLiked ? t`Your like could not be taken back` : t`The post could not be liked`
   const press = () => {
     if (held) return toggleReaction(held)
     playHaptic('Light')
-    return (isLiked ? unlike() : queueLike()).catch(error => {
-      if (error.name !== 'AbortError') Toast.show(failed, {type: 'error'})
-    })
+    return (isLiked ? unlike() : queueLike()).catch(error => Toast.showError(error, failed))
   }
   const choose = () => {
     playHaptic('Medium')
@@ -85,7 +83,7 @@ export function LikeControl({post, served, via, feedDescriptor, logContext, big,
         activeColor={palette.negative_500}
         accessibilityLabel={isLiked ? t`Unlike` : t`Like`}
         accessibilityHint={t`Press longer to choose an emoji`}
-        onPress={() => requireAuth(press)}
+        {...islandPress(() => requireAuth(press))}
         onLongPress={() => requireAuth(choose)}
       >
         {held ? (

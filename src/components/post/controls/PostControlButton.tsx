@@ -18,6 +18,8 @@ export {PostControlContext} from './text-style'
 
 /** How far the touch area reaches past a control. */
 export const DEFAULT_HITSLOP = {top: 5, bottom: 10, left: 10, right: 10}
+/** The same for one that is wide by itself and has a neighbour. */
+export const NARROW_HITSLOP = {top: 5, bottom: 10}
 export const POST_CONTROL_GLYPH_SIZE = 24
 export const POST_CONTROL_GLYPH_SIZE_BIG = 28
 

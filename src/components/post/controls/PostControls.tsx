@@ -21,6 +21,8 @@ import {useReport} from './useReport'
 export interface PostControlsProps {
   post: Shadow<PostView>
   onPressReply: () => void
+  /** The reply button shows what was written, so it works where nobody may add to it. */
+  readsReplies?: boolean
   /** For the thread's main post. */
   big?: boolean
   variant?: 'compact' | 'normal'
@@ -36,6 +38,7 @@ export interface PostControlsProps {
 export const PostControls = memo(function PostControls({
   post,
   onPressReply,
+  readsReplies = false,
   big,
   variant,
   feedContext,
@@ -55,17 +58,19 @@ export const PostControls = memo(function PostControls({
   const report = useReport(served)
   const toggle = {post, served, via, feedDescriptor, logContext, big}
   const replies = post.replyCount ?? 0
+  const isClosed = Boolean(post.viewer?.replyDisabled)
+  const cannotReply = isClosed && !readsReplies
   return (
     <View style={[row, a.align_center, style]}>
       <PostControlButton
         testID="replyBtn"
         big={big}
-        disabled={post.viewer?.replyDisabled}
-        style={[SEAT, post.viewer?.replyDisabled && {opacity: 0.5}]}
+        disabled={cannotReply}
+        style={[SEAT, cannotReply && {opacity: 0.5}]}
         accessibilityLabel={t`Reply`}
         onPress={() =>
           requireAuth(() => {
-            report('interactionReply')
+            if (!isClosed) report('interactionReply')
             onPressReply()
           })
         }
@@ -78,17 +83,25 @@ export const PostControls = memo(function PostControls({
       <SaveControl
         post={post}
         big={big}
-        style={rtl ? {marginRight: 'auto'} : {marginLeft: 'auto'}}
+        style={[END, rtl ? {marginRight: 'auto'} : {marginLeft: 'auto'}]}
       />
       <ShareMenuButton
         post={post}
         big={big}
-        style={rtl ? {marginRight: gap} : {marginLeft: gap}}
+        style={[
+          END,
+          rtl ? {marginRight: gap, marginLeft: OUT} : {marginLeft: gap, marginRight: OUT},
+        ]}
         onShare={() => report('interactionShare')}
+        onQuote={() => report('interactionQuote')}
       />
     </View>
   )
 })
 
 /** Each count has room, so that the controls stand under those of the other posts. */
-const SEAT = {width: '28%'} as const
+const SEAT = {width: '28%', flexShrink: 1} as const
+/** The two at the end stand side by side: each is as wide as a finger needs, and reaches no further. */
+const END = {width: 36, justifyContent: 'center'} as const
+/** Brings the last glyph to the edge of the text above. */
+const OUT = -8

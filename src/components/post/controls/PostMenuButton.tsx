@@ -1,30 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {memo} from 'react'
-import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
-import type {RichText} from '@/atproto/rich-text/rich-text'
 import {GlassCircle} from '@/components/glass/buttons'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {useTheme} from '@/components/theme'
-import type {Shadow} from '@/state/cache/shadowed'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {usePostThreadContext} from '@/state/queries/usePostThread/context'
-import {openSpinePostMenu} from '@/state/shell/spine/island-bus'
+import {openSpinePostMenu, type PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
-
-/** What a post's menu has to know. */
-export interface PostMenuRecord {
-  testID: string
-  post: Shadow<PostView>
-  postFeedContext?: string
-  postReqId?: string
-  record: Post
-  richText: RichText
-  timestamp: string
-  threadgateRecord?: Threadgate
-  onShowLess?: (interaction: {item: string; feedContext: string}) => void
-  /** Where the menu was opened, for its metrics. */
-  logContext: string
-}
 
 /** Opens a post's menu in the spine's island. */
 export const PostMenuButton = memo(function PostMenuButton({

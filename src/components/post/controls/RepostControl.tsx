@@ -35,13 +35,11 @@ export function RepostControl({post, served, via, feedDescriptor, logContext, bi
   const failed = isReposted
     ? t`Your repost could not be taken back`
     : t`The post could not be reposted`
-  const quote = useQuotePost(post)
+  const quote = useQuotePost(post, () => report('interactionQuote'))
   const press = () => {
     playHaptic('Light')
     if (!isReposted) report('interactionRepost')
-    return (isReposted ? unrepost() : repost()).catch(error => {
-      if (error.name !== 'AbortError') Toast.show(failed, {type: 'error'})
-    })
+    return (isReposted ? unrepost() : repost()).catch(error => Toast.showError(error, failed))
   }
   return (
     <PostControlButton

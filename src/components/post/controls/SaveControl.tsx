@@ -10,7 +10,7 @@ import type {Shadow} from '@/state/cache/shadowed'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
 import {useRequireAuth} from '@/state/session'
 import {noteTaste} from '@/state/shell/taste'
-import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
+import {NARROW_HITSLOP, PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
 interface Props {
   post: Shadow<PostView>
@@ -31,14 +31,15 @@ export function SaveControl({post, big, style}: Props) {
   const press = () => {
     playHaptic('Light')
     if (!isSaved) noteTaste(post, 'saved')
-    return write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post}).catch(() =>
-      Toast.show(failed, {type: 'error'}),
+    return write(isSaved ? {action: 'delete', uri: post.uri} : {action: 'create', post}).catch(
+      error => Toast.showError(error, failed),
     )
   }
   return (
     <PostControlButton
       testID="postBookmarkBtn"
       big={big}
+      hitSlop={NARROW_HITSLOP}
       style={style}
       active={isSaved}
       accessibilityLabel={isSaved ? t`Remove from saved` : t`Save`}

@@ -9,28 +9,30 @@ import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {toZudiAppUrl} from '@/lib/links/urls'
 import {openSpineShare} from '@/state/shell/spine/island-bus'
-import {PostControlButton, PostControlButtonIcon} from './PostControlButton'
+import {NARROW_HITSLOP, PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
 interface Props {
   post: PostView
   big?: boolean
   onShare?: () => void
+  onQuote?: () => void
   style?: StyleProp<ViewStyle>
 }
 
 /** Leads to all the ways in which the post can be sent. */
-export function ShareMenuButton({post, big, onShare, style}: Props) {
+export function ShareMenuButton({post, big, onShare, onQuote, style}: Props) {
   const {t} = useLingui()
   const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
   return (
     <PostControlButton
       testID="postShareBtn"
       big={big}
+      hitSlop={NARROW_HITSLOP}
       style={style}
       accessibilityLabel={t`Share`}
       onPress={() => {
         onShare?.()
-        if (IS_MIRVAK_V1) openSpineShare({post, richText: richTextOf(post)})
+        if (IS_MIRVAK_V1) openSpineShare({post, richText: richTextOf(post), onQuote})
         else void shareUrl(url)
       }}
     >

@@ -13,6 +13,7 @@ type Deed =
   | 'clickthroughItem'
   | 'clickthroughReposter'
   | 'interactionLike'
+  | 'interactionQuote'
   | 'interactionReply'
   | 'interactionRepost'
   | 'interactionShare'

@@ -1,17 +1,13 @@
 import {useRef} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {isType} from '@/atproto/lexicon/types'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {timeout} from '@/lib/async/wait'
+import {rootUriOf} from '@/lib/records/post'
 import {usePostThreadContext} from '@/state/queries/usePostThread/context'
 import {usePrefetchPostInteractionSettings} from './usePrefetchPostInteractionSettings'
 
 /** No longer than this do the settings wait for what they show. */
 const WAIT = 200
-
-/** The first post of the thread, which says who may reply anywhere in it. */
-const rootUriOf = ({uri, record}: PostView) =>
-  (isType(record, 'app.zudi.feed.post') && record.reply?.root?.uri) || uri
 
 /** Opens who may reply to the user's own post, and quote it. `prepare` as the finger goes down. */
 export function useOpenPostSettings(post: PostView) {

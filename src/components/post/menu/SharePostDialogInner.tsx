@@ -24,13 +24,13 @@ import {useSession} from '@/state/session'
 import {RecentChats} from './RecentChats'
 
 /** Where a post can be sent: to the people that one writes with, and out of the app. */
-export function SharePostDialogInner({post}: {post: PostView}) {
+export function SharePostDialogInner({post, onQuote}: {post: PostView; onQuote?: () => void}) {
   const {t} = useLingui()
   const {hasSession} = useSession()
   const row = useRow()
   const {mutateAsync: bookmark} = useBookmarkMutation()
   const url = toZudiAppUrl(makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey))
-  const quote = useQuotePost(post)
+  const quote = useQuotePost(post, onQuote)
   const onceGone = useOnceGone()
   const isSaved = !!post.viewer?.bookmarked
 

@@ -2,8 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {showNotice} from '@/components/NoticeSheet'
-import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
 import * as Toast from '@/components/Toast'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {makeProfileLink} from '@/lib/links/makers'
 import {parseEmbed} from '@/lib/records/post'
 import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
@@ -24,8 +24,7 @@ import {
 import {useSession} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {getCurrentRoute} from '@/state/shell/routes/state'
-
-const isAborted = (error: unknown) => error instanceof Error && error.name === 'AbortError'
+import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
 
 /** The user's own post, where somebody quotes it. */
 function ownQuoteIn({embed}: PostView, did: string | undefined) {
@@ -62,9 +61,9 @@ export function usePostActions(menu: PostMenuRecord) {
   const event = {uri: post.uri, authorDid: post.author.did, logContext}
   const measured = {...event, feedDescriptor: feedback.feedDescriptor}
   const failed = (log: string, error: unknown) => {
-    if (isAborted(error)) return
+    if (isCancelledError(error)) return
     logger.error(log, {message: error})
-    Toast.show(t`That did not work: ${String(error)}`, {type: 'error'})
+    Toast.showError(error)
   }
 
   /** The deleted post's own thread is left. */

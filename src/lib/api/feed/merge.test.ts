@@ -2,16 +2,16 @@ import {expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
 import {MergeFeedAPI} from './merge'
 import {bundleAsync} from './merge-source'
-import {setFeedReader} from './reader'
+import {feedReader} from './reader'
 import {post} from './tuner/fixtures'
 import type {FeedItem} from './types'
 
-setFeedReader({
+feedReader.fill(() => ({
   contentLanguages: () => [],
   appLanguage: () => 'en',
   tasteTexts: () => [],
   publicAgent: () => ({}) as Agent,
-})
+}))
 
 type Page = {feed: FeedItem[]; cursor?: string}
 

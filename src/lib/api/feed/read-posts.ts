@@ -10,20 +10,19 @@ export const POSTS_AT_ONCE = 25
  * that can't be read; only when nothing could be read is that a failure.
  */
 export async function readPosts(agent: Agent, uris: readonly string[]): Promise<FeedItem[]> {
+  const groups = Array.from({length: Math.ceil(uris.length / POSTS_AT_ONCE)}, (_, i) =>
+    uris.slice(i * POSTS_AT_ONCE, (i + 1) * POSTS_AT_ONCE),
+  )
+  const answers = await Promise.allSettled(
+    groups.map(group => agent.call('app.zudi.feed.getPosts', {uris: group})),
+  )
   const posts = new Map<string, PostView>()
-  let answers = 0
-  let failure: unknown
-  for (let start = 0; start < uris.length; start += POSTS_AT_ONCE) {
-    const group = uris.slice(start, start + POSTS_AT_ONCE)
-    try {
-      const {data} = await agent.call('app.zudi.feed.getPosts', {uris: group})
-      for (const post of data.posts) posts.set(post.uri, post)
-      answers++
-    } catch (error) {
-      failure = error
-    }
+  for (const answer of answers) {
+    if (answer.status === 'rejected') continue
+    for (const post of answer.value.data.posts) posts.set(post.uri, post)
   }
-  if (failure && !answers) throw failure
+  const failure = answers.find(({status}) => status === 'rejected') as PromiseRejectedResult
+  if (failure && answers.every(({status}) => status === 'rejected')) throw failure.reason
   return uris.flatMap(uri => {
     const post = posts.get(uri)
     return post ? [{post}] : []

@@ -1,6 +1,7 @@
 import type {Agent} from '@/atproto/agent'
+import {createSlot} from '@/base/slot'
 
-/** What the feed sources must know of whoever reads. The state stands above them and fills this in. */
+/** What the feed sources must know of whoever reads. */
 export interface FeedReader {
   contentLanguages(): readonly string[]
   appLanguage(): string
@@ -10,15 +11,16 @@ export interface FeedReader {
   publicAgent(): Agent
 }
 
-let current: FeedReader | undefined
+export const feedReader = createSlot<[], FeedReader>('feedReader', {
+  contentLanguages: () => [],
+  appLanguage: () => 'en',
+  tasteTexts: () => [],
+  publicAgent() {
+    throw new Error('Nobody has said who reads the feeds')
+  },
+})
 
-export function setFeedReader(reader: FeedReader) {
-  current = reader
-}
-
-export function feedReader(): FeedReader {
-  if (!current) throw new Error('Nobody has said who reads the feeds')
-  return current
-}
+/** Only a session's own agent tells what stands between the reader and the authors. */
+export const readerAgent = (agent: Agent) => (agent.hasSession ? agent : feedReader().publicAgent())
 
 export const acceptLanguage = () => ({'Accept-Language': feedReader().contentLanguages().join(',')})

@@ -65,7 +65,7 @@ test('every answer can still be read', async () => {
   const broken = `{"avatar": "${blob('a')}"`
   expect(await (await withForeignBlobsFixed(json(broken))).text()).toBe(broken)
   const page = new Response(blob('a'), {headers: {'content-type': 'text/html'}})
-  expect(await withForeignBlobsFixed(page)).toBe(page)
+  expect(await (await withForeignBlobsFixed(page)).text()).toBe(blob('a'))
   const empty = new Response(null, {status: 204, headers: {'content-type': 'application/json'}})
   expect((await withForeignBlobsFixed(empty)).status).toBe(204)
 })

@@ -1,3 +1,4 @@
+import {wholeReply} from '@/base/fetch-within'
 import {setting} from '@/env/settings'
 import {HANDLE_SUFFIX, MIRVAK_SERVICE} from '@/lib/constants'
 
@@ -30,20 +31,26 @@ export function mentionsOurBlobs(text: string): boolean {
 export async function withForeignBlobsFixed(response: Response): Promise<Response> {
   const {status, statusText} = response
   if (status === 204 || status === 304) return response
-  if (!response.headers.get('content-type')?.includes('json')) return response
+  if (!response.headers.get('content-type')?.includes('json')) return wholeReply(response)
   const text = await response.text()
   const headers = new Headers(response.headers)
   headers.delete('content-length')
-  return new Response(mentionsOurBlobs(text) ? fixText(text) : text, {status, statusText, headers})
+  const value = mentionsOurBlobs(text) ? fixedValue(text) : undefined
+  if (value === undefined) return new Response(text, {status, statusText, headers})
+  // Long answers take a slow phone half a second to write and read once more.
+  return Object.defineProperties(new Response(null, {status, statusText, headers}), {
+    json: {value: async () => value},
+    text: {value: async () => JSON.stringify(value)},
+  })
 }
 
-function fixText(text: string): string {
+function fixedValue(text: string): unknown {
   try {
     const value = JSON.parse(text)
     fixForeignBlobs(value)
-    return JSON.stringify(value)
+    return value
   } catch {
-    return text
+    return undefined
   }
 }
 

@@ -185,9 +185,29 @@ test('a refused token is renewed and the request sent once more, where someone r
   expect(await api.post('/x', {})).toEqual({success: true})
   expect(seen.map(({token}) => token)).toEqual(['Bearer old', 'Bearer old', 'Bearer new'])
 
-  answer = expired
+  answer = json(401, {success: false, error: {code: 'UNAUTHORIZED'}})
   await expect(api.post('/x', {})).rejects.toMatchObject({status: 401})
-  expect(seen).toHaveLength(4)
+  expect(seen).toHaveLength(5)
+  api.setTokenRefreshHandler(() => Promise.reject(new Error('refused')))
+  await expect(api.post('/x', {})).rejects.toMatchObject({status: 401})
+  expect(seen).toHaveLength(6)
+})
+
+test('nobody waits for a token that the account was refused, until another account comes', async () => {
+  api.setDid('did:plc:a')
+  const waiting = api.get('/x')
+  api.refuseAuth('did:plc:b')
+  await settle()
+  expect(seen).toHaveLength(0)
+  api.refuseAuth('did:plc:a')
+  await waiting
+  await api.get('/y')
+  api.setDid('did:plc:b')
+  const other = api.get('/z')
+  await settle()
+  expect(seen.map(({url}) => url)).toEqual(['/x', '/y'])
+  api.setAuth('did:plc:b', 'token')
+  await other
 })
 
 test('waiting for a token ends with it or at the limit', async () => {

@@ -1,9 +1,9 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {fetchWithin} from '@/base/fetch-within'
 import {createStore} from '@/base/store'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakDebug} from '@/logger/debug'
 
-const REQUEST_LIMIT_MS = 15_000
 const AUTH_WAIT_MS = 10_000
 
 /** Every reply of the own backend. `success: false` marks a refusal, also under HTTP 2xx. */
@@ -45,6 +45,8 @@ export class MirvakApiClient {
   /** Rises whenever an account is left, so that its requests can tell. */
   private accountsLeft = 0
   private tokenRefreshHandler: (() => Promise<unknown>) | null = null
+  /** The account was refused a token: nobody waits for one any more. */
+  private readonly isRefused = createStore(false)
 
   constructor(readonly baseUrl: string = MIRVAK_API_URL) {}
 
@@ -99,31 +101,42 @@ export class MirvakApiClient {
 
   /** Fulfils once a token is there or the limit has passed; the caller then reads the token. */
   waitForAuth(limitMs = AUTH_WAIT_MS): Promise<void> {
-    if (this.isAuthenticated()) return Promise.resolve()
+    if (this.isAuthenticated() || this.isRefused.get()) return Promise.resolve()
     return new Promise(resolve => {
       const done = () => {
         clearTimeout(timer)
-        stopListening()
+        for (const stop of stops) stop()
         resolve()
       }
       const timer = setTimeout(done, limitMs)
-      const stopListening = this.jwtToken.subscribe(token => token && done())
+      const stops = [
+        this.jwtToken.subscribe(token => token && done()),
+        this.isRefused.subscribe(isRefused => isRefused && done()),
+      ]
     })
   }
 
   setAuth(did: string, token: string) {
     this.setDid(did)
+    this.isRefused.set(false)
     this.jwtToken.set(token)
+  }
+
+  /** The account gets no token for now. Requests go out without one, and are refused at once. */
+  refuseAuth(did: string) {
+    if (this.userDid === did && !this.isAuthenticated()) this.isRefused.set(true)
   }
 
   setDid(did: string) {
     if (this.userDid && this.userDid !== did) this.accountsLeft++
+    if (this.userDid !== did) this.isRefused.set(false)
     this.userDid = did
   }
 
   clearAuth() {
     if (this.userDid) this.accountsLeft++
     this.userDid = null
+    this.isRefused.set(false)
     this.jwtToken.set(null)
   }
 
@@ -141,7 +154,8 @@ export class MirvakApiClient {
 
   /**
    * Whoever signs in to the backend says here how a refused token is renewed. The handler hands the
-   * new token over with `setAuth`, and answers callers that come together with one renewal.
+   * new token over with `setAuth`, answers callers that come together with one renewal, and fails when
+   * there is none.
    */
   setTokenRefreshHandler(handler: (() => Promise<unknown>) | null) {
     this.tokenRefreshHandler = handler
@@ -166,42 +180,40 @@ export class MirvakApiClient {
     try {
       return await attempt(token)
     } catch (error) {
-      if (!token || !this.tokenRefreshHandler || !isTokenRefused(error)) throw error
-      if (this.getJwtToken() === token) await this.tokenRefreshHandler().catch(() => {})
+      if (!this.tokenRefreshHandler || !isTokenRefused(error)) throw error
+      const renewal = this.getJwtToken() === token ? this.tokenRefreshHandler() : undefined
+      const hasFailed = await Promise.resolve(renewal).then(
+        () => false,
+        () => true,
+      )
       checkAccount()
       const renewed = this.getJwtToken()
-      if (!renewed || renewed === token) throw error
+      if (!renewed || hasFailed) throw error
       return attempt(renewed)
     }
   }
 
   private async send<T>(
     path: string,
-    {method = 'GET', body, timeoutMs = REQUEST_LIMIT_MS}: RequestOptions,
+    {method = 'GET', body, timeoutMs}: RequestOptions,
     token: string | null,
   ): Promise<ApiEnvelope<T>> {
     const headers: Record<string, string> = {}
     if (token) headers.Authorization = `Bearer ${token}`
     if (body !== undefined) headers['Content-Type'] = 'application/json'
-    const limit = new AbortController()
-    const timer = setTimeout(() => limit.abort(), timeoutMs)
     let status: number
     let text: string
     try {
-      const response = await fetch(this.baseUrl + path, {
+      const read = async (response: Response) => [response.status, await response.text()] as const
+      ;[status, text] = await fetchWithin(this.baseUrl + path, read, {
         method,
         headers,
         body: body === undefined ? undefined : JSON.stringify(body),
-        signal: limit.signal,
+        within: timeoutMs,
       })
-      status = response.status
-      text = await response.text()
     } catch (error) {
       MirvakDebug.error('HTTP', `${method} ${path}`, error)
-      const message = limit.signal.aborted ? 'The request took too long' : messageOf(error)
-      throw new MirvakApiError(message ?? 'No answer', 0, 'NETWORK_ERROR')
-    } finally {
-      clearTimeout(timer)
+      throw new MirvakApiError(messageOf(error) ?? 'No answer', 0, 'NETWORK_ERROR')
     }
     MirvakDebug.log('HTTP', `← ${status} ${method} ${path}`)
     const ok = status >= 200 && status < 300
@@ -225,14 +237,17 @@ export class MirvakApiClient {
     try {
       const headers: Record<string, string> = {Accept: 'application/json'}
       if (token) headers.Authorization = `Bearer ${token}`
-      const response = await fetch(this.baseUrl + path, {
+      const read = async (response: Response) => {
+        const {status, ok} = response
+        return {status, ok, reply: await response.json()}
+      }
+      const {status, ok, reply} = await fetchWithin(this.baseUrl + path, read, {
         method: 'POST',
         headers,
         body: form,
         signal,
+        within: Infinity,
       })
-      const reply = await response.json()
-      const {status, ok} = response
       MirvakDebug.log('HTTP', `← ${status} (upload) ${path}`, {
         success: reply?.success,
         status,
@@ -249,7 +264,10 @@ export class MirvakApiClient {
     } catch (error) {
       if (error instanceof MirvakApiError) throw error
       MirvakDebug.error('HTTP', `Upload NETWORK ERROR: ${path}`, error)
-      throw new MirvakApiError(messageOf(error) ?? 'Upload failed', 0, 'NETWORK_ERROR')
+      const failure = new MirvakApiError(messageOf(error) ?? 'Upload failed', 0, 'NETWORK_ERROR')
+      // Whoever stopped it is told nothing.
+      if (signal?.aborted) failure.name = 'AbortError'
+      throw failure
     } finally {
       stopTimer()
     }
@@ -292,7 +310,7 @@ export function withQuery(
 export function isTokenRefused(error: unknown): boolean {
   return (
     error instanceof MirvakApiError &&
-    (error.code === 'INVALID_TOKEN' || error.code === 'TOKEN_EXPIRED')
+    (error.status === 401 || error.code === 'INVALID_TOKEN' || error.code === 'TOKEN_EXPIRED')
   )
 }
 

@@ -21,6 +21,8 @@ import type {SigMove, SigPiece, SigRedoufAction, SigState, Team} from './types'
 
 /** The think budget of one choice, in milliseconds. */
 export const SIG_THINK_MS = 25
+/** The same at a table, where a throw has just been watched: enough for a slow phone to play at its best. */
+export const SIG_TABLE_THINK_MS = 300
 /** The worth of a backward move still in hand, and of a first entry still to be made. */
 export const SIG_SHILA_WORTH = 8
 export const SIG_ENTRY_WORTH = 18

@@ -2,7 +2,7 @@ import {rng} from '@/lib/games/random'
 import {playToEnd, refusalOf, timeChoices} from '@/lib/games/referee'
 import {applySig, type NewSigGame, newSigGame, type SigStep} from './engine'
 import {SigError} from './errors'
-import {chooseRedouf, chooseSigMove} from './house'
+import {chooseRedouf, chooseSigMove, type SigThinkOptions} from './house'
 import {alive} from './lookups'
 import {movesFor} from './moves'
 import type {SigRules} from './rules'
@@ -17,17 +17,23 @@ export function playMatch(
   game: NewSigGame & {seed: number},
   levels: [number, number],
   check?: (before: SigState, action: SigAction, step: SigStep) => void,
+  think: SigThinkOptions = NO_HURRY,
 ) {
   const random = rng(game.seed ^ 0x5157)
   const choose = (state: SigState) =>
-    houseAction(state, levels[state.seats[state.turn].team], random)
+    houseAction(state, levels[state.seats[state.turn].team], random, think)
   return playToEnd(newSigGame(game), choose, applySig, check)
 }
 
-function houseAction(state: SigState, level: number, random: () => number): SigAction {
+export function houseAction(
+  state: SigState,
+  level: number,
+  random: () => number,
+  think: SigThinkOptions = NO_HURRY,
+): SigAction {
   const seat = state.turn
   if (state.phase !== 'moving') return chooseRedouf(state) ?? {type: 'throw', seat}
-  const {piece, steps, back} = chooseSigMove(state, level, random, NO_HURRY)!
+  const {piece, steps, back} = chooseSigMove(state, level, random, think)!
   return {type: 'move', seat, piece, steps, ...(back && {back})}
 }
 

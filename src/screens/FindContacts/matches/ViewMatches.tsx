@@ -53,7 +53,7 @@ export function ViewMatches({state, dispatch, context, onNext}: Props) {
       await agent.call('app.zudi.contact.dismissMatch', {subject: did})
     } catch (error) {
       if (isHere()) dispatch({type: 'DISMISS_MATCH_FAILED', payload: {did}})
-      Toast.show(textOf(error), {type: 'error'})
+      Toast.showError(error, textOf(error))
     }
   }
 

@@ -69,7 +69,7 @@ export function FollowAll({profiles}: {profiles: ProfileView[]}) {
       setIsDone(true)
     } catch (error) {
       logger.warn('contacts: following all failed', {safeMessage: String(error)})
-      Toast.show(t`That did not work. Please try again.`, {type: 'error'})
+      Toast.showError(error, t`That did not work. Please try again.`)
     }
   }
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))

@@ -60,7 +60,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
     }
     logger.error('Verify phone number failed', {safeMessage: String(failure)})
     const reason = cleanError(failure)
-    return t`The code could not be sent: ${reason}`
+    return reason && t`The code could not be sent: ${reason}`
   }
 
   const sendCode = async (phoneCountryCode: string, phoneNumber: string) => {

@@ -8,8 +8,8 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Shop} from '@/components/icons/Sh
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {Empty} from '@/components/notes/Empty'
+import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
 import {
   BUSINESS,
   DO,

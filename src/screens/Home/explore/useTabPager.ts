@@ -11,7 +11,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {useKitRTL} from '@/components/kit/direction'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
-import {bindExplorePager, getExploreTab, setExploreTab} from '@/state/shell/explore/tab'
+import {getExploreTab, goToTab, setExploreTab} from '@/state/shell/explore/tab'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {closeHomeCamera, homeCameraAt, openHomeCamera} from '@/state/shell/home-header/camera'
 import {pulled, restingPage} from './opening'
@@ -70,10 +70,7 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
     const page = tabs.indexOf(tab)
     if (page >= 0) move(page)
   })
-  useEffect(() => {
-    bindExplorePager(tab => go(tab))
-    return () => bindExplorePager(null)
-  }, [])
+  useEffect(() => goToTab.fill(tab => go(tab)), [])
 
   useAnimatedReaction(
     () => pos.get(),

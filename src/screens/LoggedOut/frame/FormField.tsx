@@ -8,12 +8,16 @@ import type {IconComponent} from '@/components/icons/template'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
 
-type Props = ComponentProps<typeof TextField.Input> & {icon: IconComponent}
+type Props = ComponentProps<typeof TextField.Input> & {
+  icon: IconComponent
+  /** What is written in Latin letters in every language, with what stands after it. */
+  isLatin?: boolean
+}
 
 /** A field as high as a finger needs. What is typed into it is no prose: nothing corrects it. */
-export function FormField({icon, isInvalid, style, children, ...input}: Props) {
+export function FormField({icon, isInvalid, isLatin, style, children, ...input}: Props) {
   return (
-    <TextField.Root isInvalid={isInvalid}>
+    <TextField.Root isInvalid={isInvalid} isArabic={isLatin ? false : undefined}>
       <TextField.Icon icon={icon} />
       <TextField.Input
         autoCapitalize="none"

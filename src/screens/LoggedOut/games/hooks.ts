@@ -1,5 +1,5 @@
 import {useEffect} from 'react'
-import {useBackButton} from '@/components/useBackButton'
+import {useBackButton} from '@/state/shell/layers'
 import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
 

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import {Easing, useSharedValue, withDelay, withTiming} from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
@@ -17,9 +18,9 @@ import {STAR_SECONDS} from './strands'
 /** The welcome plays once a start: who comes back to it from a form has seen it. */
 let played = false
 
-export function SplashScreen({onPressSignIn, onPressCreateAccount}: SplashProps) {
+export function SplashScreen({reason, onPressSignIn, onPressCreateAccount}: SplashProps) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
+  const {atoms, palette} = useTheme()
   const {width, height} = useWindowDimensions()
   const {top, bottom} = useSafeAreaInsets()
   const geometry = welcomeGeometry({width, height, insetTop: top, insetBottom: bottom})
@@ -32,6 +33,11 @@ export function SplashScreen({onPressSignIn, onPressCreateAccount}: SplashProps)
       <Scene geometry={geometry} t={clock} risen={risen} />
       <AppLanguageDropdown />
       <View style={[a.px_2xl, a.gap_md, {paddingTop: textTop}]}>
+        {reason && (
+          <Text style={[a.text_md, a.font_semi_bold, a.text_center, {color: palette.primary_500}]}>
+            {reason}
+          </Text>
+        )}
         <Line
           text={title}
           reveal={reveal}

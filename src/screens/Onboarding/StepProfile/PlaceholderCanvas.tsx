@@ -9,8 +9,18 @@ export interface PlaceholderCanvasRef {
 }
 
 const EDGE = 750
+/** What the sign takes of the picture's width. */
+const SHARE = 0.57
+const INK = '#C0C0C0'
 
-/** The picture of an account without one. It is drawn out of sight. */
+/** The picture of an account without one. */
+export const PlaceholderFace = ({size}: {size: number}) => (
+  <View style={[styles.square, {width: size, height: size, borderRadius: size / 2}]}>
+    <Mark width={size * SHARE} fill={INK} />
+  </View>
+)
+
+/** The same, drawn out of sight to be saved. */
 export function PlaceholderCanvas({ref}: {ref: Ref<PlaceholderCanvasRef>}) {
   const view = useRef<HostInstance>(null)
   useImperativeHandle(ref, () => ({
@@ -23,8 +33,8 @@ export function PlaceholderCanvas({ref}: {ref: Ref<PlaceholderCanvasRef>}) {
       pointerEvents="none"
       style={styles.away}
     >
-      <View ref={view} collapsable={false} style={styles.square}>
-        <Mark width={425} fill="#C0C0C0" />
+      <View ref={view} collapsable={false} style={[styles.square, styles.whole]}>
+        <Mark width={EDGE * SHARE} fill={INK} />
       </View>
     </View>
   )
@@ -32,9 +42,8 @@ export function PlaceholderCanvas({ref}: {ref: Ref<PlaceholderCanvasRef>}) {
 
 const styles = StyleSheet.create({
   away: {position: 'absolute', top: -2000},
+  whole: {width: EDGE, height: EDGE},
   square: {
-    width: EDGE,
-    height: EDGE,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#E8E8E8',

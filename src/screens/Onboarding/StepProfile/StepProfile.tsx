@@ -21,7 +21,7 @@ import {
   StepContent,
 } from '../Layout'
 import {useOnboardingInternalState} from '../state'
-import {PlaceholderCanvas, type PlaceholderCanvasRef} from './PlaceholderCanvas'
+import {PlaceholderCanvas, type PlaceholderCanvasRef, PlaceholderFace} from './PlaceholderCanvas'
 import {pickAvatar} from './pick-avatar'
 
 const AVATAR = 112
@@ -90,7 +90,11 @@ export function StepProfile() {
           onPress={() => void once(changeAvatar)}
           style={({pressed}) => [a.self_center, a.my_sm, pressed && {opacity: 0.7}]}
         >
-          <UserAvatar size={AVATAR} avatar={image?.path} name={displayName.trim() || undefined} />
+          {image || IS_GAMES_APP ? (
+            <UserAvatar size={AVATAR} avatar={image?.path} name={displayName.trim() || undefined} />
+          ) : (
+            <PlaceholderFace size={AVATAR} />
+          )}
           <View
             style={[
               styles.badge,

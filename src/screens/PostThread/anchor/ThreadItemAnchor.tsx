@@ -1,34 +1,22 @@
-import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
-import type {Post, PostView} from '@/atproto/lexicon/feed'
-import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import {AtUri} from '@/atproto/ids/at-uri'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {useRow} from '@/components/kit/row'
-import {LightboxPostProvider} from '@/components/media/lightbox-post'
-import {ContentHider} from '@/components/moderation/ContentHider'
-import {PostAlerts} from '@/components/moderation/PostAlerts'
 import {PostControls} from '@/components/post/controls/PostControls'
-import {PostEmbedViewContext} from '@/components/post/embeds/context'
-import {Embed} from '@/components/post/embeds/Embed'
-import {PostBars} from '@/components/post/PostBars'
-import {RichText} from '@/components/RichText/RichText'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
-import {anchorTextSize, LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/thread/layout'
-import {parseEmbed} from '@/lib/records/post'
-import {niceDate} from '@/lib/strings/dates'
+import {MainPostContent, MainPostFoot} from '@/components/post/main/MainPost'
+import {atoms as a} from '@/components/theme'
+import {LINEAR_AVI_WIDTH, OUTER_SPACE} from '@/components/thread/layout'
+import {rootUriOf} from '@/lib/records/post'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
-import {useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
+import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
 import type {PostSource} from '@/state/handoffs/post-source'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
 import {replyTargetOf, useReplyTo} from '../reply/reply-context'
 import {DeletedPost, ReplyLine} from '../rows/row-frame'
 import {AuthorHead} from './AuthorHead'
-import {ExpandedPostDetails} from './ExpandedPostDetails'
-import {PostCounts} from './PostCounts'
 import {WhoCanReply} from './WhoCanReply'
 
 export interface AnchorProps {
@@ -40,10 +28,8 @@ export interface AnchorProps {
 }
 
 /** A post that answers none, or does not say which thread it is in, begins one. */
-export function isThreadRoot({uri, record}: Pick<PostView, 'uri' | 'record'>): boolean {
-  const root = (record as Post).reply?.root?.uri
-  return !root || root === uri
-}
+export const isThreadRoot = (post: Pick<PostView, 'uri' | 'record'>): boolean =>
+  rootUriOf(post) === post.uri
 
 /** The post that the thread was opened for. */
 export function ThreadItemAnchor(props: AnchorProps) {
@@ -93,47 +79,24 @@ function ThreadItemAnchorInner({
   isRoot,
   postShadow: post,
 }: InnerProps) {
-  const {i18n} = useLingui()
-  const {atoms} = useTheme()
   const {currentAccount, hasSession} = useSession()
   const {metric} = useAnalytics()
-  const {sendInteraction, feedDescriptor} = useFeedFeedback(postSource?.feedSourceInfo, hasSession)
+  // The feed that the thread was opened from hears what is done with its post here.
+  const feedback = useFeedFeedback(postSource?.feedSourceInfo, hasSession)
+  const {sendInteraction, feedDescriptor} = feedback
   const replyTo = useReplyTo()
   const row = useRow()
   const {uri, author} = post
-  const record = post.record as Post
-  const richText = new RichTextValue({text: record.text, facets: record.facets})
-  const rootUri = record.reply?.root?.uri ?? uri
-  const isThreadAuthor = Boolean(
-    currentAccount && rootUri.startsWith(`at://${currentAccount.did}/`),
-  )
+  const served = postSource?.post
+  const isThreadAuthor = new AtUri(rootUriOf(post)).host === currentAccount?.did
 
-  const report = (event: 'interactionReply' | 'clickthroughEmbed') => {
-    if (!postSource) return
-    const {feedContext, reqId} = postSource.post
-    sendInteraction({item: uri, event: `app.zudi.feed.defs#${event}`, feedContext, reqId})
-  }
   const openEmbed = () => {
     const logContext = 'PostThreadItem'
     metric('post:clickthroughEmbed', {uri, authorDid: author.did, logContext, feedDescriptor})
-    report('clickthroughEmbed')
+    sendInteraction({item: uri, event: 'app.zudi.feed.defs#clickthroughEmbed', ...served})
   }
-
-  // Pictures come first and fill the width: one that flies into the thread lands there.
-  const hasPictures = parseEmbed(post.embed).type === 'images'
-  const embed = post.embed && !hideEmbed && (
-    <LightboxPostProvider post={post}>
-      <Embed
-        embed={post.embed}
-        moderation={moderation}
-        onOpen={openEmbed}
-        viewContext={PostEmbedViewContext.ThreadHighlighted}
-        style={hasPictures && {marginTop: 0}}
-      />
-    </LightboxPostProvider>
-  )
   return (
-    <>
+    <FeedFeedbackProvider value={feedback}>
       <ThreadItemAnchorParentReplyLine isRoot={isRoot} />
       {!isRoot && (
         <View style={[row, a.px_lg, a.pb_md]}>
@@ -145,66 +108,27 @@ function ThreadItemAnchorInner({
         accessible={false}
         onLongPress={onLongPress}
       >
-        <Covered moderation={moderation}>
-          {hasPictures && embed}
-          <View style={[a.px_lg, hasPictures ? a.pt_md : a.pt_xs]}>
-            <PostAlerts modui={moderation.ui('contentView')} size="lg" style={a.pb_sm} />
-            {record.text ? (
-              <RichText
-                testID="postText"
-                selectable
-                enableTags
-                shouldProxyLinks
-                value={richText}
-                authorHandle={author.handle}
-                style={anchorTextSize(record.text)}
-              />
-            ) : null}
-            {!hasPictures && embed}
-          </View>
-        </Covered>
+        <MainPostContent
+          post={post}
+          moderation={moderation}
+          onOpenEmbed={openEmbed}
+          hideEmbed={hideEmbed}
+        />
       </Pressable>
-      <View style={[a.px_lg, a.pt_md, a.gap_md]}>
-        <View style={[row, a.flex_wrap, a.align_center, {columnGap: 16, rowGap: 8}]}>
-          <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {niceDate(i18n, post.indexedAt, 'dot separated')}
-          </Text>
-          <WhoCanReply post={post} isThreadAuthor={isThreadAuthor} />
-        </View>
-        <PostCounts post={post} />
-        <ExpandedPostDetails post={post} />
-        <PostBars post={post} />
-      </View>
+      <MainPostFoot post={post}>
+        <WhoCanReply post={post} isThreadAuthor={isThreadAuthor} />
+      </MainPostFoot>
       {!hideControls && (
         <PostControls
           big
           post={post}
-          feedContext={postSource?.post.feedContext}
-          reqId={postSource?.post.reqId}
+          feedContext={served?.feedContext}
+          reqId={served?.reqId}
           logContext="PostThreadItem"
           style={[a.px_lg, a.py_xs]}
-          onPressReply={() => {
-            replyTo(replyTargetOf(post, moderation))
-            report('interactionReply')
-          }}
+          onPressReply={() => replyTo(replyTargetOf(post, moderation))}
         />
       )}
-    </>
+    </FeedFeedbackProvider>
   )
 }
-
-const Covered = ({
-  moderation,
-  children,
-}: {
-  moderation: ThreadPostItem['moderation']
-  children: ReactNode
-}) => (
-  <ContentHider
-    modui={moderation.ui('contentView')}
-    ignoreMute
-    activeStyle={{marginHorizontal: OUTER_SPACE}}
-  >
-    {children}
-  </ContentHider>
-)

@@ -16,9 +16,12 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {HITSLOP_10} from '@/lib/constants'
 import {makeListLink, makeProfileLink} from '@/lib/links/makers'
+import {rootUriOf} from '@/lib/records/post'
 import {displayHandle} from '@/lib/strings/handles'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
+import {STALE} from '@/state/queries'
+import {useProfileQuery} from '@/state/queries/profile/query'
 import {
   type ThreadgateAllowUISetting as Setting,
   threadgateViewToAllowUISetting,
@@ -205,6 +208,21 @@ export function Separator({i, length}: {i: number; length: number}) {
   )
 }
 
+/** The rules are those of the thread's first post: they speak of whoever wrote that one. */
+function ThreadAuthor({post}: {post: PostView}) {
+  const did = new AtUri(rootUriOf(post)).host
+  const isOther = did !== post.author.did
+  const {data} = useProfileQuery({did: isOther ? did : undefined, staleTime: STALE.INFINITY})
+  const author = isOther ? data : post.author
+  if (!author) return <Trans>whoever began the thread</Trans>
+  const handle = displayHandle(author.handle)
+  return (
+    <InlineLinkText to={makeProfileLink(author)} label={handle} style={a.text_sm}>
+      {handle}
+    </InlineLinkText>
+  )
+}
+
 interface RuleProps {
   rule: Setting
   post: PostView
@@ -212,13 +230,7 @@ interface RuleProps {
 }
 
 function Rule({rule, post, lists}: RuleProps) {
-  const {author} = post
-  const handle = displayHandle(author.handle)
-  const person = (
-    <InlineLinkText to={makeProfileLink(author)} label={handle} style={a.text_sm}>
-      {handle}
-    </InlineLinkText>
-  )
+  const person = <ThreadAuthor post={post} />
   switch (rule.type) {
     case 'mention':
       return (

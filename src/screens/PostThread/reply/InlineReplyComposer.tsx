@@ -3,7 +3,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import {registerAccountReset} from '@/base/account-scope'
+import {createTyped} from '@/base/account-scope'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
@@ -37,8 +37,7 @@ const WARN_FROM = 40
 const TALLEST = 132
 
 /** What was written and not sent, by the address of the post that it answers. */
-const unsent = new Map<string, ComposerThread>()
-registerAccountReset('unsent-replies', () => unsent.clear())
+const unsent = createTyped<Record<string, ComposerThread | undefined>>(() => ({}))
 
 /** Answers a post from within its thread. */
 export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
@@ -49,17 +48,16 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const agent = useAgent()
   const queryClient = useQueryClient()
   const {postLanguage} = useLanguagePrefs()
-  const [thread, setThread] = useState(
-    () => unsent.get(replyTo.uri) ?? createComposerState({}).thread,
-  )
+  const [empty] = useState(() => createComposerState({}).thread)
+  const thread = unsent.useValue(replies => replies[replyTo.uri]) ?? empty
+  const keep = (written?: ComposerThread) =>
+    unsent.set(replies => ({...replies, [replyTo.uri]: written}))
   const reply = thread.posts[0]!
   const {text} = reply.richtext
   const write = (typed: string) => {
     const richtext = new RichText({text: typed})
     richtext.detectFacetsWithoutResolution()
-    const posts = [postReducer(reply, {type: 'update_richtext', richtext})]
-    unsent.set(replyTo.uri, {...thread, posts})
-    setThread({...thread, posts})
+    keep({...thread, posts: [postReducer(reply, {type: 'update_richtext', richtext})]})
   }
   const [isSending, setSending] = useState(false)
   const isBusy = useRef(false)
@@ -76,7 +74,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
     onClose()
   }
   const finish = (uri: string) => {
-    unsent.delete(replyTo.uri)
+    keep()
     onSent(uri)
   }
   const send = async () => {

@@ -48,7 +48,7 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
     try {
       await (liked ? queueUnlike() : queueLike())
     } catch (error) {
-      fail(error)
+      Toast.showError(error)
     }
   }
   const toggleSaved = async () => {
@@ -64,7 +64,7 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
         )
       } else Toast.show(t`Saved`, {type: 'success'})
     } catch (error) {
-      fail(error)
+      Toast.showError(error)
     }
   }
 
@@ -80,9 +80,4 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
     )
   }, [liked, saved, likes, replies, saves])
   return <SharePostDialog control={sharing} post={post} />
-}
-
-function fail(error: unknown) {
-  const {name, message} = error as Error
-  if (name !== 'AbortError') Toast.show(message || String(error), {type: 'error'})
 }

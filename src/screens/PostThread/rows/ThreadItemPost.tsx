@@ -1,13 +1,10 @@
 import {type ReactNode, useState} from 'react'
 import {Pressable, View} from 'react-native'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {useRow} from '@/components/kit/row'
-import {PostControls} from '@/components/post/controls/PostControls'
-import {postHrefOf, useOpenPost} from '@/components/post/open-post'
-import {PostBars} from '@/components/post/PostBars'
-import {PostContent} from '@/components/post/PostContent'
-import {PostMeta} from '@/components/post/PostMeta'
+import {useOpenPost} from '@/components/post/open-post'
+import {PostBody} from '@/components/post/PostBody'
+import {PostRepliedToUri} from '@/components/post/PostRepliedTo'
 import {atoms as a, useTheme} from '@/components/theme'
 import {CoveredReply} from '@/components/thread/CoveredReply'
 import {LINEAR_AVI_WIDTH, TREE_AVI_WIDTH} from '@/components/thread/layout'
@@ -39,6 +36,7 @@ export function ThreadItemPost({item, overrides, threadgateRecord}: Props) {
   if (post === POST_TOMBSTONE) return <ThreadItemPostDeleted item={item} overrides={overrides} />
   return (
     <ThreadItemPostInner
+      key={post.uri}
       item={item}
       postShadow={post}
       overrides={overrides}
@@ -63,8 +61,6 @@ function ThreadItemPostInner({item, postShadow: post, overrides, threadgateRecor
   const isTree = useThreadView() === 'tree' && item.depth > 0
   const {author} = post
   const {moderation} = item
-  const record = post.record as Post
-  const richText = new RichText({text: record.text, facets: record.facets})
   const replyTo = useReplyTo()
   const avatar = (
     <PreviewableUserAvatar
@@ -76,27 +72,16 @@ function ThreadItemPostInner({item, postShadow: post, overrides, threadgateRecor
   const Frame = isTree ? TreeFrame : LinearFrame
   return (
     <Frame item={item} post={post} overrides={overrides} avatar={avatar}>
-      <PostMeta
-        author={author}
-        moderation={moderation}
-        timestamp={post.indexedAt}
-        postHref={postHrefOf(post)}
-      />
-      <PostContent
+      <PostBody
         post={post}
+        record={post.record as Post}
         moderation={moderation}
-        richText={richText}
-        postEmbed={post.embed}
-        postAuthor={author}
-        threadgateRecord={threadgateRecord}
-      />
-      <PostBars post={post} />
-      <PostControls
-        post={post}
-        variant={isTree ? 'compact' : undefined}
         logContext="PostThreadItem"
+        answered={item.ui.answeredUri && <PostRepliedToUri uri={item.ui.answeredUri} />}
+        threadgateRecord={threadgateRecord}
         onPressReply={() => replyTo(replyTargetOf(post, moderation))}
-        style={a.pt_xs}
+        variant={isTree ? 'compact' : undefined}
+        controlsStyle={a.pt_xs}
       />
     </Frame>
   )

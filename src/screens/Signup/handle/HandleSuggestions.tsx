@@ -26,7 +26,7 @@ export function HandleSuggestions({names, onSelect}: Props) {
         {names.map(name => (
           <Button
             key={name}
-            label={t`Take the name ${name}`}
+            label={t`Take the username ${name}`}
             size="small"
             color="secondary"
             onPress={() => onSelect(name)}

@@ -7,7 +7,7 @@ import * as TextField from '@/components/TextField'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {HANDLE_SUFFIX} from '@/lib/constants'
-import {createFullHandle, validateServiceHandle} from '@/lib/strings/handles'
+import {createFullHandle, toLatinName, validateServiceHandle} from '@/lib/strings/handles'
 import {FormField} from '@/screens/LoggedOut/frame/FormField'
 import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
@@ -32,20 +32,22 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
   const asked = useThrottledValue(checks.overall ? full : undefined, ASK_EVERY)
   const availability = useHandleAvailability(asked)
   const answer = asked === full ? availability.data : undefined
-  const isTaken = answer?.isFree === false
+  // An account whose making was never answered may be there by now.
+  const isOwn = state.unanswered?.handle === full
+  const isTaken = answer?.isFree === false && !isOwn
 
   const type = (text: string) => {
-    dispatch({type: 'setHandle', value: text.trim().replace(/^@/, '').toLowerCase()})
+    dispatch({type: 'setHandle', value: toLatinName(text)})
     if (state.error) dispatch({type: 'clearError'})
   }
   const onPressNext = () => {
     if (state.isLoading) return
     if (!checks.overall) {
-      const value = t`Please choose a name that fits the rules.`
+      const value = t`Please choose a username that fits the rules.`
       return dispatch({type: 'setError', value, field: 'handle'})
     }
     if (isTaken) {
-      const value = t`Somebody has this name already.`
+      const value = t`Somebody has this username already.`
       return dispatch({type: 'setError', value, field: 'handle'})
     }
     dispatch({type: 'submit', task: {handle: full}})
@@ -56,13 +58,13 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
     !checks.hyphenStartOrEnd && t`No hyphen at the beginning or the end.`,
     !checks.frontLengthNotTooShort && t`3 characters or more.`,
     !(checks.frontLengthNotTooLong && checks.totalLength) && t`18 characters at most.`,
-    isTaken && t`Somebody has this name already.`,
+    isTaken && t`Somebody has this username already.`,
   ].filter(line => line !== false)
 
   return (
     <FormPage
       testID="signupHandleForm"
-      title={t`Choose your name`}
+      title={t`Choose your username`}
       error={state.error}
       onPressBack={onPressBack}
       position={<Position step={state.activeStep} />}
@@ -81,7 +83,8 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
       <FormField
         testID="handleInput"
         icon={At}
-        label={t`Name`}
+        label={t`Username`}
+        isLatin
         isInvalid={state.errorField === 'handle'}
         value={handle}
         onChangeText={type}
@@ -92,12 +95,11 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
         onSubmitEditing={onPressNext}
         style={{writingDirection: 'ltr'}}
       >
-        {answer?.isFree ? (
-          <View accessible accessibilityLabel={t`This name is free`} style={a.z_20}>
+        <TextField.SuffixText label={userDomain}>{userDomain}</TextField.SuffixText>
+        {answer?.isFree && (
+          <View accessible accessibilityLabel={t`This username is free`} style={[a.z_20, a.pl_xs]}>
             <CircleCheck size="md" fill={success} />
           </View>
-        ) : (
-          <TextField.SuffixText label={userDomain}>{userDomain}</TextField.SuffixText>
         )}
       </FormField>
       {handle !== '' &&

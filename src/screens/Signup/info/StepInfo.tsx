@@ -13,6 +13,8 @@ import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
 import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
 import {SendAgain} from '@/screens/LoggedOut/frame/SendAgain'
+import {useAgeAssuranceRegionConfigWithFallback} from '@/state/age/network-context'
+import {signupMinAccessAge} from '@/state/age/policy'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {Position} from '../Position'
 import type {StepProps} from '../Signup'
@@ -27,7 +29,8 @@ import {usePhoneCode} from './usePhoneCode'
 export function StepInfo({state, dispatch, onPressBack}: StepProps) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
-  const {problemText} = useInfoTexts()
+  const minAge = signupMinAccessAge(useAgeAssuranceRegionConfigWithFallback().minAccessAge)
+  const {problemText} = useInfoTexts(minAge)
   const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
   const domains = useTLDs()
   const passwordField = useRef<TextInputInstance>(null)
@@ -67,7 +70,8 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
       email,
       phone,
       password,
-      hasBirthDate: !!state.dateOfBirth,
+      birthDate: state.dateOfBirth,
+      minAge,
       isDoubtful,
     })
     if (method === 'email') checkedAddress.current = email
@@ -92,13 +96,14 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
     codeField.current?.focus()
   }
 
+  const isDateWrong = errorField === 'date-of-birth'
   const isNumberProven = !!state.phoneTicket
   const asksForCode = method === 'phone' && !!phoneCode.sentTo && !isNumberProven
   return (
     <FormPage
       testID="signupInfoForm"
       title={t`Create your account`}
-      error={state.error}
+      error={isDateWrong ? undefined : state.error}
       onPressBack={onPressBack}
       position={<Position step={state.activeStep} />}
       footer={
@@ -212,9 +217,11 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
         label={t`Date of birth`}
         note={t`Nobody else sees it.`}
         value={state.dateOfBirth}
-        onChangeDate={date =>
+        error={isDateWrong ? state.error : undefined}
+        onChangeDate={date => {
           dispatch({type: 'setDateOfBirth', value: date ? new Date(date) : undefined})
-        }
+          if (isDateWrong) dispatch({type: 'clearError'})
+        }}
       />
       <Policies />
     </FormPage>

@@ -1,3 +1,4 @@
+import {getAge} from '@/lib/strings/dates'
 import {validate} from '@/lib/strings/email-address'
 import {toE164} from '@/lib/strings/phone-number'
 import type {SignupField, SignupMethod} from '../state'
@@ -12,6 +13,7 @@ export type InfoProblem =
   | 'password-missing'
   | 'password-short'
   | 'birth-date-missing'
+  | 'too-young'
 
 /** The field that each problem belongs to. A doubtful address may be right: no field is marked. */
 export const FIELD_OF: Record<InfoProblem, SignupField | undefined> = {
@@ -22,6 +24,7 @@ export const FIELD_OF: Record<InfoProblem, SignupField | undefined> = {
   'password-missing': 'password',
   'password-short': 'password',
   'birth-date-missing': 'date-of-birth',
+  'too-young': 'date-of-birth',
 }
 
 interface Info {
@@ -29,14 +32,15 @@ interface Info {
   email: string
   phone: string
   password: string
-  hasBirthDate: boolean
+  birthDate?: Date
+  minAge: number
   /** Whether the address looks mistyped and was not yet sent on a second time. */
   isDoubtful: (email: string) => boolean
 }
 
 /** The first thing that keeps somebody on the first step, from the top of the form downwards. */
 export function findProblem(info: Info): InfoProblem | undefined {
-  const {method, email, phone, password, hasBirthDate, isDoubtful} = info
+  const {method, email, phone, password, birthDate, minAge, isDoubtful} = info
   if (method === 'phone') {
     if (!toE164(phone)) return 'phone-invalid'
   } else {
@@ -46,5 +50,6 @@ export function findProblem(info: Info): InfoProblem | undefined {
     if (!password) return 'password-missing'
   }
   if (password.length < MIN_PASSWORD) return 'password-short'
-  return hasBirthDate ? undefined : 'birth-date-missing'
+  if (!birthDate) return 'birth-date-missing'
+  if (getAge(birthDate) < minAge) return 'too-young'
 }

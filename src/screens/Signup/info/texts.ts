@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {InfoProblem} from './info-rules'
 
 /** What the first step says when something keeps somebody there. */
-export function useInfoTexts() {
+export function useInfoTexts(minAge = 0) {
   const {t} = useLingui()
   const problems: Record<InfoProblem, string> = {
     'phone-invalid': t`Please enter the whole number, with the country's code: +212 …`,
@@ -12,6 +12,7 @@ export function useInfoTexts() {
     'password-missing': t`Please choose a password.`,
     'password-short': t`The password needs 8 characters or more.`,
     'birth-date-missing': t`Please enter your date of birth.`,
+    'too-young': t`To have an account you need to be ${minAge} or older.`,
   }
   const phoneErrors: Record<string, string> = {
     WRONG_CODE: t`That code is not right. Please check it.`,

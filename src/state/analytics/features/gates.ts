@@ -1,9 +1,9 @@
+import {fetchWithin} from '@/base/fetch-within'
 import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
 import {GROWTHBOOK_API_HOST, GROWTHBOOK_CLIENT_KEY} from '@/env'
 import {logger} from '@/logger'
 import {settleWithin} from '@/platform/settle'
-import {type GateStrategy, refreshGates} from '@/state/session/slots'
 import {Storage} from '@/storage'
 import type {Surroundings} from '../metadata'
 import {getNavigationMetadata} from '../navigation'
@@ -18,6 +18,9 @@ export const Features = {
 
 export type Gate = (typeof Features)[keyof typeof Features]
 type Gates = Record<string, unknown>
+
+/** What to do when the newest gates take long: wait for them, or go on with the last known. */
+export type GateStrategy = 'prefer-fresh-gates' | 'prefer-low-latency'
 
 const FIRST_LOAD_LIMIT = 500
 const LIMITS: Record<GateStrategy, number> = {
@@ -42,9 +45,10 @@ async function load(): Promise<void> {
     attributes: JSON.stringify({...attributes, ...getNavigationMetadata()}),
   })
   try {
-    const answer = await fetch(`${GROWTHBOOK_API_HOST}/gates?${query}`)
-    if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
-    const next: unknown = await answer.json()
+    const next: unknown = await fetchWithin(`${GROWTHBOOK_API_HOST}/gates?${query}`, answer => {
+      if (!answer.ok) throw new Error(`HTTP ${answer.status}`)
+      return answer.json()
+    })
     if (!current() || typeof next !== 'object' || next === null) return
     cache.set([ownerOfGates()], next)
     gates.set(next as Gates)
@@ -61,7 +65,6 @@ const loadWithin = (limit: number) =>
 export const init = loadWithin(FIRST_LOAD_LIMIT)
 
 export const refresh = (strategy: GateStrategy) => loadWithin(LIMITS[strategy])
-refreshGates.fill(refresh)
 
 /** Tells for whom the gates are. Another account gets its own last known gates, and new ones soon. */
 export function setAttributes({base, geolocation, session, preferences}: Surroundings) {

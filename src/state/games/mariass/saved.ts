@@ -1,8 +1,11 @@
 import {useSyncExternalStore} from 'react'
-import {isRecord} from '@/lib/games/stored'
+import {goesOn, isRecord} from '@/lib/games/stored'
 import {isCard} from '@/lib/mariass/deck'
+import {apply} from '@/lib/mariass/engine'
+import {legalBids} from '@/lib/mariass/open'
+import {legalPlays} from '@/lib/mariass/play'
 import {SEATS, type Seat} from '@/lib/mariass/seats'
-import type {MariassState} from '@/lib/mariass/types'
+import type {MariassAction, MariassState} from '@/lib/mariass/types'
 import {type MariassSettings, readSettings} from './settings'
 import {mariassStore} from './store'
 
@@ -53,7 +56,25 @@ export function looksLikeSave(value: unknown): value is MariassSave {
   if (!isRecord(value) || (value.v ?? 1) !== VERSION) return false
   const {state, names, savedAt} = value
   const named = isFour(names) && names.every(name => typeof name === 'string')
-  return looksLikeMatch(state) && state.phase !== 'matchOver' && named && isNumber(savedAt)
+  if (!looksLikeMatch(state) || state.phase === 'matchOver' || !named) return false
+  return (
+    isNumber(savedAt) &&
+    goesOn(
+      () => nextActions(state),
+      action => apply(state, action),
+    )
+  )
+}
+
+function nextActions(state: MariassState): MariassAction[] {
+  const {phase, hand} = state
+  if (phase === 'review') return [{type: 'settle'}]
+  if (phase === 'handOver') return [{type: 'next'}]
+  const seat = phase === 'bidding' ? hand.bidding.turn : hand.turn
+  if (phase === 'bidding') {
+    return legalBids(state, seat).map(action => ({type: 'bid', seat, action}))
+  }
+  return legalPlays(state, seat).map(card => ({type: 'play', seat, card}))
 }
 
 export function looksLikeMatch(value: unknown): value is MariassState {

@@ -1,8 +1,9 @@
 import {useSyncExternalStore} from 'react'
-import {isRecord} from '@/lib/games/stored'
+import {goesOn, isRecord} from '@/lib/games/stored'
 import {DECK, isCard} from '@/lib/ronda/deck'
+import {apply, pendingReferee} from '@/lib/ronda/engine'
 import {type Players, sidesOf} from '@/lib/ronda/seats'
-import type {RondaState} from '@/lib/ronda/types'
+import type {RondaAction, RondaState} from '@/lib/ronda/types'
 import {isFreshHand, viewFor} from '@/lib/ronda/view'
 import {logger} from '@/logger'
 import {recordAbandoned} from './record'
@@ -68,9 +69,24 @@ export function abandonSaved() {
 export function checkSaved(raw: unknown): SavedRonda | null {
   if (!isRecord(raw) || (raw.v ?? VERSION) !== VERSION || !looksLikeMatch(raw.state)) return null
   const {state, names, settings, savedAt} = raw
+  if (
+    !goesOn(
+      () => nextActions(state),
+      action => apply(state, action),
+    )
+  )
+    return null
   const named = Array.isArray(names) && names.length >= state.rules.players
   if (!named || !isRecord(settings) || typeof savedAt !== 'number') return null
   return {v: VERSION, state, names, settings: readSettings(settings), savedAt}
+}
+
+function nextActions(state: RondaState): RondaAction[] {
+  const type = pendingReferee(state)
+  if (type) return [{type}]
+  if (state.phase === 'handOver') return [{type: 'next'}]
+  const seat = state.hand.turn
+  return state.hand.hands[seat].map(card => ({type: 'play', seat, card}))
 }
 
 function looksLikeMatch(value: unknown): value is RondaState {

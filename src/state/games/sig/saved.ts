@@ -1,9 +1,11 @@
-import {isRecord} from '@/lib/games/stored'
+import {goesOn, isRecord} from '@/lib/games/stored'
+import {applySig} from '@/lib/sig/engine/engine'
 import {SIG_SIDE_MAX} from '@/lib/sig/engine/errors'
 import {handsOf} from '@/lib/sig/engine/lookups'
+import {movesFor} from '@/lib/sig/engine/moves'
 import {isSigBoardSize} from '@/lib/sig/engine/protocol'
 import {nextHands} from '@/lib/sig/engine/turn'
-import type {SigState} from '@/lib/sig/engine/types'
+import type {SigAction, SigState} from '@/lib/sig/engine/types'
 import {oldTable, readSettings, type SigSettings, type SigTableSetup} from './settings'
 import {sigStore} from './store'
 
@@ -41,7 +43,15 @@ export function readSaved(raw: unknown): SigSave | null {
   const {v, names} = raw as {v: unknown; names: string[]}
   const savedAt = typeof raw.savedAt === 'number' ? raw.savedAt : 0
   const settings = readSettings(raw.settings)
-  const match = {v: VERSION, state: readHands(raw.state as SigState), names, settings, savedAt}
+  const state = readHands(raw.state as SigState)
+  if (
+    !goesOn(
+      () => nextActions(state),
+      action => applySig(state, action),
+    )
+  )
+    return null
+  const match = {v: VERSION, state, names, settings, savedAt}
   if (v === undefined) return {...match, ...fromOld(raw.settings, settings, savedAt)}
   if (v !== VERSION || typeof raw.key !== 'number' || !isRecord(raw.table)) return null
   const {key, me, sideNames} = raw
@@ -52,6 +62,12 @@ export function readSaved(raw: unknown): SigSave | null {
     me: Number.isInteger(me) && names[me as number] !== undefined ? (me as number) : null,
     sideNames: isSidePair(sideNames) ? sideNames : null,
   }
+}
+
+function nextActions(state: SigState): SigAction[] {
+  const seat = state.turn
+  if (state.phase !== 'moving') return [{type: 'throw', seat}]
+  return movesFor(state).map(({piece, steps, back}) => ({type: 'move', seat, piece, steps, back}))
 }
 
 /** The older form named the table in its settings, and kept no key. */

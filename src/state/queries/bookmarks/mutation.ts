@@ -1,7 +1,7 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {createSerial} from '@/base/serial'
-import {isNetworkError} from '@/lib/errors/kinds'
+import {isCancelledError, isNetworkError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {currentPost, updatePostShadow} from '@/state/cache/post-shadow'
 import {whileSignedIn} from '@/state/cache/toggle'
@@ -47,7 +47,7 @@ export function useBookmarkMutation() {
         if (line.waiting === 1 && isCurrent()) {
           updatePostShadow(queryClient, uri, {bookmarked: line.isSaved})
         }
-        if (!isNetworkError(error)) {
+        if (!isNetworkError(error) && !isCancelledError(error)) {
           logger.error('bookmark mutation failed', {
             bookmarkAction: change.action,
             safeMessage: error,

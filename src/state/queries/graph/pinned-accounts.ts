@@ -1,5 +1,6 @@
 import {type QueryClient, useQuery} from '@tanstack/react-query'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {withQuery} from '@/lib/api/mirvak/client'
 import {cachedData, registerProfileFinder} from '@/state/cache/finders'
@@ -14,8 +15,9 @@ const CHUNK = 25
 
 async function fetchPinnedDids(country: string | undefined): Promise<string[]> {
   const path = withQuery('/xrpc/app.mirvak.feed.getPinnedAccounts', {country})
-  const response = await fetch(MIRVAK_API_URL + path)
-  const {dids = []}: {dids?: string[]} = response.ok ? await response.json() : {}
+  const {dids = []}: {dids?: string[]} = await fetchWithin(MIRVAK_API_URL + path, response =>
+    response.ok ? response.json() : {},
+  )
   return dids
 }
 

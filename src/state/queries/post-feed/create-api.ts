@@ -1,7 +1,7 @@
 import type {Agent} from '@/atproto/agent'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {interestKeywords} from '@/lib/api/feed/interest-keywords'
 import {MergeFeedAPI} from '@/lib/api/feed/merge'
-import {setFeedReader} from '@/lib/api/feed/reader'
 import {AuthorFeedAPI} from '@/lib/api/feed/sources/author'
 import {CustomFeedAPI} from '@/lib/api/feed/sources/custom'
 import {DemoFeedAPI} from '@/lib/api/feed/sources/demo'
@@ -16,18 +16,7 @@ import {PostListFeedAPI} from '@/lib/api/feed/sources/post-list'
 import {SuggestedFeedAPI} from '@/lib/api/feed/sources/suggested'
 import type {TunerFn} from '@/lib/api/feed/tuner/tuner'
 import type {FeedAPI} from '@/lib/api/feed/types'
-import {remapRizazadFeed} from '@/lib/constants'
-import {getAppLanguageAsContentLanguage, getContentLanguages} from '@/state/preferences/languages'
-import {getSharedPublicAgent} from '@/state/session/agent/agent'
-import {tasteTexts} from '@/state/shell/taste'
-import type {FeedDescriptor, FeedParams} from './types'
-
-setFeedReader({
-  contentLanguages: getContentLanguages,
-  appLanguage: getAppLanguageAsContentLanguage,
-  publicAgent: getSharedPublicAgent,
-  tasteTexts,
-})
+import type {FeedParams} from './types'
 
 interface FeedRequirements {
   feedDesc: FeedDescriptor
@@ -39,47 +28,45 @@ interface FeedRequirements {
   requesterDid?: string
 }
 
-/** The source that a descriptor names. What is no descriptor stands for the home timeline. */
+/** The source that a descriptor names. */
 export function createApi(requirements: FeedRequirements): FeedAPI {
   const {feedDesc, feedParams, feedTuners, userInterests, agent, requesterDid} = requirements
-  const [kind, field = '', flag] = feedDesc.split('|')
-  if (feedDesc === 'following') {
-    if (feedParams.mergeFeedEnabled) {
-      return new MergeFeedAPI({agent, feedParams, feedTuners, userInterests})
-    }
-    const {enableFollowingToDiscoverFallback: goesOn} = requirements
-    return goesOn ? new HomeFeedAPI({agent}) : new FollowingFeedAPI({agent})
-  }
+  const {kind, subject, filter = ''} = parseFeed(feedDesc)
   switch (kind) {
-    case 'author':
-      return new AuthorFeedAPI({agent, feedParams: {actor: field, filter: flag}})
-    case 'likes':
-      return new LikesFeedAPI({feedParams: {actor: field}})
-    case 'feedgen': {
-      const feedUri = flag === 'open' ? field : remapRizazadFeed(field)
-      if (!isMirvakFeed(feedUri)) {
-        return new CustomFeedAPI({agent, feedParams: {feed: feedUri}, userInterests})
+    case 'following': {
+      if (feedParams.mergeFeedEnabled) {
+        return new MergeFeedAPI({agent, feedParams, feedTuners, userInterests})
       }
-      const Source = flag === 'suggested' ? SuggestedFeedAPI : MirvakFeedAPI
-      return new Source({agent, feedUri, requesterDid})
+      const {enableFollowingToDiscoverFallback: goesOn} = requirements
+      return goesOn ? new HomeFeedAPI({agent}) : new FollowingFeedAPI({agent})
+    }
+    case 'author':
+      return new AuthorFeedAPI({agent, feedParams: {actor: subject, filter}})
+    case 'likes':
+      return new LikesFeedAPI({agent, feedParams: {actor: subject}})
+    case 'feedgen': {
+      if (!isMirvakFeed(subject)) {
+        return new CustomFeedAPI({agent, feedParams: {feed: subject}, userInterests})
+      }
+      const Source = filter === 'suggested' ? SuggestedFeedAPI : MirvakFeedAPI
+      return new Source({agent, feedUri: subject, requesterDid})
     }
     case 'list':
-      return new ListFeedAPI({agent, feedParams: {list: field}})
+      return new ListFeedAPI({agent, feedParams: {list: subject}})
     case 'drama':
     case 'playlist':
-      return new DramaFeedAPI({agent, did: field})
+      return new DramaFeedAPI({agent, did: subject})
     case 'interest':
       return new InterestFeedAPI({
+        agent,
         dids: feedParams.interestDids ?? [],
-        interest: field || 'unknown',
-        keywords: Object.hasOwn(interestKeywords, field) ? interestKeywords[field] : [field],
+        interest: subject || 'unknown',
+        keywords: Object.hasOwn(interestKeywords, subject) ? interestKeywords[subject] : [subject],
         requesterDid,
       })
     case 'demo':
       return new DemoFeedAPI()
     case 'posts':
-      return new PostListFeedAPI({feedParams: {uris: field.split(',')}})
-    default:
-      return new FollowingFeedAPI({agent})
+      return new PostListFeedAPI({agent, feedParams: {uris: subject.split(',')}})
   }
 }

@@ -1,10 +1,9 @@
 import {useMemo} from 'react'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {FeedTuner, type TunerFn} from '@/lib/api/feed/tuner/tuner'
-import {VIDEO_FEED_URIS} from '@/lib/constants'
 import {useLanguagePrefs} from '@/state/preferences'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
-import type {FeedDescriptor} from './types'
 
 interface TunerChoice {
   contentLanguages: readonly string[]
@@ -17,14 +16,13 @@ interface TunerChoice {
 const NONE: readonly TunerFn[] = []
 
 export function chooseTuners(feedDesc: FeedDescriptor, choice: TunerChoice): readonly TunerFn[] {
-  if (feedDesc.startsWith('author')) {
-    return feedDesc.split('|')[2] === 'posts_with_replies' ? [FeedTuner.removeReposts] : NONE
-  }
-  if (feedDesc.startsWith('feedgen')) {
-    if (VIDEO_FEED_URIS.some(uri => feedDesc.includes(uri))) return [FeedTuner.removeMutedThreads]
+  const {kind, filter, isVideo} = parseFeed(feedDesc)
+  if (kind === 'author') return filter === 'posts_with_replies' ? [FeedTuner.removeReposts] : NONE
+  if (kind === 'feedgen') {
+    if (isVideo) return [FeedTuner.removeMutedThreads]
     return [FeedTuner.preferredLangOnly(choice.contentLanguages), FeedTuner.removeMutedThreads]
   }
-  if (feedDesc !== 'following' && !feedDesc.startsWith('list')) return NONE
+  if (kind !== 'following' && kind !== 'list') return NONE
   const {userDid, hideReplies, hideReposts, hideQuotePosts} = choice
   return [
     FeedTuner.removeOrphans,

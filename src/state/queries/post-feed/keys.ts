@@ -1,5 +1,6 @@
 import type {QueryClient} from '@tanstack/react-query'
-import type {FeedDescriptor, FeedParams} from './types'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
+import type {FeedParams} from './types'
 
 export const RQKEY_ROOT = 'post-feed'
 
@@ -16,8 +17,10 @@ export const RQKEY = (feedDesc: FeedDescriptor, params: FeedParams = {}) => [
 export function resetProfilePostsQueries(queryClient: QueryClient, did: string, delay = 0) {
   setTimeout(() => {
     queryClient.resetQueries({
-      predicate: ({queryKey: [root, feedDesc]}) =>
-        root === RQKEY_ROOT && String(feedDesc).startsWith(`author|${did}|`),
+      predicate({queryKey: [root, feedDesc]}) {
+        const {kind, subject} = parseFeed(String(feedDesc))
+        return root === RQKEY_ROOT && kind === 'author' && subject === did
+      },
     })
   }, delay)
 }

@@ -14,6 +14,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = {...sandbox.settings, IS_DEV: false}
 
 const persisted = await import('@/state/persisted')
+const {setting} = await import('@/env/settings')
 const session = await import('@/state/session')
 const {Provider: Preferences, useLanguagePrefsApi} = await import('@/state/preferences')
 const {Provider: LabelDefinitions} = await import('@/state/queries/preferences/label-definitions')
@@ -21,6 +22,7 @@ const {Provider: Moderation} = await import('@/state/moderation/options')
 const {QueryProvider} = await import('@/state/queries/QueryProvider')
 const {queryClient} = await import('@/state/queries/client')
 const {getActionHistory} = await import('@/state/queries/my-accounts/action-history')
+const {updateProfileShadow} = await import('@/state/cache/profile-shadow')
 const {createApi} = await import('./create-api')
 const {findAllPostsInQueryData, findAllProfilesInQueryData} = await import('./cached')
 const {chooseTuners, useFeedTuners} = await import('./feed-tuners')
@@ -31,8 +33,8 @@ const {createPageSelection} = await import('./select')
 const {usePostFeedQuery} = await import('./query')
 const {PAGE_SIZE} = await import('@/lib/social-constants')
 
-const {amina, brahim, houda} = sandbox.accounts
-const {DISCOVER_FEED_URI, VIDEO_FEED_URI, ZUDI_DISCOVER_FEED_URI} = sandbox.settings
+const {amina, brahim, houda, omar} = sandbox.accounts
+const {DISCOVER_FEED_URI, VIDEO_FEED_URI} = sandbox.settings
 
 let feed: ReturnType<typeof usePostFeedQuery>
 let api: ReturnType<typeof session.useSessionApi>
@@ -122,6 +124,26 @@ test('the home timeline pages on without showing a post twice, nor anybody who i
   expect([...findAllProfilesInQueryData(queryClient, did)].length).toBeGreaterThan(0)
 })
 
+test('a mute takes somebody out of the loaded pages at once, and brings them back', async () => {
+  await open('following')
+  await signIn()
+  const shown = () =>
+    feed.data?.pages.flatMap(({slices}) =>
+      slices.filter(
+        ({items, reason}) =>
+          items.some(({post}) => post.author.did === omar.did) ||
+          (reason && 'by' in reason && reason.by.did === omar.did),
+      ),
+    ).length
+  await waitFor(() => expect(shown()).toBeGreaterThan(0))
+  act(() => updateProfileShadow(queryClient, omar.did, {muted: true}))
+  expect(shown()).toBe(0)
+  act(() => updateProfileShadow(queryClient, omar.did, {muted: false}))
+  expect(shown()).toBeGreaterThan(0)
+  act(() => updateProfileShadow(queryClient, omar.did, {blockingUri: 'pending'}))
+  expect(shown()).toBe(0)
+})
+
 test('a feed whose posts are all filtered away gives up by itself; one that fails waits for a retry', async () => {
   const author = {...post('x', 1).author, viewer: {muted: true}}
   const path = 'app.zudi.feed.getListFeed'
@@ -200,9 +222,7 @@ test('every descriptor has its source', () => {
 })
 
 test('the own discover feed stands in for the network’s, unless the descriptor says "open"', async () => {
-  const {PROD_FEEDS} = await import('@/lib/constants')
-  const [, network] = PROD_FEEDS
-  expect(ZUDI_DISCOVER_FEED_URI).toBeUndefined()
+  const network = `feedgen|${setting('ZUDI_DISCOVER_FEED_URI')}`
   expect(create(network).constructor.name).toBe('MirvakFeedAPI')
   expect(create(`${network}|open`).constructor.name).toBe('CustomFeedAPI')
 })

@@ -1,5 +1,6 @@
 import {type InfiniteData, useInfiniteQuery} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {aggregateUserInterests} from '@/lib/api/feed/topics'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {PAGE_SIZE} from '@/lib/social-constants'
@@ -16,13 +17,7 @@ import {assertSomePostsPassModeration} from './guests'
 import {RQKEY} from './keys'
 import {nextPageParam} from './next-page'
 import {createPageSelection} from './select'
-import type {
-  FeedDescriptor,
-  FeedDisplayPage,
-  FeedPageParam,
-  FeedPageRecord,
-  FeedParams,
-} from './types'
+import type {FeedDisplayPage, FeedPageParam, FeedPageRecord, FeedParams} from './types'
 import './cached'
 
 /** A cached feed is not shown before it can be moderated. */
@@ -45,7 +40,7 @@ export function usePostFeedQuery(
   const moderationOpts = useModerationOpts()
   const {data: preferences} = usePreferencesQuery()
   const [select] = useState(createPageSelection)
-  const isDiscover = feedDesc.includes(DISCOVER_FEED_URI)
+  const {isDiscover} = parseFeed(feedDesc)
 
   const fetchPage = async (param: FeedPageParam | undefined): Promise<FeedPageRecord> => {
     logger.debug('usePostFeedQuery', {feedDesc, cursor: param?.cursor})

@@ -1,5 +1,5 @@
 import type {InfiniteData} from '@tanstack/react-query'
-import {moderatePost} from '@/atproto/moderation/decide'
+import {moderatePost, moderateProfile} from '@/atproto/moderation/decide'
 import {ModerationDecision} from '@/atproto/moderation/decision'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {FeedViewPostsSlice} from '@/lib/api/feed/tuner/slice'
@@ -70,7 +70,11 @@ function toDisplaySlice(
   slice: FeedViewPostsSlice,
   {moderationOpts, ignoreFilterFor}: SelectionInputs,
 ): FeedDisplaySlice | undefined {
-  const {_reactKey} = slice
+  const {_reactKey, reason} = slice
+  if (reason?.$type === 'app.zudi.feed.defs#reasonRepost' && reason.by.did !== ignoreFilterFor) {
+    const {muted, blocked} = moderateProfile(reason.by, moderationOpts)
+    if (muted || blocked) return
+  }
   const items: FeedDisplayItem[] = []
   for (const [i, item] of slice.items.entries()) {
     const {uri, author} = item.post
@@ -87,7 +91,7 @@ function toDisplaySlice(
     isFallbackMarker: slice.isFallbackMarker,
     feedContext: slice.feedContext,
     reqId: slice.reqId,
-    reason: slice.reason,
+    reason,
     feedPostUri: slice.feedPostUri,
   }
 }

@@ -4,16 +4,6 @@ import type {FeedViewPostsSlice, SliceItem} from '@/lib/api/feed/tuner/slice'
 import type {FeedTuner} from '@/lib/api/feed/tuner/tuner'
 import type {FeedAPI, FeedItem} from '@/lib/api/feed/types'
 
-/**
- * Names a feed: a word or a kind, followed by its fields, all set apart by "|".
- *
- *     following · demo · author|DID|filter · likes|DID · list|URI · posts|URI,URI · interest|name
- *     drama|DID · playlist|DID · feedgen|URI · feedgen|URI|open · feedgen|URI|suggested
- *
- * "open" reads the feed generator as written, and "suggested" the own suggestions in its place.
- */
-export type FeedDescriptor = string
-
 export interface FeedParams {
   /** Mix custom feeds into the home timeline. */
   mergeFeedEnabled?: boolean

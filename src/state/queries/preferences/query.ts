@@ -1,13 +1,18 @@
-import {type QueryClient, replaceEqualDeep, useQuery} from '@tanstack/react-query'
+import {type QueryClient, replaceEqualDeep, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {ModerationPrefs} from '@/atproto/moderation/types'
+import {APP_VERSION} from '@/env'
 import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
 import {getAge} from '@/lib/strings/dates'
+import {settleWithin} from '@/platform/settle'
 import {useAgeAssurance} from '@/state/age/age-assurance'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
 import {saveLabelers} from '@/state/session/agent/moderation'
+import {currentAccount} from '@/state/session/current-account'
+import {Storage} from '@/storage'
 import {
   DEFAULT_HOME_FEED_PREFS,
   DEFAULT_LOGGED_OUT_PREFERENCES,
@@ -21,26 +26,73 @@ export const preferencesQueryKey = ['preferences']
 export const invalidatePreferences = (queryClient: QueryClient) =>
   queryClient.invalidateQueries({queryKey: preferencesQueryKey})
 
+const kept = {
+  queryKey: preferencesQueryKey,
+  gcTime: PERSISTED_QUERY_GCTIME,
+  structuralSharing: (before: unknown, now: unknown) =>
+    replaceEqualDeep(before, withKnownDate(before, now)),
+}
+
+/** For rows, which come by the hundred: a part of the preferences as they are known. It never asks. */
+export const useKnownPreferences = <Part>(select: (known: UsePreferencesQueryResponse) => Part) =>
+  useQuery<UsePreferencesQueryResponse, Error, Part>({...kept, enabled: false, select}).data
+
 export function usePreferencesQuery() {
   const agent = useAgent()
+  const queryClient = useQueryClient()
   const age = useAgeAssurance()
   const restricted = MIRVAK_AGE_POLICY
     ? age.flags.adultContentDisabled
     : age.state.access !== age.Access.Full
   return useQuery({
-    queryKey: preferencesQueryKey,
-    queryFn: () => fetchPreferences(agent),
+    ...kept,
+    queryFn: () => fetchPreferences(queryClient, agent),
     staleTime: STALE.SECONDS.FIFTEEN,
-    gcTime: PERSISTED_QUERY_GCTIME,
     refetchOnWindowFocus: true,
-    structuralSharing: (before, now) => replaceEqualDeep(before, withKnownDate(before, now)),
     select: restricted ? restrict : revive,
   })
 }
 
-async function fetchPreferences(agent: Agent): Promise<UsePreferencesQueryResponse> {
+/** Nearly everything waits for the preferences: after this, those of the last run hold for now. */
+const PATIENCE = 1000
+
+interface LastKnown {
+  /** Another version of the app may have kept them in another form. */
+  version: string
+  did: string
+  preferences: UsePreferencesQueryResponse
+}
+const lastKnown = new Storage({id: 'last_preferences'})
+const LAST = ['last']
+currentAccount.subscribe(account => {
+  if (!account) lastKnown.remove(LAST)
+})
+
+async function fetchPreferences(
+  queryClient: QueryClient,
+  agent: Agent,
+): Promise<UsePreferencesQueryResponse> {
   const {did} = agent
   if (!did) return DEFAULT_LOGGED_OUT_PREFERENCES
+  const isCurrent = whileSignedIn()
+  const loading = loadPreferences(agent, did).then(preferences => {
+    if (isCurrent())
+      lastKnown.set(LAST, {version: APP_VERSION, did, preferences} satisfies LastKnown)
+    return preferences
+  })
+  const last = lastKnown.get<LastKnown>(LAST)
+  const isOfUse = last?.version === APP_VERSION && last.did === did
+  if (!isOfUse || queryClient.getQueryData(preferencesQueryKey)) return loading
+  const inTime = await settleWithin(PATIENCE, loading, undefined)
+  if (inTime) return inTime
+  loading.then(
+    () => void (isCurrent() && invalidatePreferences(queryClient)),
+    () => {},
+  )
+  return last.preferences
+}
+
+async function loadPreferences(agent: Agent, did: string): Promise<UsePreferencesQueryResponse> {
   const preferences = await agent.getPreferences()
   void saveLabelers(
     did,

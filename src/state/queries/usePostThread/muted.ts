@@ -12,14 +12,10 @@ const MAX_PAGES = 10
  * Mutes are known to the account's own service alone: the one that gives threads is asked without
  * credentials. So they are laid on its answer here, or muted people would speak up in threads.
  */
-export async function withMutes<Data extends {thread: AnyThreadItem[]}>(
-  queryClient: QueryClient,
-  agent: Agent,
-  loading: Promise<Data>,
-): Promise<Data> {
-  const [data, muted] = await Promise.all([loading, readMutedDids(queryClient, agent)])
-  if (!muted.size) return data
-  return {...data, thread: data.thread.map(item => markMuted(item, muted))}
+export async function mutesOf(queryClient: QueryClient, agent: Agent) {
+  const muted = await readMutedDids(queryClient, agent)
+  return <Data extends {thread: AnyThreadItem[]}>(data: Data): Data =>
+    muted.size ? {...data, thread: data.thread.map(item => markMuted(item, muted))} : data
 }
 
 function markMuted<Item extends AnyThreadItem>(item: Item, muted: ReadonlySet<string>): Item {

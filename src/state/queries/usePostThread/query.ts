@@ -7,7 +7,7 @@ import {useAgent, useSession} from '@/state/session'
 import {useWebMediaQueries} from '@/state/shell/bar-metrics/offsets'
 import {createCacheMutator} from './cache/mutator'
 import {useShowReplies} from './cache/new-replies'
-import {withOwnMarks} from './cache/own-marks'
+import {ownMarksOf} from './cache/own-marks'
 import {getThreadPlaceholder} from './cache/placeholder'
 import {
   LINEAR_VIEW_BELOW,
@@ -18,10 +18,13 @@ import {
 } from './const'
 import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from './keys'
 import {getPostThreadOtherV2ViaAppview} from './loading/fetchThreadV2'
+import {layOn} from './loading/lay-on'
 import {loadThread} from './loading/load-thread'
-import {withMutes} from './muted'
+import {ownRepliesOf} from './loading/own-replies'
+import {mutesOf} from './muted'
 import {useThreadPreferences} from './preferences'
 import {buildThread} from './rows/build-thread'
+import {type Kept, withKept} from './rows/kept'
 import {skeleton} from './rows/rows'
 import {sortAndAnnotateThreadItems} from './rows/sort-and-annotate'
 import {getThreadgateRecord} from './traversal'
@@ -32,6 +35,7 @@ import type {
   ThreadQueryData,
   ThreadView,
 } from './types'
+import './cache/cache'
 
 /** The thread of one post, as rows in display order, and what can be done with it. */
 export function usePostThread(anchor: string) {
@@ -49,8 +53,12 @@ export function usePostThread(anchor: string) {
   const query = useQuery({
     queryKey: context.postThreadQueryKey,
     queryFn: () => {
-      const loading = loadThread(agent, {anchor, branchingFactor, below, sort})
-      return withMutes(queryClient, agent, withOwnMarks(agent, anchor, loading))
+      const known = [mutesOf(queryClient, agent), ownMarksOf(agent, anchor)]
+      return layOn(loadThread(agent, {anchor, branchingFactor, below, sort}), {
+        queryClient,
+        queryKey: context.postThreadQueryKey,
+        extras: data => [ownRepliesOf(data, below), ...known],
+      })
     },
     enabled: Boolean(anchor) && isLoaded,
   })
@@ -61,17 +69,23 @@ export function usePostThread(anchor: string) {
   const others = useQuery({
     queryKey: context.postThreadOtherQueryKey,
     queryFn: () =>
-      withMutes(queryClient, agent, getPostThreadOtherV2ViaAppview({anchor}, agent.did)),
+      layOn<OtherThreadQueryData>(getPostThreadOtherV2ViaAppview({anchor}, agent.did), {
+        queryClient,
+        queryKey: context.postThreadOtherQueryKey,
+        extras: () => [mutesOf(queryClient, agent)],
+      }),
     enabled: isOpened && Boolean(data?.hasOtherReplies),
   })
   // After a failure the row that opens them is back, to be pressed again.
   const otherItemsVisible = isOpened && !others.isError
 
   const error = data ? null : (query.error ?? settings.error)
+  const [kept, setKept] = useState<readonly Kept[]>(NOTHING)
   const items = useRows({
     anchor,
     view,
     data,
+    kept,
     others: others.isLoading ? 'loading' : others.data,
     hasFailed: Boolean(error),
     otherItemsVisible,
@@ -107,7 +121,9 @@ export function usePostThread(anchor: string) {
       },
       setSort,
       setView,
-      showReplies: useShowReplies(context, {view, below}),
+      showReplies: useShowReplies(context, {view, below}, more =>
+        setKept(before => [...before, more]),
+      ),
       deletePost(item: ThreadListItem) {
         createCacheMutator({queryClient, ...context, params: {view, below}}).deletePost(item)
       },
@@ -125,6 +141,7 @@ interface Loaded {
   anchor: string
   view: ThreadView
   data: ThreadQueryData | undefined
+  kept: readonly Kept[]
   others: OtherThreadQueryData | 'loading' | undefined
   hasFailed: boolean
   otherItemsVisible: boolean
@@ -132,14 +149,23 @@ interface Loaded {
 }
 
 const NONE: AnyThreadItem[] = []
+const NOTHING: readonly Kept[] = []
 
 /** Until the thread is there, the post shows as far as it is known, above the outlines of its replies. */
-function useRows({anchor, view, data, others, hasFailed, ...shown}: Loaded): ThreadListItem[] {
+function useRows({
+  anchor,
+  view,
+  data,
+  kept,
+  others,
+  hasFailed,
+  ...shown
+}: Loaded): ThreadListItem[] {
   const {hasSession} = useSession()
   const moderationOpts = useModerationOpts()
   const placeholder = usePlaceholder(anchor, !data)
   const gate = data?.threadgate
-  const rows = useAnnotated(data?.thread ?? placeholder, {view, gate})
+  const rows = useAnnotated(data ? withKept(data.thread, kept) : placeholder, {view, gate})
   const otherRows = useAnnotated(others === 'loading' ? NONE : (others?.thread ?? NONE), {
     view,
     gate,

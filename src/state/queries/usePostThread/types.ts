@@ -36,6 +36,8 @@ export interface ThreadPostUI {
   isLastChild: boolean
   skippedIndentIndices: Set<number>
   precedesChildReadMore: boolean
+  /** The post that it answers, where another one stands above it. */
+  answeredUri?: string
 }
 
 interface Place {

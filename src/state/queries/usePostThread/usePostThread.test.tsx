@@ -11,6 +11,8 @@ const {createThreadgateRecord} = await import('../threadgate/rules')
 const {upsertThreadgate} = await import('../threadgate/repository')
 const {useToggleReplyVisibilityMutation} = await import('../threadgate/mutations')
 const {usePostThread} = await import('./query')
+const {queryClient} = await import('../client')
+const {updateProfileShadow} = await import('@/state/cache/profile-shadow')
 
 const {amina, youssef, brahim} = sandbox.accounts
 const METHOD = 'app.zudi.unspecced.getPostThreadV2'
@@ -75,6 +77,24 @@ test('a thread loads, and the replies kept apart are one press away', async () =
   expect(app.now.state.otherItemsVisible).toBe(true)
 })
 
+test('who is muted in an open thread is covered at once, and heard again after an unmute', async () => {
+  const {root, nice} = await writeThread()
+  const own = await me.post({text: 'and you?', reply: {root, parent: root}})
+  const deep = await friend.post({text: 'well', reply: {root, parent: own}})
+  const app = await openApp(amina, useThread)
+  await app.find(has(root.uri, nice.uri, deep.uri))
+  const isCovered = () =>
+    app.now.data.items.some(row => row.key === deep.uri && 'isBlurred' in row && row.isBlurred)
+  const press = (muted: boolean) =>
+    act(() => updateProfileShadow(queryClient, youssef.did, {muted}))
+  press(true)
+  expect([has(nice.uri)(app.now), isCovered()]).toEqual([false, true])
+  expect(kinds(app.now).at(-1)).toBe('showOtherReplies')
+  press(false)
+  expect(has(nice.uri)(app.now)).toBeTruthy()
+  expect(isCovered()).toBe(false)
+})
+
 test('a hidden reply leaves the thread at once, and is back when that fails', async () => {
   const {root, nice} = await writeThread()
   const app = await openApp(amina, useThread)
@@ -103,6 +123,30 @@ test('a new reply shows at once, and a late answer does not take it away', async
   expect(items[2].key).toBe(reply.uri)
   await new Promise(resolve => setTimeout(resolve, 500))
   expect(has(reply.uri)(app.now)).toBeTruthy()
+})
+
+test('a second answer to a reply stands in its line with the first, also when loaded anew', async () => {
+  const {root, nice} = await writeThread()
+  const earlier = await friend.post({text: 'earlier', reply: {root, parent: nice}})
+  const app = await openApp(amina, useThread)
+  await app.find(has(nice.uri, earlier.uri))
+  const mine = await me.post({text: 'mine', reply: {root, parent: nice}})
+  const line = ({data}: Thread) => {
+    const rows = data.items.filter(row => row.type === 'threadPost')
+    const from = rows.findIndex(({uri}) => uri === nice.uri)
+    return rows.slice(from, from + 3).map(({uri, ui}) => [uri, ui.showParentReplyLine])
+  }
+  const joined = [
+    [nice.uri, false],
+    [mine.uri, true],
+    [earlier.uri, true],
+  ]
+  await act(() => app.now.actions.showReplies(nice.uri, [mine.uri]))
+  await app.find(has(mine.uri))
+  expect(line(app.now)).toEqual(joined)
+  await act(() => app.now.actions.refetch())
+  await app.find(thread => !thread.state.isFetching && has(mine.uri)(thread))
+  expect(line(app.now)).toEqual(joined)
 })
 
 const threadAddress = () =>
@@ -160,4 +204,21 @@ test('a thread knows that its post is saved, and that the reader hears no more o
   const items = await app.find(has(root.uri, nice.uri))
   const viewers = items.flatMap(item => (item.type === 'threadPost' ? item.value.post.viewer : []))
   expect(viewers).toMatchObject([{bookmarked: true, threadMuted: true}, {threadMuted: true}])
+})
+
+test('a thread waits a second for the account’s own server, and takes up what it tells later', async () => {
+  const {root, nice, loud} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(nice.uri))
+  // The next start finds the preferences of the last one.
+  queryClient.removeQueries()
+  const server = sandbox.faults.hold('*', {service: 'pds', times: 99})
+  const start = Date.now()
+  app.redraw()
+  void act(() => void queryClient.resetQueries())
+  await app.find(has(root.uri, nice.uri, loud.uri))
+  expect(Date.now() - start).toBeLessThan(2900)
+  server.letGo()
+  await app.find(thread => !has(loud.uri)(thread))
+  expect(has(nice.uri)(app.now)).toBeTruthy()
 })

@@ -1,17 +1,17 @@
+import type {Agent} from '@/atproto/agent'
 import type {Input} from '@/atproto/lexicon/methods'
 import {isXrpcError} from '@/atproto/xrpc'
+import {createSlot} from '@/base/slot'
 import {RIZAZAD_PROXY_DID} from '@/env'
 import {networkRetry} from '@/lib/async/retry'
+import {AbortError} from '@/lib/errors/kinds'
+import {isSameOrigin} from '@/lib/links/urls'
 import {logger} from '@/logger'
 import {settleWithin} from '@/platform/settle'
+import {type GateStrategy, refresh as refreshGates} from '@/state/analytics/features/gates'
 import type {SessionAccount} from '@/state/persisted'
+import * as persisted from '@/state/persisted'
 import {isSessionExpired} from '../jwt'
-import {
-  type GateStrategy,
-  prefetchAgeAssuranceData,
-  refreshGates,
-  rememberBirthDate,
-} from '../slots'
 import {
   agentToSessionAccount,
   type OnSessionChange,
@@ -85,15 +85,48 @@ async function resumeBehind(agent: ZizaRidEdedo) {
   }
 }
 
+/** A birth date (ISO text) that was given with a sign-in. */
+export const rememberBirthDate = createSlot<[{did: string; birthdate: string}], void>(
+  'rememberBirthDate',
+  undefined,
+)
+
 function createAgent(service: string): ZizaRidEdedo {
   const agent = new ZizaRidEdedo({service})
   if (RIZAZAD_PROXY_DID) agent.proxy = `${RIZAZAD_PROXY_DID}#zudi_appview`
   return agent
 }
 
-function begin(agent: ZizaRidEdedo, birthDate: Date | undefined, onSessionChange: OnSessionChange) {
+export interface OtherHost {
+  handle: string
+  /** The host that the saved account belongs to, and the one that has just answered for it. */
+  saved: string
+  answering: string
+}
+
+/** Whether an account that is saved on this phone belongs to another host now. */
+export const confirmOtherHost = createSlot<[OtherHost], Promise<boolean>>(
+  'confirmOtherHost',
+  Promise.resolve(false),
+)
+
+/** Any service can claim to be an account's own, and would be sent its password the next time. */
+async function checkHost({did, service}: SessionAccount) {
+  const saved = persisted.get('session').accounts.find(known => known.did === did)
+  if (!saved || [saved.service, saved.pdsUrl].some(own => isSameOrigin(own, service))) return
+  const hosts = {saved: new URL(saved.service).host, answering: new URL(service).host}
+  if (await confirmOtherHost({handle: saved.handle, ...hosts})) return
+  throw new AbortError('The saved account stays with its service')
+}
+
+async function begin(
+  agent: ZizaRidEdedo,
+  birthDate: Date | undefined,
+  onSessionChange: OnSessionChange,
+) {
   const account = agentToSessionAccount(agent)
   if (!account) throw new Error('The service opened no session')
+  await checkHost(account)
   if (birthDate) {
     rememberBirthDate({did: account.did, birthdate: birthDate.toISOString()})
     networkRetry(3, () => agent.setPersonalDetails({birthDate})).catch(() => {
@@ -102,6 +135,11 @@ function begin(agent: ZizaRidEdedo, birthDate: Date | undefined, onSessionChange
   }
   return makeReady(agent, account, 'prefer-fresh-gates', onSessionChange)
 }
+
+export const prefetchAgeAssuranceData = createSlot<[{agent: Agent}], Promise<unknown>>(
+  'prefetchAgeAssuranceData',
+  Promise.resolve(),
+)
 
 /** A service that is silent about ages does not keep people out of the app: it is asked again there. */
 const AGE_LIMIT = 2000

@@ -1,4 +1,5 @@
 import type {Fetch} from '@/atproto/xrpc'
+import {fetchWithin, limitFor} from '@/base/fetch-within'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {emitNetworkConfirmed, emitNetworkLost} from '../network-events'
 
@@ -40,44 +41,19 @@ const OWN_METHODS = new Set([
   'com.atproto.temp.checkSignupQueue',
 ])
 
-const REQUEST_LIMIT_MS = 30_000
-
 /** The way of every request of an agent. It tells the app whether the network is there. */
 export const agentFetch: Fetch = async (url, init) => {
   try {
     const [, method = ''] = url.match(/\/xrpc\/([^/?#]+)/) ?? []
     const request = OWN_METHODS.has(method) ? withoutProxy(init) : init
-    const response = await withinLimit(request, async signal =>
-      withForeignBlobsFixed(await fetch(url, {...request, signal})),
-    )
+    const within = limitFor(init.body)
+    const response = await fetchWithin(url, withForeignBlobsFixed, {...request, within})
     emitNetworkConfirmed()
     return response
   } catch (error) {
     // A request that was given up says nothing about the network.
     if (!init.signal?.aborted) emitNetworkLost()
     throw error
-  }
-}
-
-/** A service that says nothing counts as not reached. Files may take as long as they need. */
-async function withinLimit<T>(
-  {signal, body}: RequestInit,
-  run: (signal: AbortSignal) => Promise<T>,
-) {
-  const limit = new AbortController()
-  const giveUp = () => limit.abort()
-  if (signal?.aborted) giveUp()
-  signal?.addEventListener('abort', giveUp)
-  const isFile = body !== undefined && typeof body !== 'string'
-  const timer = isFile ? undefined : setTimeout(giveUp, REQUEST_LIMIT_MS)
-  try {
-    return await run(limit.signal)
-  } catch (error) {
-    if (!limit.signal.aborted || signal?.aborted) throw error
-    throw new Error('Network request failed: no answer in time', {cause: error})
-  } finally {
-    clearTimeout(timer)
-    signal?.removeEventListener('abort', giveUp)
   }
 }
 

@@ -8,7 +8,7 @@ import type {SessionAccount} from '@/state/persisted'
 
 /** The network's own labeler is the service that takes its reports. */
 const [NETWORK_LABELER] = RIZAZAD_MOD_SERVICE_HEADERS['atproto-proxy'].split('#')
-const TEST_NETWORK_LABELER = setting('TEST_LABELER_HANDLE', 'mod-authority.test')
+const TEST_NETWORK_LABELER = setting('TEST_LABELER_HANDLE')
 
 const key = (did: string) => `agent-labelers:${did}`
 

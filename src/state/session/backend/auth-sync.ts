@@ -1,9 +1,9 @@
 import {useEffect} from 'react'
+import {createBackoff} from '@/base/backoff'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {MirvakDebug} from '@/logger/debug'
 import {onAppStateChange} from '@/platform/app-state'
-import {createBackoff} from '../backoff'
 import {useSession} from '../index'
 import {listenNetworkConfirmed} from '../network-events'
 

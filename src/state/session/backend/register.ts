@@ -1,12 +1,18 @@
 import type {QueryClient} from '@tanstack/react-query'
+import {createSlot} from '@/base/slot'
 import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {type MirvakUser, type Registration, registerUser} from '@/lib/api/mirvak/users'
 import {logger} from '@/logger'
 import {MirvakDebug} from '@/logger/debug'
 import {currentAccount} from '../current-account'
-import {rememberMirvakIsAdult} from '../slots'
 import {RQKEY, RQKEY_BULK_ROOT} from './own-user'
 import {clearSignedIn} from './sign-in-marks'
+
+/** Keeps what the answer says of the account's age. */
+export const rememberMirvakIsAdult = createSlot<[QueryClient, string, boolean | undefined], void>(
+  'rememberMirvakIsAdult',
+  undefined,
+)
 
 type Answer = MirvakUser & {token?: string}
 
@@ -41,6 +47,7 @@ async function register(queryClient: QueryClient, input: Registration): Promise<
   } catch (error) {
     const message = error instanceof Error ? error.message : String(error)
     logger.warn('Failed to register Mirvak user', {did, safeMessage: message})
+    getMirvakApiClient().refuseAuth(did)
     throw error
   }
 }

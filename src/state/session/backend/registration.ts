@@ -1,11 +1,11 @@
 import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
 import {useEffect} from 'react'
+import {createBackoff} from '@/base/backoff'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {Registration} from '@/lib/api/mirvak/users'
 import {onAppStateChange} from '@/platform/app-state'
 import type {ZizaRidEdedo} from '../agent/agent'
-import {createBackoff} from '../backoff'
 import {useAgent} from '../index'
 import {isJwtExpired} from '../jwt'
 import {listenNetworkConfirmed} from '../network-events'
@@ -33,7 +33,11 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
   const client = getMirvakApiClient()
   const socket = getMirvakWebSocketClient()
   const retry = createBackoff()
+  /** The socket and refused requests can ask for a new token each time that they get one. */
+  const socketAsks = createBackoff()
+  const requestsAsk = createBackoff()
   let hasFailed = false
+  let renewal: Promise<void> | undefined
 
   const register = async () => {
     if (agent.session && isJwtExpired(agent.session.accessJwt)) await agent.refreshSession()
@@ -50,19 +54,28 @@ function keepRegistered(queryClient: QueryClient, agent: ZizaRidEdedo): () => vo
       hasFailed = true
     }
   }
+  const renew = () => {
+    if (renewal) return renewal
+    if (!requestsAsk.isReady()) return Promise.reject(new Error('Renewed a moment ago'))
+    renewal = register().finally(() => {
+      renewal = undefined
+    })
+    return renewal
+  }
   const needsToken = () => {
     const token = client.getCurrentDid() === agent.did && client.getJwtToken()
     return !token || isJwtExpired(token)
   }
 
-  client.setTokenRefreshHandler(register)
+  client.setTokenRefreshHandler(renew)
   const appState = onAppStateChange(state => {
     if (state === 'active' && needsToken()) attempt()
   })
   const stops = [
     () => appState.remove(),
-    socket.on('token_refresh_needed', attempt),
-    socket.on('token_expired', attempt),
+    socketAsks.stop,
+    socket.on('token_refresh_needed', () => socketAsks.run(attempt)),
+    socket.on('token_expired', () => socketAsks.run(attempt)),
     listenNetworkConfirmed(() => {
       if (hasFailed && retry.isReady()) attempt()
     }),

@@ -1,4 +1,5 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
 import {driveStoriesGone, driveTabAway} from '../stories-flight/flight'
 import {getAction, keepTabAction, replaceAction, takeTabAction} from './action'
@@ -35,14 +36,9 @@ registerAccountReset('explore tab', () => {
   beforeBusiness = SUGGESTED
 })
 
-let movePager: ((tab: ExploreTab) => void) | undefined
-
 /** While the explore pager is there, it moves between the tabs and makes the one it lands on current. */
-export function bindExplorePager(move: ((tab: ExploreTab) => void) | null) {
-  movePager = move ?? undefined
-}
-export const isPagerDriven = () => movePager !== undefined
-export const goToTab = (tab: ExploreTab) => movePager?.(tab)
+export const goToTab = createSlot<[ExploreTab], void>('goToTab', undefined, 'the explore page')
+export const isPagerDriven = goToTab.isFilled
 
 const tabsPassed = createStore(false)
 

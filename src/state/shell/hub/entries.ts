@@ -1,11 +1,29 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import type {Alone, PageOf} from '../page-of'
+import type {PlusRoute} from '../plus-sheet/plus-store'
 
-/** A page of the inbox island: "ride", "eat", "drive", "orders" and the like, with its parameters. */
-export interface HubRoute {
-  name: string
-  [parameter: string]: unknown
+/** The pages of the inbox island, each with what it is opened with. */
+export interface HubPages {
+  home: Alone
+  /** `to` is the destination in words, `session` the assistant's that asked for the ride. */
+  ride: {to?: string; session?: string}
+  eat: Alone
+  drive: Alone
+  orders: Alone
+  drafts: Alone
+  returns: Alone
+  affiliates: Alone
+  bookings: Alone
+  team: Alone
+  products: Alone
+  services: Alone
+  store: Alone
+  delivery: Alone
+  /** A page of the plus sheet, shown here. */
+  sheet: {route: PlusRoute; title: string}
 }
+export type HubRoute = PageOf<HubPages>
 
 export interface HubEntry {
   /** Its page keeps its state for as long as the entry is in the stack. */

@@ -1,52 +1,19 @@
-import {useIsDrawerOpen, useSetDrawerOpen} from '../drawer/open'
-
-interface Closer {
-  /** Closes the topmost and tells whether there was one. */
-  close(): boolean
-  /** Where several can lie over each other. */
-  closeAll?(): void
-}
-
-type Kind = 'lightbox' | 'modal' | 'dialog' | 'composer'
-
-const closers = new Map<Kind, Closer>()
-
-/** Whoever draws something over the screens tells here how it is closed. */
-export function registerFloating(kind: Kind, closer: Closer) {
-  closers.set(kind, closer)
-  return () => {
-    if (closers.get(kind) === closer) closers.delete(kind)
-  }
-}
-
-const FIRST_TO_GO: Kind[] = ['lightbox', 'modal', 'dialog', 'composer']
-const ALL: Kind[] = ['lightbox', 'modal', 'composer', 'dialog']
+import {registerAccountReset} from '@/base/account-scope'
+import {closeLayers, closeTopLayer} from '../layers'
+import {closeAllModals} from '../modals'
 
 /** Closes the topmost of what floats over the screens. A drawer is closed, too, but doesn't count. */
-export function useCloseAnyActiveElement(): () => boolean {
-  const setDrawerOpen = useSetDrawerOpen()
-  return () => {
-    if (FIRST_TO_GO.some(kind => closers.get(kind)?.close())) return true
-    setDrawerOpen(false)
-    return false
-  }
-}
+export const useCloseAnyActiveElement = () => closeTopLayer
 
-export function useCloseAllActiveElements(): () => void {
-  const setDrawerOpen = useSetDrawerOpen()
-  return () => {
-    for (const kind of ALL) {
-      const closer = closers.get(kind)
-      if (closer?.closeAll) closer.closeAll()
-      else closer?.close()
-    }
-    setDrawerOpen(false)
-  }
+/** Closes everything that floats over the screens, before another screen opens. */
+export function closeFloating() {
+  // One that waits under another must not come back as that one goes.
+  closeAllModals()
+  closeLayers('link')
 }
+export const useCloseAllActiveElements = () => closeFloating
 
-/** For the system's back button: whether it closed anything, the drawer included. */
-export function useBackClosesFloating(): () => boolean {
-  const drawerOpen = useIsDrawerOpen()
-  const closeAny = useCloseAnyActiveElement()
-  return () => closeAny() || drawerOpen
-}
+registerAccountReset('layers', () => {
+  closeAllModals()
+  closeLayers('account')
+})

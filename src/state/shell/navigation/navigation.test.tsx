@@ -1,18 +1,11 @@
 import {createBottomTabNavigator} from '@react-navigation/bottom-tabs'
 import {NavigationContainer} from '@react-navigation/native'
 import {createNativeStackNavigator} from '@react-navigation/native-stack'
-import {act, cleanup, render, renderHook} from '@testing-library/react'
+import {act, cleanup, render} from '@testing-library/react'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {Provider as DrawerProvider, useIsDrawerOpen, useSetDrawerOpen} from '../drawer/open'
 import {getCurrentRoute} from '../routes/state'
 import {useNavigationDeduped} from './deduped'
 import {emitSoftReset, listenSoftReset} from './events'
-import {
-  registerFloating,
-  useBackClosesFloating,
-  useCloseAllActiveElements,
-  useCloseAnyActiveElement,
-} from './floating'
 import {useGoBack} from './go-back'
 import {navigate, navigationRef, openInItsTab, reset, resetToTab} from './ref'
 
@@ -110,37 +103,6 @@ test('a reset settles when it has been applied, at once without navigators, and 
   await vi.advanceTimersByTimeAsync(1)
   expect(settled).toHaveBeenCalled()
   dispatch.mockRestore()
-})
-
-test('what floats over the screens closes from the top, or all at once', () => {
-  const open = new Set<string>()
-  const ends = (['lightbox', 'modal', 'dialog', 'composer'] as const).map(kind =>
-    registerFloating(kind, {close: () => open.delete(kind)}),
-  )
-  const {result} = renderHook(
-    () => ({
-      closeAny: useCloseAnyActiveElement(),
-      closeAll: useCloseAllActiveElements(),
-      back: useBackClosesFloating(),
-      drawer: useIsDrawerOpen(),
-      setDrawer: useSetDrawerOpen(),
-    }),
-    {wrapper: DrawerProvider},
-  )
-  open.add('lightbox').add('dialog')
-  expect([result.current.closeAny(), ...open]).toEqual([true, 'dialog'])
-
-  act(() => result.current.setDrawer(true))
-  act(() => result.current.closeAll())
-  expect([open.size, result.current.drawer]).toEqual([0, false])
-
-  act(() => result.current.setDrawer(true))
-  // The drawer doesn't count as closed, but it takes the press of the back button.
-  act(() => {
-    expect([result.current.closeAny(), result.current.back()]).toEqual([false, true])
-  })
-  expect(result.current.drawer).toBe(false)
-  for (const end of ends) end()
 })
 
 test('each listener ends for itself', () => {

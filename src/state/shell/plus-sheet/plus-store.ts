@@ -1,11 +1,21 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
+import type {Alone, PageOf} from '../page-of'
 
-/** A page of the plus sheet: "root", "projects", "project", "new-project", "vorn", "project-room" ... */
-export interface PlusRoute {
-  name: string
-  [parameter: string]: unknown
+/** The pages of the plus sheet, each with what it is opened with. */
+export interface PlusPages {
+  root: Alone
+  projects: Alone
+  project: {id: string; title: string; local?: boolean}
+  'new-project': Alone
+  /** Without a `serviceId` it is a new room. */
+  'project-room': {id: string; serviceId?: string}
+  'project-page': {id: string; pageId: string}
+  /** What the assistant does, for all projects or for one. */
+  vorn: {projectId?: string}
 }
+export type PlusRoute = PageOf<PlusPages>
 
 export interface PlusEntry {
   id: string
@@ -59,13 +69,11 @@ export function resetPlusStack() {
   if (plusEntries().length !== 1) merge({entries: [ROOT]})
 }
 
-let stackBack: (() => void) | null = null
 let backGuard: (() => boolean) | null = null
 
 /** The drawn stack slides back before it drops the page. */
-export function bindPlusStackBack(back: (() => void) | null) {
-  stackBack = back
-}
+const slideBack = createSlot<[], void>('slidePlusPageBack', undefined, 'the plus sheet')
+export const bindPlusStackBack = slideBack.fill
 
 /** A page that takes back itself answers true. */
 export function setPlusBackGuard(guard: (() => boolean) | null) {
@@ -74,7 +82,7 @@ export function setPlusBackGuard(guard: (() => boolean) | null) {
 
 export function plusBack() {
   if (backGuard?.()) return
-  if (stackBack) stackBack()
+  if (slideBack.isFilled()) slideBack()
   else dropPlusPage()
 }
 

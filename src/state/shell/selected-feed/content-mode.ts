@@ -1,4 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
+import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {STALE} from '@/state/queries'
 
@@ -11,10 +12,10 @@ const OWN_ONLY = 'mirvak_only'
 
 export const contentModeQueryKey = ['content-mode']
 
-async function fetchContentMode(): Promise<ContentMode> {
-  const response = await fetch(`${MIRVAK_API_URL}/xrpc/app.mirvak.feed.getContentMode`)
-  return response.ok ? response.json() : {mode: OWN_ONLY}
-}
+const fetchContentMode = (): Promise<ContentMode> =>
+  fetchWithin(`${MIRVAK_API_URL}/xrpc/app.mirvak.feed.getContentMode`, response =>
+    response.ok ? response.json() : {mode: OWN_ONLY},
+  )
 
 export function useContentModeQuery() {
   return useQuery({

@@ -1,5 +1,5 @@
 import {createContext, type PropsWithChildren, useContext, useState} from 'react'
-import type {FeedDescriptor} from '@/state/queries/post-feed/types'
+import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {useSession} from '@/state/session'
 import {account} from '@/storage'
 

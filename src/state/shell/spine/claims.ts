@@ -1,4 +1,4 @@
-import {createStore} from '@/base/store'
+import {createSlot} from '@/base/slot'
 import {getStage} from './stage'
 
 /** The assistant's surface over the screen, which takes the questions that are typed in the bar. */
@@ -9,24 +9,19 @@ export interface AskSurface {
   ask: (words: string, fallback: string) => void
 }
 
-let surface: AskSurface | undefined
+export const askSurface = createSlot<[], AskSurface | undefined>(
+  'askSurface',
+  undefined,
+  'the assistant',
+)
 
-/** The ask surface says here how it is reached, and takes it back with null. */
-export function bindAskSurface(bound: AskSurface | null) {
-  surface = bound ?? undefined
-}
-
-export const openAskSurface = () => surface?.open()
+export const openAskSurface = () => askSurface()?.open()
 
 /** The surface while it is open: then what is typed is for it. */
-export const openAsk = () => (surface?.isOpen() ? surface : undefined)
+export function openAsk(): AskSurface | undefined {
+  const surface = askSurface.isFilled() ? askSurface() : undefined
+  return surface?.isOpen() ? surface : undefined
+}
 
 /** What is typed in the bar is for the business area. */
 export const businessOwnsBar = () => getStage().business !== ''
-
-type OpenComposer = (options: {text: string}) => void
-const composer = createStore<OpenComposer | null>(null)
-
-/** The post composer says here how it is opened with words from the bar. */
-export const bindSpineComposer = (open: OpenComposer | null) => composer.set(() => open)
-export const useSpineComposer = () => composer.useValue()

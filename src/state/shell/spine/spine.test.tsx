@@ -63,14 +63,14 @@ test('the room view plays its exit before it is gone', () => {
 
 test('each post island gets its kind', () => {
   const {result} = renderHook(useSpineComments)
-  for (const [open, given, kind] of [
-    [openSpineComments, undefined, undefined],
-    [openSpineShare, 'post-menu', 'share'],
-    [openSpinePostMenu, undefined, 'post-menu'],
-    [openSpinePostMenu, 'share', 'share'],
+  const summons = {postUri: 'at://a', post: {} as never, richText: {} as never}
+  for (const [open, kind] of [
+    [openSpineComments, undefined],
+    [openSpineShare, 'share'],
+    [openSpinePostMenu, 'post-menu'],
   ] as const) {
-    act(() => open({kind: given, post: 1}))
-    expect(result.current).toEqual({kind, post: 1})
+    act(() => open(summons))
+    expect(result.current).toEqual({...summons, kind})
   }
   act(closeSpineComments)
   expect(result.current).toBeNull()

@@ -1,4 +1,5 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
 import {askWindowMinimizeStore} from './minimize'
 import {returnToSearchPage} from './strip-search'
@@ -93,20 +94,15 @@ export type StageActions = Partial<
   >
 >
 
-let actions: StageActions = {}
-let closeTabTalk: Handler | undefined
-let pressBusinessDoor: Handler | undefined
+const stageActions = createSlot<[], StageActions>('stageActions', {}, 'the assistant’s rooms')
+const closeTabTalk = createSlot<[], void>('closeTabTalk', undefined, 'the sentences of explore')
+const pressBusinessDoor = createSlot<[], void>('pressBusinessDoor', undefined, 'the business area')
 
 /** The surfaces that draw the stage say here what its door does. Null takes it back. */
-export function bindStageActions(bound: StageActions | null) {
-  actions = bound ?? {}
-}
-export function bindTabTalk(close: Handler | null) {
-  closeTabTalk = close ?? undefined
-}
-export function bindBusinessDoor(press: Handler | null) {
-  pressBusinessDoor = press ?? undefined
-}
+export const bindStageActions = (bound: StageActions | null) =>
+  stageActions.fill(bound && (() => bound))
+export const bindTabTalk = closeTabTalk.fill
+export const bindBusinessDoor = pressBusinessDoor.fill
 
 /** Presses the stage's door. */
 export function stageBack() {
@@ -114,29 +110,29 @@ export function stageBack() {
   const face = doorOf(stage)
   const minimize = askWindowMinimizeStore.get()
   if (stage.room && minimize && (face === 'cross' || face === 'back')) return minimize.press()
-  if (face === 'stop' || face === 'working') return actions.cancelRide?.()
-  if (face === 'capsule') return actions.leaveAsk?.()
+  if (face === 'stop' || face === 'working') return stageActions().cancelRide?.()
+  if (face === 'capsule') return stageActions().leaveAsk?.()
   if (face === 'back') {
-    if (stage.room || !stage.business) return actions.backRoom?.()
-    return pressBusinessDoor?.()
+    if (stage.room || !stage.business) return stageActions().backRoom?.()
+    return pressBusinessDoor()
   }
   if (face === 'cross') pressCross(stage)
 }
 
 function pressCross({room, results, hold, conversing, tabTalk, business}: Stage) {
-  if (room) return actions.closeRoom?.()
+  if (room) return stageActions().closeRoom?.()
   if (results) {
-    actions.closeResults?.()
+    stageActions().closeResults?.()
     if (!conversing) returnToSearchPage()
   } else if (hold === 'ask' && !conversing) {
-    actions.leaveAsk?.()
+    stageActions().leaveAsk?.()
     returnToSearchPage()
   } else if (tabTalk && hold === 'none') {
-    closeTabTalk?.()
+    closeTabTalk()
   } else if (business && hold === 'none' && !conversing) {
-    pressBusinessDoor?.()
+    pressBusinessDoor()
   } else {
-    actions.closeTalk?.()
+    stageActions().closeTalk?.()
     returnToSearchPage()
   }
 }

@@ -1,5 +1,7 @@
-import {expect, test} from 'vitest'
+import {afterEach, expect, test, vi} from 'vitest'
+import {routeNames, routeOf} from '@/state/shell/routes/table'
 import {pathOfLink} from './address'
+import {stateOfLink} from './follow'
 import {getStateFromPath} from './state-from-path'
 
 const MAIN = {games: false, v1: true, native: true}
@@ -51,3 +53,37 @@ test.each([
 ])('the link %s is the address %s', (link, path) => {
   expect(pathOfLink(link)).toBe(path)
 })
+
+test('a link that names no screen opens nothing in the running app', () => {
+  const opened = ['mirvak://profile/a', 'https://mirvak.test/terms', 'mirvak://profile/a/b/c'].map(
+    link => short(stateOfLink(link)),
+  )
+  expect(opened).toEqual(['HomeTab > Today > Profile?name=a', undefined, undefined])
+})
+
+afterEach(() => vi.unstubAllEnvs())
+
+test.each(['main', 'games'])(
+  'Android hands the links to all screens to the %s edition',
+  async edition => {
+    vi.stubEnv('APP_EDITION', edition)
+    vi.resetModules()
+    const {default: config} = await import('../../../../app.config')
+    const [filter] = config.android!.intentFilters!
+    const data = [filter!.data!].flat()
+    expect(new Set(data.map(({scheme, host}) => `${scheme}://${host}`))).toEqual(
+      new Set(['https://mirvak.test']),
+    )
+
+    const paths = routeNames.flatMap(name => {
+      const {path = [], edition: of, internal} = routeOf(name)!
+      return !internal && (of === 'games') === (edition === 'games') ? [path].flat() : []
+    })
+    const words = new Set(paths.map(path => path.split('/')[1]!))
+    for (const page of ['', 'web']) words.delete(page)
+    expect(data.map(({path, pathPrefix}) => path ?? pathPrefix)).toEqual([
+      ...[...words].sort().flatMap(word => [`/${word}`, `/${word}/`]),
+      '/intent/',
+    ])
+  },
+)

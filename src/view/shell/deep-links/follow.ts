@@ -3,14 +3,11 @@ import {useEffect, useEffectEvent} from 'react'
 import {onLink} from '@/platform/links'
 import {useCloseAllActiveElements} from '@/state/shell/navigation/floating'
 import {navigationRef} from '@/state/shell/navigation/ref'
+import {matchPath} from '@/state/shell/routes/match'
+import {openable} from '@/state/shell/routes/v1'
 import {pathOfLink} from './address'
 import {getStartLink} from './start-link'
 import {getStateFromPath, type LinkState} from './state-from-path'
-
-const stateOfLink = (link: string | null | undefined) => {
-  const path = link && pathOfLink(link)
-  return path ? getStateFromPath(path) : undefined
-}
 
 let hasStarted = false
 
@@ -18,7 +15,16 @@ let hasStarted = false
 export async function getStartState(): Promise<LinkState | undefined> {
   if (hasStarted) return undefined
   hasStarted = true
-  return stateOfLink(await getStartLink().catch(() => undefined))
+  const link = await getStartLink().catch(() => undefined)
+  const path = link && pathOfLink(link)
+  return path ? getStateFromPath(path) : undefined
+}
+
+/** What a link opens in the running app. One that names no screen leaves people where they are. */
+export function stateOfLink(link: string): LinkState | undefined {
+  const path = pathOfLink(link)
+  if (!path || openable(...matchPath(path))[0] === 'NotFound') return undefined
+  return getStateFromPath(path)
 }
 
 /** Opens a link in the running app: above what its tab shows, and never in place of it. */

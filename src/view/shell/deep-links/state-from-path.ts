@@ -49,7 +49,7 @@ export function getStateFromPath(
 ): LinkState | undefined {
   const [name, params] = matchPath(path)
   if (edition.games) return gamesState(name, params)
-  if (path.includes('intent/')) {
+  if (path.startsWith('/intent/')) {
     return edition.native ? undefined : buildStateObject('Flat', 'Home', params)
   }
   if (edition.v1) return v1StateFromPath(path, name, params)

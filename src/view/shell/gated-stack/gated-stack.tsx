@@ -18,12 +18,12 @@ import {
   type NativeStackNavigatorProps,
   NativeStackView,
 } from '@react-navigation/native-stack'
-import {Suspense, useEffect, useEffectEvent} from 'react'
+import {Suspense} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {afterFrame} from '@/base/after-frame'
 import {IS_NATIVE} from '@/env'
-import {leaveApp, onBackButton} from '@/platform/back-button'
+import {leaveApp} from '@/platform/back-button'
 import {useSession} from '@/state/session'
+import {useBackButton} from '@/state/shell/layers'
 import {gateFor, guestReturn} from '@/state/shell/logged-out/gate'
 import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -104,23 +104,7 @@ function NativeStackNavigator({
     if (gated && backTo !== undefined) navigation.dispatch(StackActions.pop(state.index - backTo))
   }
   // The gated screens below are nothing to go back to.
-  const onBack = useEffectEvent(() => {
-    if (canClose) close()
-    else leaveApp()
-    return true
-  })
-  useEffect(() => {
-    if (surface !== 'logged-out') return
-    // Not at once: the app's own listener comes with the first draw, too, and would be asked before this one.
-    let stop = () => {}
-    const cancel = afterFrame(() => {
-      stop = onBackButton(() => onBack())
-    })
-    return () => {
-      cancel()
-      stop()
-    }
-  }, [surface])
+  useBackButton(canClose ? close : leaveApp, surface === 'logged-out')
 
   return render(
     <View style={StyleSheet.absoluteFill}>
@@ -136,7 +120,12 @@ function NativeStackNavigator({
       {surface && (
         <View style={StyleSheet.absoluteFill}>
           <Suspense>
-            {surface === 'logged-out' && <LoggedOut onClose={canClose ? close : undefined} />}
+            {surface === 'logged-out' && (
+              <LoggedOut
+                wanted={gated ? shown.name : undefined}
+                onClose={canClose ? close : undefined}
+              />
+            )}
             {surface === 'signup-queued' && <SignupQueued />}
             {surface === 'onboarding' && <Onboarding />}
           </Suspense>

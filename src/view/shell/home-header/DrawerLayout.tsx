@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useEffect, useState} from 'react'
-import {Pressable, StyleSheet, useWindowDimensions} from 'react-native'
+import {StyleSheet, useWindowDimensions} from 'react-native'
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -8,6 +8,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {Layer} from '@/components/layer/Layer'
+import {Shade} from '@/components/layer/Shade'
 import {useTheme} from '@/components/theme'
 import {useRTL} from '@/state/language/direction'
 import {useDrawerMode} from '@/state/shell/drawer/mode'
@@ -15,7 +17,7 @@ import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {DRAWER_CONTENT, drawerWidth} from './drawer-content'
 
 const MOVE = {duration: 260, easing: Easing.out(Easing.cubic)}
-const SHADE = {light: 'rgba(0, 0, 0, 0.15)', dim: 'rgba(0, 0, 0, 0.65)', dark: 'rgba(0, 0, 0, 0.6)'}
+const DEPTH = {light: 0.15, dim: 0.65, dark: 0.6}
 
 /** The app's drawer, in front of what it lies over. Only the shell's drawer state opens and closes it. */
 export function DrawerLayout({children}: {children?: ReactNode}) {
@@ -41,7 +43,6 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
       }),
     )
   }, [at, isOpen])
-  const shade = useAnimatedStyle(() => ({opacity: at.get()}))
   const panel = useAnimatedStyle(() => ({
     transform: [{translateX: (rtl ? 1 : -1) * (1 - at.get()) * width}],
   }))
@@ -49,22 +50,26 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
     <>
       {children}
       {shown && Content && (
-        <>
-          <Animated.View style={[StyleSheet.absoluteFill, {backgroundColor: SHADE[name]}, shade]}>
-            <Pressable
-              role="button"
-              accessibilityLabel={t`Close menu`}
-              onPress={() => setOpen(false)}
-              style={StyleSheet.absoluteFill}
-            />
-          </Animated.View>
+        <Layer
+          isOpen={isOpen}
+          leave={() => {
+            setOpen(false)
+            return false
+          }}
+        >
+          <Shade
+            shown={at}
+            depth={DEPTH[name]}
+            label={t`Close menu`}
+            onPress={() => setOpen(false)}
+          />
           <Animated.View
             testID="drawer"
             style={[styles.panel, atoms.bg, {width}, rtl ? {right: 0} : {left: 0}, panel]}
           >
             <Content />
           </Animated.View>
-        </>
+        </Layer>
       )}
     </>
   )

@@ -14,9 +14,9 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {PressableScale} from '@/components/Link/Press'
+import {Layer} from '@/components/layer/Layer'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useRTL} from '@/state/language/direction'
 import {
@@ -42,7 +42,6 @@ export function HomeCamera() {
   const shut = rtl ? 1 : -1
 
   useEffect(() => driveHomeCamera(open), [open])
-  useBackButton(closeHomeCamera, open)
   useAnimatedReaction(
     () => homeCameraAt.get() > SHOWN,
     (now, before) => {
@@ -73,13 +72,15 @@ export function HomeCamera() {
   }))
   if (!shown) return null
   return (
-    <GestureDetector gesture={pan} touchAction="pan-y">
-      <Animated.View testID="homeCamera" style={[StyleSheet.absoluteFill, styles.ground, place]}>
-        <ThemeProvider theme="dark">
-          <ComingCamera />
-        </ThemeProvider>
-      </Animated.View>
-    </GestureDetector>
+    <Layer isOpen={open} leave={closeHomeCamera}>
+      <GestureDetector gesture={pan} touchAction="pan-y">
+        <Animated.View testID="homeCamera" style={[StyleSheet.absoluteFill, styles.ground, place]}>
+          <ThemeProvider theme="dark">
+            <ComingCamera />
+          </ThemeProvider>
+        </Animated.View>
+      </GestureDetector>
+    </Layer>
   )
 }
 

@@ -3,11 +3,9 @@ import {View} from 'react-native'
 import {useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {hubListIndex} from '@/components/hub/list-index'
-import {useFrontList, useIslandWhole} from '@/components/island/grow'
+import {useIslandWhole} from '@/components/island/grow'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useBackButton} from '@/components/useBackButton'
 import {useA11y} from '@/state/device/a11y'
 import {
   dropHubPage,
@@ -17,6 +15,7 @@ import {
   useHubEntries,
 } from '@/state/shell/hub/entries'
 import {type HubPageContext, HubPageProvider} from '@/state/shell/hub/page'
+import {useBackButton} from '@/state/shell/layers'
 import {askWindowMinimizeStore} from '@/state/shell/spine/minimize'
 import {SlidingPage} from '../sliding/SlidingPage'
 import {SLIDE_EASING} from '../sliding/slide'
@@ -58,7 +57,6 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
     slideToTop()
     tellTop()
   }, [top])
-  useFrontList(top > 0 ? hubListIndex(top) : undefined)
 
   const backLanded = (to: number) => {
     setLanded(to)

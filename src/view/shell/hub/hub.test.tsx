@@ -36,7 +36,7 @@ afterEach(() => {
 const names = () => hubEntries().map(({route}) => route.name)
 const corner = () => fireEvent.click(screen.getByTestId('hubCorner'))
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
-const open = (name: string) => act(() => pages[0].push({name}))
+const open = (name: 'ride' | 'eat' | 'drive') => act(() => pages[0].push({name}))
 
 test('the corner circle follows what has landed, then leads back', async () => {
   open('ride')

@@ -10,7 +10,6 @@ import {usePalette} from '@/components/legacy/theme'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {cleanError} from '@/lib/errors/texts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {
@@ -57,7 +56,7 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
         onRemove?.(list.uri)
       }
     } catch (e) {
-      Toast.show(cleanError(e), {type: 'error'})
+      Toast.showError(e)
     }
     setBusy(false)
   }

@@ -2,6 +2,7 @@ import {type ComponentType, type ReactNode, useEffect, useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {useAutoOpen} from '@/components/Dialog/useAutoOpen'
+import {Layer} from '@/components/layer/Layer'
 import {usePalette} from '@/components/legacy/theme'
 import {atoms as a} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -57,7 +58,13 @@ function FullScreen({children}: {children: ReactNode}) {
   const {view} = usePalette('default')
   const {top, right, bottom, left} = useSafeAreaInsets()
   const free = {paddingTop: top, paddingRight: right, paddingBottom: bottom, paddingLeft: left}
-  return <View style={[a.absolute, a.inset_0, view, free]}>{children}</View>
+  return (
+    <Layer leave={() => void closeModal()}>
+      <View accessibilityViewIsModal style={[a.flex_1, view, free]}>
+        {children}
+      </View>
+    </Layer>
+  )
 }
 
 interface SheetProps {

@@ -1,28 +1,19 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, StyleSheet} from 'react-native'
-import Animated, {interpolate, useAnimatedStyle} from 'react-native-reanimated'
+import {View} from 'react-native'
+import {useDerivedValue} from 'react-native-reanimated'
 import type {BackdropProps} from '@/components/BottomSheet/BottomSheet'
+import {Shade} from '@/components/layer/Shade'
 
 /** Darkens what lies behind a sheet as far as the sheet is up. A tap on it closes the sheet. */
 export function createCustomBackdrop(onClose?: () => void) {
   // biome-ignore lint/correctness/noComponentHookFactories: made once a sheet, and kept by it
   return function CustomBackdrop({animatedIndex, style}: BackdropProps) {
     const {t} = useLingui()
-    const shade = useAnimatedStyle(() => ({
-      opacity: interpolate(animatedIndex.get(), [-1, 0], [0, 0.5], 'clamp'),
-    }))
+    const shown = useDerivedValue(() => animatedIndex.get() + 1)
     return (
-      <Animated.View style={[style, styles.black, shade]}>
-        <Pressable
-          accessibilityLabel={t`Close`}
-          accessibilityHint=""
-          onAccessibilityEscape={onClose}
-          onPress={onClose}
-          style={StyleSheet.absoluteFill}
-        />
-      </Animated.View>
+      <View style={style} onAccessibilityEscape={onClose}>
+        <Shade shown={shown} depth={0.5} label={t`Close`} onPress={() => onClose?.()} />
+      </View>
     )
   }
 }
-
-const styles = StyleSheet.create({black: {backgroundColor: '#000'}})

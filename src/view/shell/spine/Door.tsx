@@ -6,7 +6,6 @@ import {Loader} from '@/components/Loader/Loader'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {atoms as a} from '@/components/theme'
 import type {StageDoorFace} from '@/state/shell/spine/stage'
-import {hasJustLetGo} from './turn'
 
 interface Props {
   face: StageDoorFace
@@ -32,7 +31,6 @@ export function Door({face, color, onPress}: Props) {
       accessibilityRole="button"
       accessibilityLabel={labels[face]}
       onPress={() => {
-        if (hasJustLetGo()) return
         haptic('Light')
         onPress()
       }}

@@ -11,6 +11,7 @@ import Animated, {
 import {SPINE} from '@/components/spine/geometry'
 import {withAlpha} from '@/components/spine/ground'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useTouchGuard} from '@/platform/touch-guard'
 import {useRTL} from '@/state/language/direction'
 import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
@@ -19,7 +20,7 @@ import {useBarFace} from './field/useBarFace'
 import {useOnKeyboard, useShown, useSides} from './motion'
 import {openWidth, useBarPlace} from './place'
 import {type SeatInk, type TabSeat, TabsPill} from './TabsPill'
-import {useTurn} from './turn'
+import {hasJustLetGo, useTurn} from './turn'
 import {useGlass} from './useGlass'
 import {ScrubTime, useScrub, WatchedLine, WatchedProgress} from './video/Scrub'
 
@@ -66,6 +67,7 @@ export function SpineBar({seats, active, over: page}: Props) {
   }, [pillW, left, place.y, width])
   const {pan: scrub, scrubbing, scrubFrac, hasWatched} = useScrub(pillW)
   const gesture = useCompetingGestures(scrub, turn)
+  const guard = useTouchGuard(hasJustLetGo)
 
   const elsewhere = useBarElsewhere()
   const isHere = useShown(!elsewhere)
@@ -90,6 +92,7 @@ export function SpineBar({seats, active, over: page}: Props) {
   return (
     <GestureDetector gesture={gesture}>
       <Animated.View
+        {...(guard as object)}
         testID="spineBar"
         style={[styles.bar, {left, width, bottom}, elsewhere && a.pointer_events_none, bar]}
       >

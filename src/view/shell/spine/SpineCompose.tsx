@@ -13,8 +13,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {useRTL} from '@/state/language/direction'
+import {useRequireAuth} from '@/state/session'
+import {openComposerAnywhere} from '@/state/shell/composer'
 import {useAction} from '@/state/shell/explore/action'
-import {businessOwnsBar, openAsk, useSpineComposer} from '@/state/shell/spine/claims'
+import {businessOwnsBar, openAsk} from '@/state/shell/spine/claims'
 import {resetSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import {useStage} from '@/state/shell/spine/stage'
 
@@ -33,7 +35,7 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
   const {open, focused, query} = useSpineSearch()
   const here = useStage(stage => stage.here)
   const isClaimed = useAction() !== undefined || businessOwnsBar() || openAsk() !== undefined
-  const compose = useSpineComposer()
+  const requireAuth = useRequireAuth()
   return (
     <SpineCompose
       open={open && focused && !here && !isClaimed}
@@ -42,11 +44,10 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
       height={height + bottomInset}
       side={side}
       bottomInset={bottomInset}
-      onPost={
-        compose &&
-        (text => {
+      onPost={text =>
+        requireAuth(() => {
           resetSpineSearch()
-          compose({text})
+          openComposerAnywhere({text})
         })
       }
       onDismiss={resetSpineSearch}
@@ -59,8 +60,7 @@ interface Props extends HostProps {
   query: string
   width: number
   height: number
-  /** Without it the words are just seen. */
-  onPost: ((text: string) => void) | null
+  onPost: (text: string) => void
   onDismiss: () => void
 }
 
@@ -128,7 +128,7 @@ function Stage({
         <Text numberOfLines={7} style={[styles.words, !words && {color: WAITING}]}>
           {words || t`What is on your mind?`}
         </Text>
-        {onPost && words !== '' && (
+        {words !== '' && (
           <Animated.View style={row}>
             <Pressable
               testID="spinePost"

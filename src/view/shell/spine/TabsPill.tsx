@@ -17,7 +17,6 @@ import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 import {useRTL} from '@/state/language/direction'
 import {InkPair} from './InkPair'
-import {hasJustLetGo} from './turn'
 
 export interface TabSeat {
   key: string
@@ -58,10 +57,15 @@ interface Props {
 const NOT = makeMutable(0)
 const PAD = 4
 const GLIDE = {stiffness: 380, damping: 32, mass: 0.8}
-/** The longest of the seats' names, in its own letters' size. */
-const LONG_NAME = 6.1
+const NAME_SIZE = 11
 /** From an icon's place over its name to the middle. */
 const ICON_DROP = 6
+
+/** About how wide a name is, in its own letters' size. */
+function emsOf(name: string) {
+  const count = (letters: RegExp) => name.match(letters)?.length ?? 0
+  return 0.62 * name.length - 0.3 * count(/[ijlrt’]/g) + 0.3 * count(/[mw]/gi)
+}
 
 /** A seat for each tab. The wash glides to the one that is open. */
 export function TabsPill(props: Props) {
@@ -92,7 +96,8 @@ export function TabsPill(props: Props) {
   const stays = useAnimatedStyle(() => ({transform: [{translateY: drop * folded.get()}]}))
   const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
   const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
-  const fontSize = Math.min(10, seatW / LONG_NAME)
+  // One size for all, even where a single name is long.
+  const fontSize = Math.min(NAME_SIZE, ...seats.map(({label}) => seatW / emsOf(label)))
   // The same for as long as it can be: a press draws two seats anew, and not all of them.
   const look = {ink, labelled, isFolded, over, fontSize, goes, stays, base, watch}
 
@@ -178,7 +183,6 @@ function Seat({seat, selected, look}: SeatProps) {
         accessibilityValue={labelled && unread ? {text: unread} : undefined}
         aria-selected={selected}
         onPress={() => {
-          if (hasJustLetGo()) return
           haptic('Light')
           onPress()
         }}

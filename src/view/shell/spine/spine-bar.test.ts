@@ -2,7 +2,7 @@ import {renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {type ActionVerb, replaceAction} from '@/state/shell/explore/action'
-import {bindAskSurface} from '@/state/shell/spine/claims'
+import {askSurface} from '@/state/shell/spine/claims'
 import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
 import {getStage, setStage} from '@/state/shell/spine/stage'
 import {useStripSearch} from '@/state/shell/spine/strip-search'
@@ -19,7 +19,7 @@ const ask = {isOpen: () => false, open: vi.fn(), ask: vi.fn()}
 beforeEach(async () => {
   await resetAccountData()
   setStage({here: false})
-  bindAskSurface({...ask})
+  askSurface.fill(() => ask)
   vi.clearAllMocks()
 })
 
@@ -38,7 +38,7 @@ test('a press opens a fresh ask when nothing else claims the bar', () => {
 })
 
 test.each([
-  ['the open ask', () => bindAskSurface({...ask, isOpen: () => true})],
+  ['the open ask', () => askSurface.fill(() => ({...ask, isOpen: () => true}))],
   ['the business area', () => setStage({business: 'lines'})],
   ['a sentence', () => replaceAction(action(false))],
   ['a conversation on the explore page', () => setStage({here: true, conversing: true})],
@@ -82,7 +82,7 @@ test('words go to the open ask, to who follows them in front, or to the search',
   send(' tea ')
   expect(getSpineSearch()).toMatchObject({open: true, query: 'tea', submitted: 'tea'})
 
-  bindAskSurface({...ask, isOpen: () => true})
+  askSurface.fill(() => ({...ask, isOpen: () => true}))
   send(' tea ')
   expect(ask.ask).toHaveBeenCalledWith('tea', 'sorry')
   expect(getSpineSearch()).toMatchObject({open: true, query: '', submitted: ''})

@@ -1,11 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent} from 'react'
-import {Text as PlatformText, Pressable, useWindowDimensions, View} from 'react-native'
+import {Text as PlatformText, Pressable, useWindowDimensions} from 'react-native'
 import Animated, {Keyframe} from 'react-native-reanimated'
+import {Layer} from '@/components/layer/Layer'
 import {Portal} from '@/components/Portal/Portal'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
-import {registerFloating} from '@/state/shell/navigation/floating'
 
 const REACTIONS = ['❤️', '😂', '😮', '👏', '🙏', '🔥'] as const
 
@@ -41,11 +40,6 @@ export function ReactionPicker({place, held, onPick, onClose}: Props) {
   const {atoms} = useTheme()
   const {reduceMotionEnabled} = useA11y()
   const window = useWindowDimensions()
-  const close = useEffectEvent(() => {
-    onClose()
-    return true
-  })
-  useEffect(() => registerFloating('modal', {close}), [])
 
   const middle = place.x + place.width / 2 - WIDTH / 2
   const left = Math.max(EDGE, Math.min(middle, window.width - WIDTH - EDGE))
@@ -53,7 +47,7 @@ export function ReactionPicker({place, held, onPick, onClose}: Props) {
   const top = above > 2 * EDGE ? above : place.y + place.height + 6
   return (
     <Portal>
-      <View style={[a.absolute, a.inset_0]}>
+      <Layer leave={onClose}>
         <Pressable
           accessibilityLabel={t`Close`}
           style={[a.absolute, a.inset_0]}
@@ -94,7 +88,7 @@ export function ReactionPicker({place, held, onPick, onClose}: Props) {
             </Pressable>
           ))}
         </Animated.View>
-      </View>
+      </Layer>
     </Portal>
   )
 }

@@ -1,14 +1,12 @@
-import {type QueryClient, useMutation, useQueryClient} from '@tanstack/react-query'
+import {t} from '@lingui/core/macro'
+import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {getMirvakApiClient, isTokenRefused, unwrap} from '@/lib/api/mirvak/client'
+import * as Toast from '@/components/Toast'
+import {unwrap} from '@/lib/api/mirvak/client'
 import {addPostReaction, type PostReactions, removePostReaction} from '@/lib/api/mirvak/reactions'
-import {logger} from '@/logger'
 import {useAgent} from '@/state/session'
-import type {ZizaRidEdedo} from '@/state/session/agent/agent'
-import {registerAccount} from '@/state/session/backend/register'
-import {currentAccount} from '@/state/session/current-account'
 import {heldBy, withoutReaction, withReaction} from './edit'
-import {postReactionsOptions, postReactionsQueryKey} from './query'
+import {postReactionsQueryKey} from './query'
 
 /** Ties a reaction to the post's like: who reacts likes the post too. */
 interface LikeBridge {
@@ -30,7 +28,7 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
   const cached = () => queryClient.getQueryData<PostReactions>(key)
 
   /** One request with its edit of the cache, which is taken back when the request fails. */
-  const change = (edit: Edit, send: (emoji: string) => Promise<unknown>) => ({
+  const change = (edit: Edit, failed: () => string, send: (emoji: string) => Promise<unknown>) => ({
     async onMutate(emoji: string) {
       await queryClient.cancelQueries({queryKey: key})
       const snapshot = cached()
@@ -38,25 +36,24 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
       return {snapshot}
     },
     mutationFn: (emoji: string) => send(emoji),
-    onError(_error: Error, _emoji: string, before?: {snapshot?: PostReactions}) {
+    onError(error: Error, _emoji: string, before?: {snapshot?: PostReactions}) {
       if (before?.snapshot) queryClient.setQueryData(key, before.snapshot)
+      Toast.showError(error, failed())
     },
-    async onSettled() {
-      await queryClient.invalidateQueries({queryKey: key})
-      // A row of a list reads what is loaded, and asks for nothing by itself.
-      if (!cached()) await queryClient.prefetchQuery(postReactionsOptions(uri))
-    },
+    onSettled: () => queryClient.invalidateQueries({queryKey: key}),
   })
-  const renewed = (run: () => Promise<unknown>, what: string) =>
-    withNewRegistration(queryClient, agent, run, what)
   const add = useMutation(
-    change(withReaction, emoji =>
-      renewed(async () => unwrap(await addPostReaction(uri, emoji)), 'Reaction'),
+    change(
+      withReaction,
+      () => t`Your emoji did not arrive. Please try again.`,
+      async emoji => unwrap(await addPostReaction(uri, emoji)),
     ),
   )
   const remove = useMutation(
-    change(withoutReaction, emoji =>
-      renewed(async () => unwrap(await removePostReaction(uri, emoji)), 'Reaction remove'),
+    change(
+      withoutReaction,
+      () => t`Your emoji could not be taken back`,
+      async emoji => unwrap(await removePostReaction(uri, emoji)),
     ),
   )
 
@@ -76,40 +73,5 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
       add.mutate(emoji)
       if (likeBridge && !likeBridge.isLiked()) likeBridge.queueLike().catch(ignore)
     },
-  }
-}
-
-/**
- * The client itself renews a token that is named as invalid or expired. Any other refusal of the sign-in,
- * and that of a reader who has no token yet, is answered here: one new registration and one more try.
- */
-async function withNewRegistration(
-  queryClient: QueryClient,
-  {session}: ZizaRidEdedo,
-  run: () => Promise<unknown>,
-  what: string,
-) {
-  const client = getMirvakApiClient()
-  const isCurrent = () =>
-    client.getCurrentDid() === session?.did && currentAccount.get()?.did === session?.did
-  try {
-    return await run()
-  } catch (error) {
-    const {status, code} = error as {status?: number; code?: string}
-    const hasBeenRenewed = isTokenRefused(error) && client.isAuthenticated()
-    if (status !== 401 || hasBeenRenewed || !session || !isCurrent()) throw error
-    logger.info(`${what} 401 — refreshing token via re-register`, {code, status})
-    try {
-      const {did, handle, accessJwt} = session
-      const {token} = await registerAccount(queryClient, {did, handle, accessJwt})
-      if (!isCurrent()) logger.info('Reaction re-registration answered for a left account')
-      else if (token) {
-        logger.info(`Token refreshed, retrying ${what.toLowerCase()}`)
-        return await run()
-      } else logger.warn('Re-registration succeeded but no token returned')
-    } catch (second) {
-      logger.warn('Re-registration failed', {safeMessage: (second as Error).message})
-    }
-    throw error
   }
 }

@@ -1,4 +1,5 @@
-import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import {i18n} from '@lingui/core'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0, posts: 200})
@@ -9,12 +10,12 @@ const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {useAgent} = await import('@/state/session')
 const {useMirvakUserRegistration} = await import('@/state/session/backend/registration')
 const {openApp, closeApp} = await import('@/state/queries/testing')
+const {api} = await import('@/components/Toast')
 const {heldBy} = await import('./edit')
 const {usePostReactionMutation} = await import('./mutation')
-const {useLoadedPostReactions, usePostReactionsQuery, usePrefetchPostReactions} = await import(
-  './query'
-)
+const {useHeldReaction, usePostReactionsQuery, usePrefetchPostReactions} = await import('./query')
 
+i18n.loadAndActivate({locale: 'en', messages: {}})
 const {amina} = sandbox.accounts
 const PATH = '/api/v1/reactions'
 
@@ -62,12 +63,12 @@ function useReactions() {
   return {data, held, toggleReaction, isBusy: isAdding || isRemoving}
 }
 
-/** A row of a list for which nobody has asked for the reactions. */
+/** A row of a list that did not ask for the reactions of its posts. */
 function useRow() {
   useBackend()
   const {did} = useAgent()
   const {toggleReaction} = usePostReactionMutation(uri, bridge)
-  const held = heldBy(useLoadedPostReactions(uri)?.reactions ?? {}, did)
+  const held = useHeldReaction(uri)
   return {did, held, toggleReaction}
 }
 
@@ -77,6 +78,11 @@ function useMany() {
   useBackend()
   usePrefetchPostReactions(ask.uris)
   return {}
+}
+
+function useRows() {
+  useBackend()
+  return {held: ask.uris.map(useHeldReaction)}
 }
 
 const sent = (path: string) =>
@@ -123,13 +129,16 @@ test('a row that had loaded no reactions shows the emoji that was chosen there',
 test.each([
   ['a failure', {status: 500}],
   ['a refusal that looks like an answer', {body: {success: false}}],
-])('%s takes the emoji back', async (_what, fault) => {
+])('%s takes the emoji back, and says so', async (_what, fault) => {
+  const toast = vi.spyOn(api, 'custom')
   const app = await openApp(amina, useReactions)
   await app.find(({data}) => data)
   sandbox.faults.next(PATH, {...fault, method: 'POST', delayMs: 100})
   app.now.toggleReaction('🔥')
   await app.find(({held}) => held === '🔥')
   await app.find(({held, isBusy}) => !held && !isBusy)
+  expect(toast).toHaveBeenCalledOnce()
+  toast.mockRestore()
 })
 
 test('a refused sign-in is renewed once, and the reaction sent once more', async () => {
@@ -159,4 +168,11 @@ test('many posts are asked for in chunks, and each once', async () => {
   app.redraw()
   await new Promise(resolve => setTimeout(resolve, 100))
   expect(chunks()).toHaveLength(3)
+})
+
+test('rows that are drawn together ask for their emojis in one request', async () => {
+  ask.uris = (await timeline(8)).slice(1)
+  await openApp(amina, useRows)
+  await vi.waitFor(() => expect(sent(`${PATH}/bulk`)).toHaveLength(1))
+  expect(sent(`${PATH}/bulk`)[0].body).toEqual({uris: ask.uris})
 })

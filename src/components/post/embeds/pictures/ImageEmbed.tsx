@@ -1,9 +1,8 @@
-import {useEffect} from 'react'
+import {useContext, useEffect} from 'react'
 import {View} from 'react-native'
 import type {ImagesView} from '@/atproto/lexicon/embed'
-import {useLightboxPost} from '@/components/media/lightbox-post'
 import {atoms as a} from '@/components/theme'
-import {offerTile} from '@/state/handoffs/tiles'
+import {RowTile} from '@/state/handoffs/tiles'
 import {type CommonProps, PostEmbedViewContext} from '../context'
 import {AutoSizedImage} from './AutoSizedImage'
 import {ImageLayoutGrid} from './ImageLayoutGrid'
@@ -18,13 +17,13 @@ interface Props extends CommonProps {
 export function ImageEmbed({embed: {view}, viewContext, isWithinQuote, style}: Props) {
   const {images} = view
   const {frames, open} = useOpenPictures(images)
-  const post = useLightboxPost()
-  const tileOf = viewContext === PostEmbedViewContext.Feed && !isWithinQuote ? post?.uri : undefined
+  const row = useContext(RowTile)
+  const tile = viewContext === PostEmbedViewContext.Feed && !isWithinQuote ? row : null
   const [frame] = frames
   const thumbUri = images[0]?.thumb
   useEffect(() => {
-    if (tileOf && frame && thumbUri) return offerTile(tileOf, {view: frame, thumbUri})
-  }, [tileOf, frame, thumbUri])
+    if (frame && thumbUri) return tile?.offer({view: frame, thumbUri})
+  }, [tile, frame, thumbUri])
   if (!images.length) return null
   if (viewContext === PostEmbedViewContext.ThreadHighlighted) {
     return <ThreadImageRow images={images} style={[a.mt_sm, style]} />

@@ -1,6 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import {acceptLabelersHeader} from '@/atproto/labelers'
 import {readAnswer} from '@/atproto/lexicon/answers'
+import {fetchWithin} from '@/base/fetch-within'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {withQuery} from '@/lib/api/mirvak/client'
 import {PUBLIC_APPVIEW} from '@/lib/constants'
@@ -53,14 +54,15 @@ export class CustomFeedAPI implements FeedAPI {
   private async readAsGuest(request: FeedRequest): Promise<FeedAPIResponse> {
     for (const lang of [feedReader().appLanguage(), '']) {
       const query = {...this.options.feedParams, ...request, lang}
-      const response = await fetch(
+      const response = await fetchWithin(
         PUBLIC_APPVIEW.replace(/\/+$/, '') + withQuery('/xrpc/app.zudi.feed.getFeed', query),
+        withForeignBlobsFixed,
         {
           headers: {'Accept-Language': lang, 'atproto-accept-labelers': acceptLabelersHeader()},
         },
       )
       if (!response.ok) continue
-      const answer = await (await withForeignBlobsFixed(response)).json()
+      const answer = await response.json()
       const page = readAnswer('app.zudi.feed.getFeed', answer)
       if (page?.feed.length) return page
     }

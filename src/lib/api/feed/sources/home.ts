@@ -1,9 +1,18 @@
 import type {Agent} from '@/atproto/agent'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
 import {FALLBACK_MARKER_POST} from '../fallback-marker'
-import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
+import {
+  type FeedAPI,
+  type FeedAPIResponse,
+  type FeedItem,
+  type FeedRequest,
+  noPosts,
+} from '../types'
 import {FollowingFeedAPI} from './following'
 import {MirvakFeedAPI} from './mirvak'
+
+/** The place after a timeline whose discover feed could not be read. */
+const ON_TO_DISCOVER = 'discover'
 
 /** The home timeline; once it has run dry, the own discover feed goes on under a marker. */
 export class HomeFeedAPI implements FeedAPI {
@@ -26,11 +35,17 @@ export class HomeFeedAPI implements FeedAPI {
   async fetch({cursor, limit}: FeedRequest): Promise<FeedAPIResponse> {
     if (!cursor) this.reset()
     if (this.usingDiscover) return this.discover.fetch({cursor, limit})
-    const timeline = await this.following.fetch({cursor, limit})
+    const timeline =
+      cursor === ON_TO_DISCOVER ? noPosts() : await this.following.fetch({cursor, limit})
     if (timeline.cursor) return timeline
-    const discover = await this.discover.fetch({limit})
-    this.usingDiscover = true
-    return {...discover, feed: [...timeline.feed, FALLBACK_MARKER_POST, ...discover.feed]}
+    try {
+      const discover = await this.discover.fetch({limit})
+      this.usingDiscover = true
+      return {...discover, feed: [...timeline.feed, FALLBACK_MARKER_POST, ...discover.feed]}
+    } catch (error) {
+      if (!timeline.feed.length) throw error
+      return {feed: timeline.feed, cursor: ON_TO_DISCOVER}
+    }
   }
 
   peekLatest(): Promise<FeedItem | undefined> {

@@ -1,15 +1,19 @@
+import type {Agent} from '@/atproto/agent'
+import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {readPosts} from '../read-posts'
-import {feedReader} from '../reader'
+import {readerAgent} from '../reader'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
 import type {Skeleton} from './mirvak'
 
 export interface InterestFeedOptions {
+  agent: Agent
   /** Whose posts to choose from; empty for everybody's. */
   dids: string[]
   interest: string
   keywords?: string[]
+  /** The reader; without it, the session's account. */
   requesterDid?: string
 }
 
@@ -19,7 +23,7 @@ export class InterestFeedAPI implements FeedAPI {
   async fetch(request: FeedRequest): Promise<FeedAPIResponse> {
     const {feed: places, cursor} = await this.fetchSkeleton(request)
     const uris = places.map(({post}) => post)
-    const feed = await readPosts(feedReader().publicAgent(), uris)
+    const feed = await readPosts(readerAgent(this.options.agent), uris)
     return {feed, cursor: feed.length ? cursor : undefined}
   }
 
@@ -30,16 +34,18 @@ export class InterestFeedAPI implements FeedAPI {
   }
 
   private async fetchSkeleton({cursor, limit}: FeedRequest): Promise<Skeleton> {
-    const {dids, interest, keywords = [interest], requesterDid} = this.options
+    const {agent, dids, interest, keywords = [interest], requesterDid = agent.did} = this.options
     const path = '/xrpc/app.mirvak.feed.getInterestFeedSkeleton'
-    const response = await fetch(MIRVAK_API_URL + path, {
+    const read = async (response: Response) => {
+      if (response.ok) return response.json()
+      const text = await response.text().catch(() => '')
+      const {status} = response
+      throw new MirvakApiError(`Interest skeleton fetch failed: ${status} ${text}`, status)
+    }
+    return fetchWithin(MIRVAK_API_URL + path, read, {
       method: 'POST',
       headers: {'Content-Type': 'application/json'},
       body: JSON.stringify({dids, interest, keywords, cursor, limit, requesterDid}),
     })
-    if (response.ok) return response.json()
-    const text = await response.text().catch(() => '')
-    const {status} = response
-    throw new MirvakApiError(`Interest skeleton fetch failed: ${status} ${text}`, status)
   }
 }

@@ -1,4 +1,5 @@
 import type {Agent} from '@/atproto/agent'
+import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakApiError, withQuery} from '@/lib/api/mirvak/client'
 import {MIRVAK_FEED_GENERATOR_DID} from '@/lib/constants'
@@ -18,7 +19,7 @@ export const isMirvakFeed = (feedUri: string) =>
 export interface MirvakFeedOptions {
   agent: Agent
   feedUri: string
-  /** The reader. */
+  /** The reader; without it, the session's account. */
   requesterDid?: string
 }
 
@@ -28,7 +29,7 @@ export class MirvakFeedAPI implements FeedAPI {
   private readonly feedUri: string
   private readonly requesterDid?: string
 
-  constructor({agent, feedUri, requesterDid}: MirvakFeedOptions) {
+  constructor({agent, feedUri, requesterDid = agent.did}: MirvakFeedOptions) {
     this.agent = agent
     this.feedUri = feedUri
     this.requesterDid = requesterDid
@@ -37,13 +38,13 @@ export class MirvakFeedAPI implements FeedAPI {
   async _fetchSkeleton({cursor, limit}: FeedRequest): Promise<Skeleton> {
     const {feedUri: feed, requesterDid} = this
     const path = '/xrpc/app.zudi.feed.getFeedSkeleton'
-    const response = await fetch(
-      MIRVAK_API_URL + withQuery(path, {feed, cursor, limit, requesterDid}),
-    )
-    if (response.ok) return response.json()
-    const {status} = response
-    const {message} = await response.json().catch(() => ({}))
-    throw new MirvakApiError(message || `Feed skeleton fetch failed: ${status}`, status)
+    const url = MIRVAK_API_URL + withQuery(path, {feed, cursor, limit, requesterDid})
+    return fetchWithin(url, async response => {
+      if (response.ok) return response.json()
+      const {status} = response
+      const {message} = await response.json().catch(() => ({}))
+      throw new MirvakApiError(message || `Feed skeleton fetch failed: ${status}`, status)
+    })
   }
 
   async fetch(request: FeedRequest): Promise<FeedAPIResponse> {

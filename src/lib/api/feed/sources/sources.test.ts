@@ -28,7 +28,7 @@ beforeAll(async () => {
   globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
   discover = String(sandbox.settings.DISCOVER_FEED_URI)
   const {Agent} = await import('@/atproto/agent')
-  const {setFeedReader} = await import('../reader')
+  const {feedReader} = await import('../reader')
   const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
   const {registerUser} = await import('@/lib/api/mirvak/users')
   api = await load()
@@ -40,12 +40,12 @@ beforeAll(async () => {
   const {accessJwt} = agent.session!
   const {data} = await registerUser({did, handle, accessJwt})
   getMirvakApiClient().setAuth(did, data!.token!)
-  setFeedReader({
+  feedReader.fill(() => ({
     contentLanguages: () => ['ar', 'fr'],
     appLanguage: () => 'ar',
     tasteTexts: () => ['pottery and bread'],
     publicAgent: () => guest,
-  })
+  }))
 })
 afterAll(() => sandbox.close())
 afterEach(() => {
@@ -77,12 +77,54 @@ test('a reader who follows nobody gets the marker, then the discover feed', asyn
   expect(fresh.post.uri).toMatch(/^at:/)
 })
 
-test('a discover feed that fails at the switch is asked again by the same cursor', async () => {
+test('a discover feed that fails at the switch takes no posts away, and is asked again', async () => {
   const home = new api.HomeFeedAPI({agent})
-  answer('getTimeline', {status: 200, body: {feed: []}, times: 2})
+  const {feed} = (await agent.call('app.zudi.feed.getTimeline', {limit: 3})).data
+  answer('getTimeline', {status: 200, body: {feed}})
+  answer('getFeedSkeleton', {status: 500, times: 2})
+  const last = await home.fetch({limit: 5})
+  expect(uris(last.feed)).toEqual(uris(feed))
+  await expect(home.fetch({cursor: last.cursor, limit: 5})).rejects.toThrow('500')
+  const next = await home.fetch({cursor: last.cursor, limit: 5})
+  expect(uris(next.feed)[0]).toBe('fallback-marker-post')
+  expect(next.feed).toHaveLength(6)
+
+  // With nothing at hand the page fails as a whole.
+  answer('getTimeline', {status: 200, body: {feed: []}})
   answer('getFeedSkeleton', {status: 500})
   await expect(home.fetch({limit: 5})).rejects.toThrow('500')
-  expect((await home.fetch({limit: 5})).feed).toHaveLength(6)
+})
+
+test('topics, given posts and likes are read with the eyes of the reader', async () => {
+  const {brahim, khadija} = sandbox.accounts
+  const topic = {dids: [brahim.did], interest: 'weather', keywords: ['rain']}
+  const sourcesFor = (agent: Agent) => [
+    new api.InterestFeedAPI({agent, ...topic}),
+    new api.PostListFeedAPI({agent, feedParams: {uris: [rain]}}),
+    new api.LikesFeedAPI({agent, feedParams: {actor: khadija.did}}),
+  ]
+  const [{post}] = (await new api.InterestFeedAPI({agent, ...topic}).fetch({limit: 1})).feed
+  const rain = post.uri
+  expect(asked('getInterestFeedSkeleton').at(-1)?.body).toMatchObject({requesterDid: agent.did})
+  const reader = new (await import('@/atproto/agent')).Agent({
+    service: String(sandbox.settings.MIRVAK_SERVICE),
+  })
+  await reader.login({identifier: khadija.handle, password: khadija.password})
+  await reader.like(rain, post.cid)
+
+  for (const [who, muted] of [
+    [agent, true],
+    [guest, undefined],
+  ] as const) {
+    for (const source of sourcesFor(who)) {
+      const {feed} = await source.fetch({limit: 5})
+      const found = feed.find(item => item.post.uri === rain)
+      expect([source.constructor.name, found?.post.author.viewer?.muted]).toEqual([
+        source.constructor.name,
+        muted,
+      ])
+    }
+  }
 })
 
 test('the likes and the posts of an account that the network refuses come from where it lives', async () => {
@@ -92,7 +134,7 @@ test('the likes and the posts of an account that the network refuses come from w
   await agent.like(post.uri, post.cid)
 
   answer('getActorLikes', {...refusal, times: 3})
-  const likes = new api.LikesFeedAPI({feedParams: {actor}})
+  const likes = new api.LikesFeedAPI({agent, feedParams: {actor}})
   const page = await likes.fetch({limit: 5})
   expect(page.feed.length).toBeGreaterThan(0)
   expect(page.cursor).toBeUndefined()
@@ -169,7 +211,7 @@ test('a change of account says nothing about the suggestions', async () => {
 })
 
 test('an interest without posts ends; a skeleton that fails says why', async () => {
-  const feed = new api.InterestFeedAPI({dids: [], interest: 'food', keywords: ['bread']})
+  const feed = new api.InterestFeedAPI({agent, dids: [], interest: 'food', keywords: ['bread']})
   expect((await feed.fetch({limit: 3})).feed.length).toBeGreaterThan(0)
   answer('getInterestFeedSkeleton', {
     status: 200,
@@ -184,7 +226,7 @@ test('an interest without posts ends; a skeleton that fails says why', async () 
 
 test('a list of posts shows 25 at most, and a playlist its videos page by page', async () => {
   const {feed} = await new api.MirvakFeedAPI({agent, feedUri: discover}).fetch({limit: 26})
-  const posts = new api.PostListFeedAPI({feedParams: {uris: uris(feed)}})
+  const posts = new api.PostListFeedAPI({agent, feedParams: {uris: uris(feed)}})
   await expect(posts.peekLatest()).rejects.toThrow('Has not fetched yet')
   expect((await posts.fetch()).feed).toHaveLength(25)
 

@@ -1,5 +1,6 @@
 import {createStore} from '@/base/store'
-import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {type ApiEnvelope, getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {viewerLangs} from '@/lib/viewer-langs'
 import {feedReader} from '../reader'
 import type {FeedRequest} from '../types'
@@ -41,7 +42,7 @@ async function fetchSuggested(cursor: string | undefined, limit: number) {
     return {feed: page.feed, cursor: page.cursor && PREFIX + page.cursor}
   } catch (error) {
     // A request that was given up for another account says nothing about the service.
-    if (error instanceof MirvakApiError && error.code === 'ACCOUNT_SWITCH_ABORT') return
+    if (isCancelledError(error)) return
     notBefore = Date.now() + RETRY_AFTER_MS
     status.set('down')
   }

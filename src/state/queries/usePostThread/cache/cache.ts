@@ -5,17 +5,19 @@ import {cachedData, findInPosts} from '@/state/cache/finders'
 import {currentPost} from '@/state/cache/post-shadow'
 import {usePostThreadContext} from '../context'
 import {postThreadQueryKeyRoot} from '../keys'
-import type {OtherThreadQueryData, ThreadQueryData} from '../types'
+import type {AnyThreadItem, OtherThreadQueryData, ThreadQueryData} from '../types'
 
 function* cachedPosts(queryClient: QueryClient): Generator<PostView> {
   const threads = cachedData<ThreadQueryData | OtherThreadQueryData>(
     queryClient,
     postThreadQueryKeyRoot,
   )
-  for (const {thread} of threads) {
-    for (const {value} of thread) {
-      if (isType(value, 'app.zudi.unspecced.defs#threadItemPost')) yield value.post
-    }
+  for (const {thread} of threads) yield* postsOf(thread)
+}
+
+export function* postsOf(thread: readonly AnyThreadItem[]): Generator<PostView> {
+  for (const {value} of thread) {
+    if (isType(value, 'app.zudi.unspecced.defs#threadItemPost')) yield value.post
   }
 }
 

@@ -6,17 +6,19 @@ import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAgent} from '@/state/session'
 import type {PostThreadContextType} from '../context'
+import {type Kept, missedAfter} from '../rows/kept'
 import {threadItemOf} from '../rows/rows'
 import type {ThreadQueryData, ThreadView} from '../types'
 import {createCacheMutator} from './mutator'
 
 /**
  * Gives `showReplies(parentUri, uris)`, for a reply, or a chain of them, that was just written: it shows in
- * the thread before any service counts it.
+ * the thread before any service counts it. `keep` gets what the cached thread has no room for.
  */
 export function useShowReplies(
   keys: PostThreadContextType,
   params: {view: ThreadView; below: number},
+  keep: (kept: Kept) => void,
 ) {
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -33,7 +35,11 @@ export function useShowReplies(
     if (cached()) await queryClient.cancelQueries({queryKey})
     const isShown = cached()?.thread.some(({uri}) => uris.includes(uri))
     if (isShown || !isCurrent()) return
+    const before = cached()?.thread ?? []
     createCacheMutator({queryClient, ...keys, params}).insertReplies(parentUri, replies)
+    const {below} = params
+    const missed = missedAfter(before, cached()?.thread ?? [], {parentUri, replies, below})
+    if (missed) keep(missed)
   }
 }
 

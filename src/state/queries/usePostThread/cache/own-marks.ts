@@ -8,15 +8,10 @@ import type {AnyThreadItem} from '../types'
  * Like mutes, it is private what an account has saved, and which threads it wants to hear no more of. Its
  * own service is asked about the main post, at the same time as the thread is loaded.
  */
-export async function withOwnMarks<Data extends {thread: AnyThreadItem[]}>(
-  agent: Agent,
-  anchor: string,
-  loading: Promise<Data>,
-): Promise<Data> {
-  const [data, own] = await Promise.all([loading, readOwn(agent, anchor)])
+export async function ownMarksOf(agent: Agent, anchor: string) {
+  const own = await readOwn(agent, anchor)
   const {bookmarked, threadMuted} = own?.viewer ?? {}
-  if (!bookmarked && !threadMuted) return data
-  const thread = data.thread.map(item => {
+  const mark = <Item extends AnyThreadItem>(item: Item): Item => {
     const {value} = item
     if (!isType(value, 'app.zudi.unspecced.defs#threadItemPost')) return item
     const {post} = value
@@ -26,8 +21,9 @@ export async function withOwnMarks<Data extends {thread: AnyThreadItem[]}>(
       ...(post.uri === own?.uri && {bookmarked}),
     }
     return {...item, value: {...value, post: {...post, viewer}}}
-  })
-  return {...data, thread}
+  }
+  return <Data extends {thread: AnyThreadItem[]}>(data: Data): Data =>
+    bookmarked || threadMuted ? {...data, thread: data.thread.map(mark)} : data
 }
 
 /** A thread is shown without its marks rather than not at all. */

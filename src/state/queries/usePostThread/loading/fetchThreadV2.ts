@@ -1,5 +1,6 @@
 import {readAnswer} from '@/atproto/lexicon/answers'
 import type {Input, Output} from '@/atproto/lexicon/methods'
+import {fetchWithin} from '@/base/fetch-within'
 import {withForeignBlobsFixed} from '@/lib/api/mirvak/blobHosts'
 import {MIRVAK_APPVIEW_SERVICE} from '@/lib/constants'
 
@@ -38,12 +39,12 @@ async function ask<Id extends Thread | OtherReplies>(
     if (value !== undefined && value !== null) query.append(name, String(value))
   }
   const base = MIRVAK_APPVIEW_SERVICE.replace(/\/+$/, '')
-  const response = await fetch(`${base}/xrpc/${id}?${query}`, {
+  const response = await fetchWithin(`${base}/xrpc/${id}?${query}`, withForeignBlobsFixed, {
     headers: {accept: 'application/json'},
   })
   const method = id.split('.').pop()
   if (!response.ok) throw new Error(`${method} failed: ${response.status}`)
-  const answer = readAnswer(id, await (await withForeignBlobsFixed(response)).json())
+  const answer = readAnswer(id, await response.json())
   if (!answer) throw new Error(`${method} failed: no thread`)
   return answer
 }

@@ -14,6 +14,7 @@ const {setThreadHandoff} = await import('@/state/handoffs/thread-handoff')
 const {currentAccount} = await import('@/state/session/current-account')
 const {agentToSessionAccount} = await import('@/state/session/agent/agent')
 const {loadThread} = await import('./load-thread')
+const {ownRepliesOf} = await import('./own-replies')
 const {threadItemOf} = await import('../rows/rows')
 
 const {amina, youssef, lea, igor, houda} = sandbox.accounts
@@ -36,10 +37,12 @@ afterEach(() => {
 afterAll(() => sandbox.close())
 
 /** The thread as amina, or a guest, gets it. */
-function load(anchor: string, agent = agents[amina.did], below = 10) {
+async function load(anchor: string, agent = agents[amina.did], below = 10) {
   currentAccount.set(agentToSessionAccount(agent))
   invalidateOwnRecentPosts()
-  return loadThread(agent, {anchor, below, branchingFactor: 1, sort: 'top'})
+  const data = await loadThread(agent, {anchor, below, branchingFactor: 1, sort: 'top'})
+  const withOwnReplies = await ownRepliesOf(data, below)
+  return withOwnReplies(data)
 }
 
 const ref = ({uri, cid}: {uri: string; cid: string}) => ({uri, cid})

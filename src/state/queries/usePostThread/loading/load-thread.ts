@@ -4,22 +4,26 @@ import type {Output} from '@/atproto/lexicon/methods'
 import {isType} from '@/atproto/lexicon/types'
 import type {ThreadItem} from '@/atproto/lexicon/unspecced'
 import {fetchMirvakPdsPostView} from '@/lib/api/mirvak/pdsFallback'
+import {settleWithin} from '@/platform/settle'
 import {getThreadHandoff} from '@/state/handoffs/thread-handoff'
 import {postViewToThreadPlaceholder} from '../rows/rows'
 import type {ThreadQueryData} from '../types'
 import {getPostThreadV2ViaAppview, type ThreadParams} from './fetchThreadV2'
-import {anchorOf, mergeOwnRepliesIntoThread} from './own-replies'
+import {anchorOf} from './own-replies'
 
 type Answer = Output<'app.zudi.unspecced.getPostThreadV2'>
-type Params = ThreadParams & {below: number}
+
+/** How long the servers are asked that can help out where the own AppView does not know a post. */
+const SECOND_LIMIT = 8000
+const RECORD_LIMIT = 5000
 
 /**
  * Loads a thread from who has it: the own AppView, else the account's own servers. When neither knows the
  * post yet, it stands alone, as its record or the row that was tapped shows it.
  */
-export async function loadThread(agent: Agent, params: Params): Promise<ThreadQueryData> {
-  const {anchor, below} = params
-  const standAlone = (post: PostView) => alone(post, below, agent.hasSession)
+export async function loadThread(agent: Agent, params: ThreadParams): Promise<ThreadQueryData> {
+  const {anchor} = params
+  const standAlone = (post: PostView) => alone(post, agent.hasSession)
   let answer: Answer
   try {
     answer = await getPostThreadV2ViaAppview(params, agent.did)
@@ -35,24 +39,19 @@ export async function loadThread(agent: Agent, params: Params): Promise<ThreadQu
     if (second && anchorOf(second.thread)) answer = second
     else if (!isKept) {
       // Only what is missing may be replaced. What is kept from this reader stays so.
-      if (second && isWithheld(second)) return withOwnReplies(second, below)
+      if (second && isWithheld(second)) return dataOf(second)
       const post = (await pdsAnchor(anchor)) ?? getThreadHandoff(anchor)
       if (post) return standAlone(post)
     }
   }
-  return withOwnReplies(answer, below)
+  return dataOf(answer)
 }
 
-async function withOwnReplies(
-  {thread, threadgate, hasOtherReplies}: Answer,
-  below: number,
-): Promise<ThreadQueryData> {
-  return {
-    thread: await mergeOwnRepliesIntoThread({thread: thread ?? [], below}),
-    threadgate,
-    hasOtherReplies: Boolean(hasOtherReplies),
-  }
-}
+const dataOf = ({thread, threadgate, hasOtherReplies}: Answer): ThreadQueryData => ({
+  thread,
+  threadgate,
+  hasOtherReplies,
+})
 
 /** The post is there, but not for this reader: blocked, or for people who are signed in. */
 function isWithheld({thread = []}: Answer): boolean {
@@ -64,17 +63,14 @@ function isWithheld({thread = []}: Answer): boolean {
   )
 }
 
-async function signedInThread(agent: Agent, params: Params): Promise<Answer | undefined> {
-  try {
-    return (await agent.call('app.zudi.unspecced.getPostThreadV2', params)).data
-  } catch {
-    return
-  }
+function signedInThread(agent: Agent, params: ThreadParams): Promise<Answer | undefined> {
+  const asking = agent.call('app.zudi.unspecced.getPostThreadV2', params).then(({data}) => data)
+  return settleWithin(SECOND_LIMIT, asking, undefined)
 }
 
 /** The post from its record, with the counts that the row had from which the thread was opened. */
 async function pdsAnchor(uri: string): Promise<PostView | undefined> {
-  const post = await fetchMirvakPdsPostView(uri)
+  const post = await settleWithin(RECORD_LIMIT, fetchMirvakPdsPostView(uri), undefined)
   const known = getThreadHandoff(uri)
   if (!post || !known) return post
   return {
@@ -89,7 +85,7 @@ async function pdsAnchor(uri: string): Promise<PostView | undefined> {
 }
 
 /** No service has judged who may see this post, so its author's own wish is heard here. */
-async function alone(post: PostView, below: number, isSignedIn: boolean): Promise<ThreadQueryData> {
+function alone(post: PostView, isSignedIn: boolean): ThreadQueryData {
   const isForMembers = post.author.labels?.some(({val}) => val === '!no-unauthenticated')
   const thread: ThreadItem[] =
     isForMembers && !isSignedIn
@@ -100,6 +96,6 @@ async function alone(post: PostView, below: number, isSignedIn: boolean): Promis
             value: {$type: 'app.zudi.unspecced.defs#threadItemNoUnauthenticated'},
           },
         ]
-      : await mergeOwnRepliesIntoThread({thread: [postViewToThreadPlaceholder(post)], below})
+      : [postViewToThreadPlaceholder(post)]
   return {thread, hasOtherReplies: false}
 }

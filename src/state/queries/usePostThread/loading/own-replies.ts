@@ -12,28 +12,22 @@ export function anchorOf(thread: readonly ThreadItem[]): PostView | undefined {
   }
 }
 
-/** Puts in the user's own replies that no service has taken up yet. It never fails. */
-export async function mergeOwnRepliesIntoThread({
-  thread,
-  below,
-}: {
-  thread: ThreadItem[]
-  below: number
-}): Promise<ThreadItem[]> {
-  try {
-    const anchor = anchorOf(thread)
-    const did = ownEngagementDid()
-    if (!did || !anchor) return thread
-    const {reply} = anchor.record as OwnPost['value']
-    const own = await fetchOwnRepliesForRoot(reply?.root?.uri ?? anchor.uri)
-    const shown = new Set(thread.map(({uri}) => uri))
-    const missing = own.filter(({uri}) => !shown.has(uri))
-    if (!missing.length) return thread
-    const views = await synthesizeMirvakPdsPostViews(did, missing)
-    const isRoot = !reply?.root
-    return placeReplies(thread, oldestFirst(missing), views, {anchor: anchor.uri, isRoot, below})
-  } catch {
-    return thread
+/** The user's own replies that no service has taken up yet: what this gives puts them into the thread. */
+export async function ownRepliesOf({thread}: {thread: ThreadItem[]}, below: number) {
+  const anchor = anchorOf(thread)
+  const did = ownEngagementDid()
+  const {reply} = (anchor?.record ?? {}) as Partial<OwnPost['value']>
+  const own = did && anchor ? await fetchOwnRepliesForRoot(reply?.root?.uri ?? anchor.uri) : []
+  const missingFrom = (shown: ThreadItem[]) => {
+    const uris = new Set(shown.map(({uri}) => uri))
+    return own.filter(({uri}) => !uris.has(uri))
+  }
+  const views = await synthesizeMirvakPdsPostViews(did, missingFrom(thread))
+  return <Data extends {thread: ThreadItem[]}>(data: Data): Data => {
+    const missing = oldestFirst(missingFrom(data.thread))
+    if (!anchor || !missing.length) return data
+    const place = {anchor: anchor.uri, isRoot: !reply?.root, below}
+    return {...data, thread: placeReplies(data.thread, missing, views, place)}
   }
 }
 

@@ -49,11 +49,27 @@ export function annotate(entries: Entry[], view: ThreadView): ThreadListItem[] {
       place(post, view)
       if (post.precedesChildReadMore) unfinished.push(post)
       row.ui = getThreadPostUI(post)
+      if (view === 'linear') joinLine(list.at(-1), row, post)
     }
     list.push(row)
   }
   finish(Number.NEGATIVE_INFINITY)
   return list
+}
+
+/**
+ * The linear view shows one line of replies under each direct one. A second answer to the same post stands
+ * in that line, too: it tells whom it answers, since that is not the post above it.
+ */
+function joinLine(
+  above: ThreadListItem | undefined,
+  row: ThreadPostItem,
+  {depth, parentMetadata}: TraversalMetadata,
+) {
+  if (depth < 2 || above?.type !== 'threadPost' || above.depth < depth || !parentMetadata) return
+  above.ui.showChildReplyLine = true
+  row.ui.showParentReplyLine = true
+  row.ui.answeredUri = parentMetadata.postData.uri
 }
 
 /** Who answers whom, and how many replies of each post are there. */

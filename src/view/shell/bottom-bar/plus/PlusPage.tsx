@@ -22,7 +22,7 @@ export interface PlusPageProps {
 }
 
 /** The page of each route by its name. One that is not listed opens a page that tells what it is for. */
-const PAGES: {[name: string]: ComponentType<PlusPageProps> | undefined} = {root: RootPage}
+const PAGES: {[Name in PlusRoute['name']]?: ComponentType<PlusPageProps>} = {root: RootPage}
 
 export function PlusPage(props: PlusPageProps) {
   const Page = PAGES[props.route.name] ?? ComingPage
@@ -51,7 +51,7 @@ function RootPage({push}: PlusPageProps) {
   )
 }
 
-const about: {[name: string]: [title: MessageDescriptor, what: MessageDescriptor] | undefined} = {
+const about: {[Name in PlusRoute['name']]?: [title: MessageDescriptor, what: MessageDescriptor]} = {
   projects: [
     msg`Projects`,
     msg`Your shop, your rooms, your kitchen: all that you run, in one place.`,
@@ -66,7 +66,7 @@ function ComingPage({route}: PlusPageProps) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
   const [title, what] = about[route.name] ?? about.projects!
-  const name = typeof route.title === 'string' && route.title ? route.title : i18n._(title)
+  const name = (route.name === 'project' && route.title) || i18n._(title)
   return (
     <SheetScroll>
       <SheetHead title={name} />

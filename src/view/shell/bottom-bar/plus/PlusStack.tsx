@@ -43,10 +43,7 @@ export function PlusStack({open}: {open: boolean}) {
       }),
     )
   })
-  useEffect(() => {
-    bindPlusStackBack(() => slideBack())
-    return () => bindPlusStackBack(null)
-  }, [])
+  useEffect(() => bindPlusStackBack(() => slideBack()), [])
 
   return (
     <View style={[a.flex_1, a.overflow_hidden]}>

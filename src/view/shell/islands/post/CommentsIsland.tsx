@@ -4,7 +4,6 @@ import {Island} from '@/components/island/Island'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
 import {CommentsIslandContent} from './CommentsIslandContent'
-import type {PostSummons} from './summons'
 import {WithFeedFeedback} from './WithFeedFeedback'
 
 /** The comments of a post, over whatever shows it. */
@@ -12,7 +11,7 @@ export function CommentsIsland() {
   const {t} = useLingui()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
-  const summons = useSpineComments() as PostSummons | null
+  const summons = useSpineComments()
   const contentHeight = Math.round(window.height * 0.6)
   const expandedHeight = window.height - insets.top - insets.bottom
   return (

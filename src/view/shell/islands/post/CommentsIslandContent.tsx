@@ -1,20 +1,19 @@
 import {CommentsContent} from '@/components/comments/CommentsContent'
 import {useIslandExpand} from '@/components/island/grow'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
-import type {CommentsSummons} from './summons'
+import type {PostIslands} from '@/state/shell/spine/island-bus'
 
-interface Props extends Omit<CommentsSummons, 'kind'> {
+type Comments = PostIslands['comments']
+
+interface Props extends Comments {
   contentHeight: number
   /** Where the island has a second height. */
   expandedHeight?: number
 }
 
-/** Scrolled further than this, the comments take the island's second height. */
-const GROW_AT = 24
-
-/** A post's comments. Reading on makes the island grow. */
+/** A post's comments. */
 export function CommentsIslandContent({contentHeight, expandedHeight, ...comments}: Props) {
-  const {expanded, expand} = useIslandExpand()
+  const {expanded} = useIslandExpand()
   const {height: keyboardHeight} = useReanimatedKeyboardAnimation()
   return (
     <CommentsContent
@@ -22,10 +21,6 @@ export function CommentsIslandContent({contentHeight, expandedHeight, ...comment
       isFullScreen
       contentHeight={(expanded && expandedHeight) || contentHeight}
       keyboardHeight={keyboardHeight}
-      onDisableDrag={() => {}}
-      onScroll={({nativeEvent}) => {
-        if (!expanded && expandedHeight && nativeEvent.contentOffset.y > GROW_AT) expand()
-      }}
     />
   )
 }

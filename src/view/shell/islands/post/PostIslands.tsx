@@ -4,13 +4,12 @@ import {PostThreadContextProvider} from '@/state/queries/usePostThread/context'
 import {closeSpineComments, useSpineComments} from '@/state/shell/spine/island-bus'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
-import type {PostSummons} from './summons'
 import {WithFeedFeedback} from './WithFeedFeedback'
 
 /** A post's menu and its ways to be shared, each in an island that grows out of the bar. */
 export function PostIslands() {
   const {t} = useLingui()
-  const summons = useSpineComments() as PostSummons | null
+  const summons = useSpineComments()
   const onClose = closeSpineComments
   return (
     <>
@@ -36,9 +35,7 @@ export function PostIslands() {
         testID="shareIsland"
         onClose={onClose}
       >
-        {({post, richText}, close) => (
-          <SpineShareIsland post={post} richText={richText} onClose={close} />
-        )}
+        {(share, close) => <SpineShareIsland {...share} onClose={close} />}
       </Island>
     </>
   )

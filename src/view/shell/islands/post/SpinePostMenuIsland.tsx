@@ -5,12 +5,11 @@ import {RichText} from '@/atproto/rich-text/rich-text'
 import type {DialogControl} from '@/components/Dialog'
 import {absentDialog} from '@/components/Dialog/registry'
 import {IslandEmbedContext, MenuContext} from '@/components/Menu/context'
-import type {PostMenuRecord} from '@/components/post/controls/PostMenuButton'
 import {PostMenuItems} from '@/components/post/menu/PostMenuItems'
 import {atoms as a} from '@/components/theme'
-import type {PostMenuSummons} from './summons'
+import type {PostIslands, PostMenuRecord} from '@/state/shell/spine/island-bus'
 
-interface Props extends Pick<PostMenuSummons, 'post' | 'menu'> {
+interface Props extends Pick<PostIslands['post-menu'], 'post' | 'menu'> {
   onClose: (after?: () => void) => void
 }
 
@@ -35,7 +34,7 @@ export function SpinePostMenuIsland({post, menu = menuOf(post), onClose}: Props)
   )
 }
 
-function menuOf(post: PostMenuSummons['post']): PostMenuRecord {
+function menuOf(post: PostMenuRecord['post']): PostMenuRecord {
   const record = post.record as Post
   const {text, facets} = record
   return {

@@ -3,14 +3,16 @@ import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {Context as DialogContext} from '@/components/Dialog'
 import {SharePostDialogInner} from '@/components/post/menu/SharePostDialogInner'
 import {atoms as a} from '@/components/theme'
-import type {ShareSummons} from './summons'
+import type {PostIslands} from '@/state/shell/spine/island-bus'
 
-interface Props extends Pick<ShareSummons, 'post' | 'richText'> {
+type Share = PostIslands['share']
+
+interface Props extends Share {
   onClose: () => void
 }
 
 /** The ways in which a post can be shared, at home in a dialog of their own elsewhere. */
-export function SpineShareIsland({post, onClose}: Props) {
+export function SpineShareIsland({post, onQuote, onClose}: Props) {
   const dialog = {
     close(after?: () => void) {
       onClose()
@@ -25,7 +27,7 @@ export function SpineShareIsland({post, onClose}: Props) {
   return (
     <DialogContext value={dialog}>
       <View style={[a.px_md, a.pt_xl, a.pb_md]}>
-        <SharePostDialogInner post={post} />
+        <SharePostDialogInner post={post} onQuote={onQuote} />
       </View>
     </DialogContext>
   )

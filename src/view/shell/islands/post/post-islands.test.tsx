@@ -4,12 +4,12 @@ import {cleanup, fireEvent, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {useDialogContext} from '@/components/Dialog'
 import {useMenuContext} from '@/components/Menu/context'
-import {PostMenuButton, type PostMenuRecord} from '@/components/post/controls/PostMenuButton'
+import {PostMenuButton} from '@/components/post/controls/PostMenuButton'
 import {FeedFeedbackProvider, useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {useSpineComments} from '@/state/shell/spine/island-bus'
 import {SpinePostMenuIsland} from './SpinePostMenuIsland'
 import {SpineShareIsland} from './SpineShareIsland'
-import type {PostMenuSummons} from './summons'
 import {WithFeedFeedback} from './WithFeedFeedback'
 
 let closeHost = (_after?: () => void) => {}
@@ -48,9 +48,9 @@ function Reader() {
   return null
 }
 function Host() {
-  const summons = useSpineComments() as PostMenuSummons | null
+  const summons = useSpineComments()
   return (
-    summons && (
+    summons?.kind === 'post-menu' && (
       <WithFeedFeedback feedback={summons.feedback}>
         <Reader />
       </WithFeedFeedback>

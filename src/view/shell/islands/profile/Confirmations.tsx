@@ -4,6 +4,7 @@ import type {DialogControl} from '@/components/Dialog'
 import {ReportDialog} from '@/components/moderation/report/ReportDialog'
 import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useProfileBlockMutationQueue} from '@/state/queries/profile/block'
@@ -26,9 +27,9 @@ export function Confirmations({profile: view, blockControl, reportControl}: Prop
       await (blocking ? unblock() : block())
       Toast.show(blocking ? t`Account unblocked` : t`Account blocked`)
     } catch (error) {
-      if (error instanceof Error && error.name === 'AbortError') return
+      if (isCancelledError(error)) return
       logger.error('Failed to change a block from the share island', {message: error})
-      Toast.show(t`That did not work: ${String(error)}`, {type: 'error'})
+      Toast.showError(error)
     }
   }
   return (

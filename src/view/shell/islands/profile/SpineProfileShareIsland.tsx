@@ -23,6 +23,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {WEB_HOST} from '@/lib/constants'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {forceLTR} from '@/lib/strings/text'
@@ -148,9 +149,9 @@ function OthersRows({profile: view, blockControl, reportControl}: Props) {
       await (muted ? unmute() : mute())
       Toast.show(muted ? t`Account unmuted` : t`Account muted`)
     } catch (error) {
-      if (error instanceof Error && error.name === 'AbortError') return
+      if (isCancelledError(error)) return
       logger.error('Failed to change a mute from the share island', {message: error})
-      Toast.show(t`That did not work: ${String(error)}`, {type: 'error'})
+      Toast.showError(error)
     }
   }
   return (

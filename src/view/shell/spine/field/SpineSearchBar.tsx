@@ -19,7 +19,6 @@ import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spin
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import {InkPair} from '../InkPair'
 import type {SeatInk} from '../TabsPill'
-import {hasJustLetGo} from '../turn'
 import type {BarFace} from './face'
 import {closeField, pressBar} from './press'
 import {SendSeat} from './SendSeat'
@@ -65,7 +64,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
     content = reply && (
       <>
         <ThreadReplyWords reply={reply} muted={muted} isRTL={rtl} />
-        <ThreadReplyEnd reply={reply} />
+        {(reply.canSend || reply.sending) && <ThreadReplyEnd reply={reply} />}
       </>
     )
   } else if (lent && last === 'room') {
@@ -98,7 +97,6 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
           accessibilityLabel={answers ? t`Write a reply` : t`Ask or search`}
           accessibilityHint={answers ? undefined : t`Opens a field to type in`}
           onPress={() => {
-            if (hasJustLetGo()) return
             haptic('Light')
             if (answers) threadReplyAction('reply')
             else pressBar()

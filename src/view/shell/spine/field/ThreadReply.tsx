@@ -4,7 +4,6 @@ import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {type ThreadReply, threadReplyAction} from '@/state/handoffs/thread-reply'
-import {hasJustLetGo} from '../turn'
 import {SendSeat} from './SendSeat'
 
 interface WordsProps {
@@ -23,9 +22,7 @@ export function ThreadReplyWords({reply, muted, isRTL}: WordsProps) {
       accessibilityRole="button"
       accessibilityLabel={t`Write a reply`}
       accessibilityHint={t`Opens a field under the thread`}
-      onPress={() => {
-        if (!hasJustLetGo()) threadReplyAction('reply')
-      }}
+      onPress={() => threadReplyAction('reply')}
       style={({pressed}) => [
         a.flex_1,
         a.align_center,

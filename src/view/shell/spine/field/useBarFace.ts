@@ -1,7 +1,7 @@
 import {useState} from 'react'
-import {useBackButton} from '@/components/useBackButton'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useThreadReply} from '@/state/handoffs/thread-reply'
+import {useBackButton} from '@/state/shell/layers'
 import {useSpineSearchContext} from '@/state/shell/spine/context'
 import {useSpineSearch} from '@/state/shell/spine/search'
 import {doorOf, stageBack, useStage} from '@/state/shell/spine/stage'

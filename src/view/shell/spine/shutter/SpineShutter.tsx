@@ -73,7 +73,9 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
       <Pressable
         testID="spineShutter"
         accessibilityRole="button"
-        accessibilityLabel={mode === 'live' ? t`Go live` : t`Take a picture`}
+        accessibilityLabel={
+          mode === 'live' ? t({message: 'Go live', context: 'command'}) : t`Take a picture`
+        }
         accessibilityHint={mode === 'live' ? undefined : t`Hold to film`}
         accessibilityState={{disabled: busy}}
         disabled={busy}

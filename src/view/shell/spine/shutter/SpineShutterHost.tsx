@@ -1,5 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
 import {useWindowDimensions} from 'react-native'
+import {InFront} from '@/components/layer/Layer'
 import {type BarRest, setBarElsewhere, useBarRest} from '@/state/shell/spine/bar-rest'
 import {type CameraSeat, useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {GOING_HOME_MS, SpineShutter} from './SpineShutter'
@@ -44,7 +45,9 @@ export function SpineShutterHost() {
   const shown = hasShutter(camera) ? camera : leaving
   return (
     shown && (
-      <SpineShutter camera={shown} rest={rest} screenWidth={width} goingHome={!camera.open} />
+      <InFront isShown={camera.open}>
+        <SpineShutter camera={shown} rest={rest} screenWidth={width} goingHome={!camera.open} />
+      </InFront>
     )
   )
 }

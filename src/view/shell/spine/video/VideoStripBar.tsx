@@ -3,6 +3,7 @@ import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {InFront} from '@/components/layer/Layer'
 import {VIDEO_STRIP_ROW} from '@/components/spine/strip-sheet'
 import {ThemeProvider} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -29,7 +30,9 @@ export function VideoStripBar() {
     strip &&
     hasSession && (
       <ThemeProvider theme="dark">
-        <ClipBar hasProgress={strip.hasProgress} />
+        <InFront>
+          <ClipBar hasProgress={strip.hasProgress} />
+        </InFront>
       </ThemeProvider>
     )
   )

@@ -1,0 +1,50 @@
+/** How long a service may say nothing, where a caller doesn't know better. */
+const PATIENCE = 15_000
+
+interface Options extends RequestInit {
+  /** In milliseconds. `Infinity` for a file on its way, which whoever sends it can stop. */
+  within?: number
+}
+
+/**
+ * Fetches and reads an answer. It always ends: with what `read` gives, with a "TimeoutError" when the
+ * service says nothing, or stops half-way, or with an "AbortError" as soon as `signal` asks.
+ */
+export async function fetchWithin<T>(
+  url: string,
+  read: (reply: Response) => T | Promise<T>,
+  {within = PATIENCE, signal, ...init}: Options = {},
+): Promise<T> {
+  const control = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let giveUp = () => {}
+  // Not every phone's `fetch` heeds its signal at each step.
+  const ended = new Promise<never>((_, reject) => {
+    const end = (name: string, message: string) => {
+      reject(Object.assign(new Error(message), {name}))
+      control.abort()
+    }
+    giveUp = () => end('AbortError', 'The request was given up')
+    if (within < Infinity) {
+      timer = setTimeout(() => end('TimeoutError', 'No answer in time'), within)
+    }
+  })
+  if (signal?.aborted) giveUp()
+  signal?.addEventListener('abort', giveUp)
+  try {
+    return await Promise.race([ended, fetch(url, {...init, signal: control.signal}).then(read)])
+  } finally {
+    clearTimeout(timer)
+    signal?.removeEventListener('abort', giveUp)
+  }
+}
+
+/** The limit for what is sent: a file may take long. */
+export const limitFor = (body: unknown) =>
+  body === undefined || body === null || typeof body === 'string' ? PATIENCE : Infinity
+
+/** An answer with all of its body here already, for whoever reads it later. */
+export async function wholeReply(reply: Response): Promise<Response> {
+  const {status, statusText, headers} = reply
+  return new Response((await reply.text()) || null, {status, statusText, headers})
+}

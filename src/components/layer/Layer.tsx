@@ -1,0 +1,66 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {
+  LayerProvider,
+  type LeaveReason,
+  useInFront,
+  useIsBehind,
+  useLayer,
+} from '@/state/shell/layers'
+
+interface Props {
+  /** Turns false when it is on its way out: it takes no more touches then. */
+  isOpen?: boolean
+  /** It is asked to go. It answers false when it stays. */
+  // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
+  leave: (why: LeaveReason) => boolean | void
+  /** It stays above all others, whatever is opened after it. */
+  above?: boolean
+  /** For a hint beside other things: a screen reader still reaches them. */
+  covers?: boolean
+  children?: ReactNode
+}
+
+/** The whole window, above everything that was opened before. */
+export function Layer({isOpen = true, children, ...options}: Props) {
+  const {place, order, isCovered} = useLayer({isOpen, ...options})
+  const pointerEvents = isOpen ? 'box-none' : 'none'
+  return (
+    <LayerProvider value={place}>
+      <View
+        aria-hidden={isCovered}
+        style={[
+          StyleSheet.absoluteFill,
+          options.covers !== false && styles.clip,
+          {zIndex: order, pointerEvents},
+        ]}
+      >
+        {children}
+      </View>
+    </LayerProvider>
+  )
+}
+
+/** Lies over the layer that is in front as it appears, without being one: a bar that stands in for another's. */
+export function InFront({isShown = true, children}: {isShown?: boolean; children?: ReactNode}) {
+  const {order, isCovered} = useInFront(isShown)
+  return (
+    <View
+      aria-hidden={isCovered}
+      style={[StyleSheet.absoluteFill, {zIndex: order, pointerEvents: 'box-none'}]}
+    >
+      {children}
+    </View>
+  )
+}
+
+/** Round what layers lie over: a screen reader stays out of it while one is open. */
+export function BehindLayers({children}: {children?: ReactNode}) {
+  return (
+    <View aria-hidden={useIsBehind()} style={styles.behind}>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({clip: {overflow: 'hidden'}, behind: {flex: 1}})

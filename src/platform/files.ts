@@ -1,0 +1,40 @@
+import {File} from 'expo-file-system'
+
+/** A file on this phone. */
+export interface LocalFile {
+  path: string
+  mime: string
+  name: string
+}
+
+const addressOf = (path: string) => (path.startsWith('/') ? `file://${path}` : path)
+
+/** `XMLHttpRequest` takes the record and reads from the disk, `fetch` asks it for its bytes. */
+class FilePart {
+  constructor(
+    readonly uri: string,
+    readonly name: string,
+    readonly type: string,
+  ) {}
+
+  bytes() {
+    return new File(this.uri).bytes()
+  }
+}
+
+/** The file as a form takes it, whichever way the form is sent. */
+export async function filePart({path, mime, name}: LocalFile): Promise<Blob> {
+  return new FilePart(addressOf(path), name, mime) as unknown as Blob
+}
+
+/** Unlike `fetch`, this request also reads the phone's own files. */
+export function readFile(path: string): Promise<Blob> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.onload = () => resolve(request.response)
+    request.onerror = () => reject(new Error('Failed to load blob'))
+    request.open('GET', addressOf(path))
+    request.responseType = 'blob'
+    request.send()
+  })
+}

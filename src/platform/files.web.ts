@@ -1,0 +1,16 @@
+import type {LocalFile} from './files'
+
+export async function filePart({path, mime, name}: LocalFile): Promise<Blob> {
+  return new File([await readFile(path)], name, {type: mime})
+}
+
+export function readFile(path: string): Promise<Blob> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.onload = () => resolve(request.response)
+    request.onerror = () => reject(new Error('Failed to load blob'))
+    request.open('GET', path)
+    request.responseType = 'blob'
+    request.send()
+  })
+}

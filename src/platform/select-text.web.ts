@@ -1,0 +1,5 @@
+import type {HostInstance} from 'react-native'
+
+export function selectText(field: HostInstance | null | undefined, _text: string) {
+  ;(field as unknown as HTMLInputElement | null | undefined)?.select()
+}

@@ -1,0 +1,170 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useState,
+} from 'react'
+import {createStore} from '@/base/store'
+import {onBackButton} from '@/platform/back-button'
+
+/** Who asks a layer to go: the back button, a link or notification that opens a screen, another account. */
+export type LeaveReason = 'back' | 'link' | 'account'
+
+/** A layer as those know it that are drawn in it. */
+interface Place {
+  within: Place | null
+}
+
+interface Layer {
+  place: Place
+  /** Opened later, it lies higher. */
+  order: number
+  /** The screen reader finds nothing behind it. */
+  covers: boolean
+  /** Asks it to go. False: it stays. */
+  // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
+  leave: (why: LeaveReason) => boolean | void
+}
+
+/** What stays above every layer, whenever it came: alerts, notices. Toasts lie higher still. */
+const ABOVE = 1_000_000
+export const TOPMOST = 2 * ABOVE
+
+/** Everything that is open over the screens, the lowest first. */
+const layers = createStore<readonly Layer[]>([])
+let opened = 0
+
+const LayerContext = createContext<Place | null>(null)
+LayerContext.displayName = 'Layer'
+export const LayerProvider = LayerContext.Provider
+
+/** Closes the topmost layer. Tells whether there was one, and it went. */
+export function closeTopLayer(): boolean {
+  const top = layers.get().at(-1)
+  return top !== undefined && top.leave('back') !== false
+}
+
+/** Closes everything but what waits for an answer above all layers, the topmost first. */
+export function closeLayers(why: Exclude<LeaveReason, 'back'>) {
+  for (const {order, leave} of [...layers.get()].reverse()) if (order < ABOVE) leave(why)
+}
+
+interface BackListener {
+  place: Place | null
+  act: () => boolean
+}
+const backListeners: BackListener[] = []
+let last: (() => boolean) | undefined
+
+/** The topmost layer alone is asked: first what listens in it, then the layer itself. */
+function pressBack(): boolean {
+  const top = layers.get().at(-1)
+  const place = top?.place ?? null
+  const inFront = backListeners.filter(listener => listener.place === place).reverse()
+  if (inFront.some(({act}) => act())) return true
+  if (!top) return last?.() ?? false
+  top.leave('back')
+  return true
+}
+
+let stopListening: (() => void) | undefined
+
+/** The phone asks its newest listener first, and navigators have one, too: this one stays the newest. */
+function listen() {
+  stopListening?.()
+  stopListening = onBackButton(pressBack)
+}
+
+/** What the back button does when no layer is open and no screen takes the press. */
+export function setLastBack(act: () => boolean) {
+  last = act
+  listen()
+  return () => {
+    if (last === act) last = undefined
+  }
+}
+
+/**
+ * While `isOn`, the back button does this, and nothing else, as long as the layer is in front in which
+ * the view stands; outside of any, as long as none is open.
+ */
+export function useBackButton(act: () => void, isOn = true) {
+  const place = useContext(LayerContext)
+  const back = useEffectEvent(act)
+  useEffect(() => {
+    if (!isOn) return
+    const listener: BackListener = {
+      place,
+      act() {
+        back()
+        return true
+      },
+    }
+    backListeners.push(listener)
+    listen()
+    return () => void backListeners.splice(backListeners.indexOf(listener), 1)
+  }, [isOn, place])
+}
+
+const isIn = (place: Place | null, outer: Place): boolean =>
+  place !== null && (place === outer || isIn(place.within, outer))
+
+const covering = () => layers.get().findLast(({covers}) => covers)
+
+/** Its height among the layers. What opens anew while it is leaving comes to the front again. */
+function useOrder(isOpen: boolean, above = false) {
+  const next = () => ++opened + (above ? ABOVE : 0)
+  const [now, setNow] = useState(() => ({isOpen, order: next()}))
+  if (now.isOpen !== isOpen) setNow({isOpen, order: isOpen ? next() : now.order})
+  return now.order
+}
+
+interface Options {
+  isOpen?: boolean
+  leave: Layer['leave']
+  covers?: boolean
+  /** It stays above all layers, whatever is opened after it. */
+  above?: boolean
+}
+
+/**
+ * Puts what a view draws over the screens on the one stack: it lies above everything that was opened
+ * before it, and the back button and the screen reader are its own while it is the topmost.
+ */
+export function useLayer({isOpen = true, leave, covers = true, above = false}: Options) {
+  const within = useContext(LayerContext)
+  const [place] = useState<Place>(() => ({within}))
+  const order = useOrder(isOpen, above)
+  const asked = useEffectEvent(leave)
+  useLayoutEffect(() => {
+    if (!isOpen) return
+    const layer: Layer = {place, order, covers, leave: why => asked(why)}
+    layers.set(all => [...all, layer].sort((one, other) => one.order - other.order))
+    listen()
+    return () => layers.set(all => all.filter(other => other !== layer))
+  }, [isOpen, place, order, covers])
+
+  const isCovered = layers.useValue(() => {
+    const top = covering()
+    return top !== undefined && !isIn(top.place, place)
+  })
+  return {place, order, isCovered}
+}
+
+/** Whether a layer lies over what the view around draws. */
+export function useIsBehind(): boolean {
+  const place = useContext(LayerContext)
+  return layers.useValue(() => {
+    const top = covering()
+    return top !== undefined && top.place !== place
+  })
+}
+
+/** For what belongs to the layer in front, but is drawn elsewhere: it lies over it, and closes with nothing. */
+export function useInFront(isShown: boolean) {
+  const order = useOrder(isShown)
+  const isCovered = layers.useValue(() => (covering()?.order ?? 0) > order)
+  return {order, isCovered}
+}
