@@ -103,7 +103,8 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     ['expo-font', {android: {fonts: faces}}],
-    'expo-localization',
+    // Every row mirrors itself: the phone would do it once more.
+    ['expo-localization', {supportsRTL: false}],
     ['expo-build-properties', {android: {minSdkVersion: 26}}],
   ],
   updates,

@@ -12,3 +12,5 @@ globalThis.ResizeObserver ??= class {
   unobserve() {}
   disconnect() {}
 }
+// An animation may still run when a test file ends and its page is taken away: its frames go nowhere.
+Object.getPrototypeOf(globalThis).requestAnimationFrame = () => 0

@@ -18,11 +18,13 @@ function* places(value: unknown, path: Path = []): Generator<Path> {
   for (const [key, inner] of Object.entries(value).slice(0, 4)) yield* places(inner, [...path, key])
 }
 
+const within = (value: unknown, key: string) => (value as Record<string, unknown>)[key]
+
 function damaged<State>(state: State, path: Path, wrong: unknown): State {
   const copy = structuredClone(state)
   const last = path.length - 1
-  const holder = path.slice(0, last).reduce<any>((at, key) => at[key], copy)
-  Object.assign(holder, {[path[last]]: wrong})
+  const holder = path.slice(0, last).reduce<unknown>(within, copy)
+  Object.assign(holder as object, {[path[last]]: wrong})
   return copy
 }
 

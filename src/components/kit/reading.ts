@@ -1,0 +1,61 @@
+import type {TextStyle, ViewStyle} from 'react-native'
+import {atoms as a} from '@/components/theme'
+import {useKitRTL} from './direction'
+
+/**
+ * Where things begin and end, as one reads. The phone's own layout always runs from left to right, so
+ * whatever has an order or a side takes it from here; no view chooses left or right by itself.
+ */
+function readingOf(rtl: boolean) {
+  const start = rtl ? 'Right' : 'Left'
+  const end = rtl ? 'Left' : 'Right'
+  const mirrored: ViewStyle = {transform: [{scaleX: -1}]}
+  return {
+    rtl,
+    /** A row that runs as one reads, and one that runs against it. */
+    row: rtl ? a.flex_row_reverse : a.flex_row,
+    rowBack: rtl ? a.flex_row : a.flex_row_reverse,
+
+    /** Texts. `Text` stands at the start by itself where its words are of the app's language. */
+    textStart: rtl ? a.text_right : a.text_left,
+    textEnd: rtl ? a.text_left : a.text_right,
+    /** Fields, which need to know the direction too. */
+    typed: {textAlign: rtl ? 'right' : 'left', writingDirection: rtl ? 'rtl' : 'ltr'} as TextStyle,
+
+    /** What stands in a column: all of it, or one thing. */
+    alignStart: rtl ? a.align_end : a.align_start,
+    alignEnd: rtl ? a.align_start : a.align_end,
+    selfStart: rtl ? a.self_end : a.self_start,
+    selfEnd: rtl ? a.self_start : a.self_end,
+
+    /** Distances and borders at one side. */
+    atStart: (x: number | `${number}%`): ViewStyle => (rtl ? {right: x} : {left: x}),
+    atEnd: (x: number | `${number}%`): ViewStyle => (rtl ? {left: x} : {right: x}),
+    marginStart: (x: number | 'auto'): ViewStyle => ({[`margin${start}`]: x}),
+    marginEnd: (x: number | 'auto'): ViewStyle => ({[`margin${end}`]: x}),
+    paddingStart: (x: number): ViewStyle => ({[`padding${start}`]: x}),
+    paddingEnd: (x: number): ViewStyle => ({[`padding${end}`]: x}),
+    borderStart: (x: number): ViewStyle => ({[`border${start}Width`]: x}),
+    borderEnd: (x: number): ViewStyle => ({[`border${end}Width`]: x}),
+
+    /** Motion along the line: `translateX: sign * x` goes forwards, as one reads. */
+    sign: rtl ? -1 : 1,
+    /** For arrows and pictures that point along the line. */
+    mirror: rtl ? mirrored : undefined,
+    /** Whatever else differs: an icon, the end of a gradient. */
+    either: <T>(ltr: T, other: T): T => (rtl ? other : ltr),
+  }
+}
+
+const LTR = readingOf(false)
+const RTL = readingOf(true)
+
+export type Reading = typeof LTR
+
+export const useReading = (): Reading => (useKitRTL() ? RTL : LTR)
+
+/** The same for rules and worklets: a place counted from the start, of a line that is so long. */
+export function fromStart(x: number, length: number, rtl: boolean): number {
+  'worklet'
+  return rtl ? length - x : x
+}
