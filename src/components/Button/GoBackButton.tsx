@@ -1,16 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
 import {Button, type ButtonProps} from './Button'
-
-const mirrored = {transform: [{scaleX: -1}]}
 
 /** The round arrow that leads back, at the top of a page. */
 export function GoBackButton(props: Partial<ButtonProps>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Button
       label={t`Go back`}
@@ -20,7 +18,7 @@ export function GoBackButton(props: Partial<ButtonProps>) {
       shape="round"
       {...props}
     >
-      <ArrowLeft width={22} fill={atoms.text.color} style={rtl && mirrored} />
+      <ArrowLeft width={22} fill={atoms.text.color} style={reading.mirror} />
     </Button>
   )
 }

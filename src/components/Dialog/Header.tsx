@@ -7,7 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -23,8 +23,7 @@ interface Props {
 export function Header({renderLeft, renderRight, children, style, onLayout}: Props) {
   const {atoms} = useTheme()
   const {ground} = useContext(SheetBodyContext)
-  const rtl = useKitRTL()
-  const [left, right] = rtl ? [renderRight, renderLeft] : [renderLeft, renderRight]
+  const [left, right] = useReading().leftFirst(renderLeft, renderRight)
   return (
     <View
       onLayout={onLayout}

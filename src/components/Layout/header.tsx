@@ -10,7 +10,7 @@ import {
 import {Button, ButtonIcon, type ButtonProps} from '@/components/Button/Button'
 import {GoBackButton} from '@/components/Button/GoBackButton'
 import {Menu_Stroke2_Corner0_Rounded as Menu} from '@/components/icons/Menu'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useGutters, useTheme} from '@/components/theme'
@@ -64,21 +64,16 @@ export const Slot = ({children}: {children?: ReactNode}) => (
 )
 
 export function Content({children, align = 'left'}: {children?: ReactNode; align?: Align}) {
-  const rtl = useKitRTL()
+  const {alignStart} = useReading()
   return (
-    <View
-      style={[a.flex_1, a.justify_center, styles.content, rtl && align === 'left' && a.align_end]}
-    >
+    <View style={[a.flex_1, a.justify_center, styles.content, align === 'left' && alignStart]}>
       <AlignmentContext.Provider value={align}>{children}</AlignmentContext.Provider>
     </View>
   )
 }
 
 /** Pulls a button towards the side where reading starts. */
-function useStartMargin() {
-  const margin = -BUTTON_VISUAL_ALIGNMENT_OFFSET
-  return useKitRTL() ? {marginRight: margin} : {marginLeft: margin}
-}
+const useStartMargin = () => useReading().marginStart(-BUTTON_VISUAL_ALIGNMENT_OFFSET)
 
 /** Goes back, whatever is below the screen. `event.preventDefault()` in `onPress` keeps the screen open. */
 export function BackButton({

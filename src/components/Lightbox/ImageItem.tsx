@@ -1,6 +1,7 @@
 import {Image} from 'expo-image'
 import {StyleSheet} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {signOf} from '@/components/kit/along'
 import type {LightboxImageSource} from '@/components/media/lightbox'
 import {atoms as a} from '@/components/theme'
 import {fitted, interpolateTransform, type SafeArea, type Size} from './geometry'
@@ -42,7 +43,7 @@ export function ImageItem({
 
   const place = useAnimatedStyle(() => {
     const progress = openProgress.get()
-    const away = (index - row.get()) * (area.width + GAP) * (rtl ? -1 : 1)
+    const away = (index - row.get()) * (area.width + GAP) * signOf(rtl)
     const opening = flies
       ? interpolateTransform(progress, thumbRect, area, aspect).move
       : {x: 0, y: 0, scale: 1}

@@ -14,6 +14,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {signOf} from '@/components/kit/along'
 import {
   doubleTapZoom,
   getExtraTranslationToStayInBounds,
@@ -147,7 +148,7 @@ export function useImageGestures({
           return
         }
         case 'page': {
-          const moved = (-translationX / area.width) * (rtl ? -1 : 1)
+          const moved = (-translationX / area.width) * signOf(rtl)
           const to = page.get() + moved
           // Beyond the ends the row gives way less.
           const inside = Math.min(Math.max(to, 0), last)
@@ -164,7 +165,7 @@ export function useImageGestures({
       drag.set('none')
       if (kind === 'image') return commit()
       if (kind === 'page') {
-        const flung = (-event.velocityX / area.width) * (rtl ? -1 : 1) * 0.2
+        const flung = (-event.velocityX / area.width) * signOf(rtl) * 0.2
         const near = Math.round(row.get() + flung)
         const next = Math.min(Math.max(near, page.get() - 1, 0), page.get() + 1, last)
         row.set(withTiming(next, {duration: 200}))

@@ -1,5 +1,5 @@
 import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
-import {useKitRTL} from '@/components/kit/direction'
+import {useRow} from '@/components/kit/row'
 import {Button} from '@/components/legacy/Button'
 import {Text} from '@/components/legacy/Text'
 import {usePalette} from '@/components/legacy/theme'
@@ -7,14 +7,14 @@ import {usePalette} from '@/components/legacy/theme'
 /** The older lists' row that loads more after a failure. */
 export function LoadMoreRetryBtn({label, onPress}: {label: string; onPress: () => void}) {
   const {textLight} = usePalette('default')
-  const rtl = useKitRTL()
+  const row = useRow()
   return (
     <Button
       type="default-light"
       label={label}
       onPress={onPress}
       style={{
-        flexDirection: rtl ? 'row-reverse' : 'row',
+        ...row,
         gap: 14,
         alignItems: 'center',
         borderRadius: 0,

@@ -9,7 +9,7 @@ import {
 } from 'react-native'
 import {InSurface} from '@/components/Button/context'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {followLink} from '@/components/Link/follow'
 import {linkHost} from '@/components/Link/host'
@@ -87,7 +87,7 @@ interface WordsProps {
 export function ItemText({children, style}: WordsProps) {
   const {atoms} = useTheme()
   const {disabled} = useMenuItemContext()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Text
       numberOfLines={1}
@@ -96,7 +96,7 @@ export function ItemText({children, style}: WordsProps) {
         a.flex_1,
         a.text_md,
         atoms.text,
-        rtl && {textAlign: 'right', writingDirection: 'rtl'},
+        reading.typed,
         style,
         disabled && atoms.text_contrast_low,
       ]}

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {ToneContext, useSheetInk} from './ink'
 import {SHEET} from './metrics'
 import {SheetButton} from './SheetButton'
@@ -12,17 +12,14 @@ import {SheetButton} from './SheetButton'
 export function SheetFailed({onRetry, onClose}: {onRetry: () => void; onClose: () => void}) {
   const {t} = useLingui()
   const {ink} = useSheetInk()
-  const rtl = useRTL()
+  const reading = useReading()
   const dusk = useContext(ToneContext) === 'dusk'
   return (
     <View testID="mirvakSheetFailed" style={styles.box}>
-      <Text
-        accessibilityLiveRegion="polite"
-        style={[a.text_lg, rtl ? a.text_right : a.text_left, {color: ink}]}
-      >
+      <Text accessibilityLiveRegion="polite" style={[a.text_lg, reading.textStart, {color: ink}]}>
         {dusk ? t`This page stayed in the dark.` : t`This page did not open.`}
       </Text>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.gap_md]}>
+      <View style={[reading.row, a.gap_md]}>
         <SheetButton
           tone="strong"
           testID="mirvakSheetFailedRetry"

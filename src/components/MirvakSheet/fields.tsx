@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, TextInput, type TextInputProps, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT, atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {hasArabicChars} from '@/locale/direction'
-import {useRTL} from '@/state/language/direction'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
 
@@ -59,7 +59,7 @@ interface FieldProps extends InputProps {
 export function SheetField({label, note, hint, ...input}: FieldProps) {
   const {ink, quiet, button} = useSheetInk()
   const {fonts} = useAlf()
-  const rtl = useRTL()
+  const reading = useReading()
   const {value, placeholder, multiline = false} = input
   const arabic = hasArabicChars(value || placeholder || '')
   return (
@@ -75,7 +75,7 @@ export function SheetField({label, note, hint, ...input}: FieldProps) {
           styles.field,
           multiline && styles.tall,
           resolveTextStyle({fontSize: SHEET.TEXT}, fonts, arabic),
-          {textAlign: rtl ? 'right' : 'left', color: ink, backgroundColor: button},
+          {...reading.textStart, color: ink, backgroundColor: button},
         ]}
       />
     </Question>
@@ -101,10 +101,10 @@ export function SheetChips<Value>({
 }: ChipsProps<Value>) {
   const {t} = useLingui()
   const {ink, ground, button} = useSheetInk()
-  const rtl = useRTL()
+  const reading = useReading()
   return (
     <Question label={label} note={note} testID={testID}>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_sm]}>
+      <View style={[reading.row, a.flex_wrap, a.gap_sm]}>
         {options.map(option => {
           const selected = option.value === value
           return (

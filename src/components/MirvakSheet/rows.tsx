@@ -3,9 +3,9 @@ import {Children, createContext, Fragment, isValidElement, type ReactNode, useCo
 import {Image, Pressable, StyleSheet, Switch, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
+import {type Reading, useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
 import type {SheetIcon} from './page'
@@ -31,12 +31,12 @@ GroupHasMarks.displayName = 'SheetGroupHasMarks'
 /** What stands at the start of a row; its place is kept where other rows of the group have a mark. */
 function MarkBox({icon: Icon, avatar, tint}: Mark) {
   const {mark} = useSheetInk()
-  const rtl = useRTL()
+  const reading = useReading()
   const kept = useContext(GroupHasMarks)
   if (!Icon && !avatar && !kept) return null
   const gap = SHEET.ROW_TEXT - SHEET.MARK
   return (
-    <View style={[styles.mark, rtl ? {marginLeft: gap} : {marginRight: gap}]}>
+    <View style={[styles.mark, reading.marginEnd(gap)]}>
       {avatar ? (
         <Face {...avatar} />
       ) : (
@@ -88,9 +88,9 @@ function Words({label, note, color}: {label: string; note?: string; color?: stri
   )
 }
 
-const rowStyle = (rtl: boolean, note?: string) => [
+const rowStyle = (reading: Reading, note?: string) => [
   styles.row,
-  rtl ? a.flex_row_reverse : a.flex_row,
+  reading.row,
   !!note && styles.tall,
 ]
 
@@ -117,7 +117,7 @@ export function SheetRow({
   onPress,
 }: SheetRowProps) {
   const {quiet, on} = useSheetInk()
-  const rtl = useRTL()
+  const reading = useReading()
   const choice = checked !== undefined
   return (
     <Pressable
@@ -129,7 +129,7 @@ export function SheetRow({
       testID={testID}
       disabled={disabled || !onPress}
       onPress={onPress}
-      style={({pressed}) => [rowStyle(rtl, note), (pressed || disabled) && styles.pressed]}
+      style={({pressed}) => [rowStyle(reading, note), (pressed || disabled) && styles.pressed]}
     >
       <MarkBox icon={icon} avatar={avatar} tint={tint} />
       <Words label={label} note={note} color={tint} />
@@ -140,7 +140,7 @@ export function SheetRow({
       )}
       {checked && <Check size={SHEET.MARK} style={{color: on}} />}
       {chevron && !choice && onPress && (
-        <Chevron size="xs" style={[{color: quiet}, rtl && {transform: [{scaleX: -1}]}]} />
+        <Chevron size="xs" style={[{color: quiet}, reading.mirror]} />
       )}
     </Pressable>
   )
@@ -162,7 +162,7 @@ export function SheetSwitchRow({
   testID,
   onChange,
 }: SheetSwitchRowProps) {
-  const rtl = useRTL()
+  const reading = useReading()
   return (
     <Pressable
       role="switch"
@@ -173,7 +173,7 @@ export function SheetSwitchRow({
       testID={testID}
       disabled={disabled}
       onPress={() => onChange(!value)}
-      style={({pressed}) => [rowStyle(rtl, note), (pressed || disabled) && styles.pressed]}
+      style={({pressed}) => [rowStyle(reading, note), (pressed || disabled) && styles.pressed]}
     >
       <MarkBox icon={icon} tint={tint} />
       <Words label={label} note={note} />
@@ -214,13 +214,11 @@ const hasMark = (child: ReactNode) =>
 /** Rows with a line between each two. */
 export function SheetGroup({children}: {children?: ReactNode}) {
   const {rule} = useSheetInk()
-  const rtl = useRTL()
+  const reading = useReading()
   const rows = Children.toArray(children)
   const marked = rows.some(hasMark)
   const inset = SHEET.SIDE + (marked ? SHEET.ROW_TEXT : 0)
-  const line = rtl
-    ? {marginLeft: SHEET.SIDE, marginRight: inset}
-    : {marginLeft: inset, marginRight: SHEET.SIDE}
+  const line = [reading.marginStart(inset), reading.marginEnd(SHEET.SIDE)]
   return (
     <GroupHasMarks.Provider value={marked}>
       <View>

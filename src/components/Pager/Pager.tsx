@@ -6,7 +6,7 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {pageOffset, pageProgress} from './geometry'
 
@@ -50,7 +50,8 @@ export function Pager({
   children,
   testID,
 }: Props) {
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const window = useWindowDimensions()
   const [width, setWidth] = useState(window.width)
   const row = useRef<Animated.ScrollView>(null)
@@ -116,7 +117,7 @@ export function Pager({
       onTouchStart={() => target.set(NOWHERE)}
       onScroll={onScroll}
       style={a.flex_1}
-      contentContainerStyle={[a.h_full, rtl ? a.flex_row_reverse : a.flex_row]}
+      contentContainerStyle={[a.h_full, reading.row]}
     >
       {pages.map((content, index) => (
         <View key={index} collapsable={false} style={[a.h_full, {width}]}>

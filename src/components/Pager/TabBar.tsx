@@ -9,7 +9,7 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -57,7 +57,8 @@ export function TabBar({
   testID,
 }: Props) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const {scroll, onScroll, onTouched, note, indicator} = useBar(items.length, selectedPage, rtl, {
     dragProgress,
     dragState,
@@ -79,7 +80,7 @@ export function TabBar({
       >
         <View
           onLayout={({nativeEvent}) => note.content(nativeEvent.layout.width)}
-          style={[a.flex_grow, rtl ? a.flex_row_reverse : a.flex_row]}
+          style={[a.flex_grow, reading.row]}
         >
           {items.map((title, index) => {
             const selected = index === selectedPage
@@ -94,12 +95,7 @@ export function TabBar({
                 disabled={!onSelect}
                 onPress={() => (selected ? onPressSelected?.() : onSelect?.(index))}
                 onLayout={({nativeEvent: {layout}}) => note.item(index, layout)}
-                style={[
-                  rtl ? a.flex_row_reverse : a.flex_row,
-                  a.align_center,
-                  a.gap_xs,
-                  styles.item,
-                ]}
+                style={[reading.row, a.align_center, a.gap_xs, styles.item]}
               >
                 {Icon && <Icon size="sm" fill={ink.color} />}
                 <View onLayout={({nativeEvent: {layout}}) => note.title(index, layout.width)}>

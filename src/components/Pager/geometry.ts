@@ -1,13 +1,14 @@
+import {fromStart} from '@/components/kit/along'
 /** Where a page stands in the row of pages, which begins at the side where reading starts. */
 export function pageOffset(page: number, last: number, width: number, rtl: boolean): number {
   'worklet'
-  return (rtl ? last - page : page) * width
+  return fromStart(page, last, rtl) * width
 }
 
 /** The row's position in pages, from how far it is scrolled. Close to a page it is that page. */
 export function pageProgress(offset: number, last: number, width: number, rtl: boolean): number {
   'worklet'
-  const position = rtl ? last - offset / width : offset / width
+  const position = fromStart(offset / width, last, rtl)
   const page = Math.round(position)
   return Math.abs(position - page) < 0.01 ? Math.min(Math.max(page, 0), last) : position
 }
@@ -35,9 +36,9 @@ const MIN_INDICATOR = 45
 const OFFSCREEN_ITEM_WIDTH = 28
 
 /** The distance from the side where reading starts. The scroll view itself counts from the left. */
-function fromStart(x: number, width: number, {contentSize, rtl}: Bar): number {
+function startOf(x: number, width: number, {contentSize, rtl}: Bar): number {
   'worklet'
-  return rtl ? contentSize - x - width : x
+  return fromStart(x, contentSize - width, rtl)
 }
 
 /** How far the bar is scrolled, from the start of its content, to show a tab at its place in the bar. */
@@ -49,7 +50,7 @@ export function indexToOffset(index: number, bar: Bar): number {
   const available = containerSize - PADDING
   const tab = layouts[index]
   if (!tab) return share * (contentSize - available)
-  return fromStart(tab.x, tab.width, bar) - share * (available - tab.width)
+  return startOf(tab.x, tab.width, bar) - share * (available - tab.width)
 }
 
 export function progressToOffset(progress: number, bar: Bar): number {
@@ -65,7 +66,7 @@ export function scrollOffset(offset: number, {containerSize, contentSize, rtl}: 
   'worklet'
   const most = Math.max(contentSize - containerSize + PADDING, 0)
   const kept = Math.min(Math.max(offset, 0), most)
-  return rtl ? most - kept : kept
+  return fromStart(kept, most, rtl)
 }
 
 /** Whether a tab, and a little of what lies beside it, is seen. */

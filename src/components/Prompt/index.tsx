@@ -5,7 +5,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import type {ButtonColor} from '@/components/Button/look'
 import * as Dialog from '@/components/Dialog'
 import type {OuterProps as DialogProps} from '@/components/Dialog/Outer'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -43,11 +43,9 @@ export const Content = ({children}: {children?: ReactNode}) => (
   <View style={a.pb_sm}>{children}</View>
 )
 
-const mirrored: TextStyle = {textAlign: 'right', writingDirection: 'rtl'}
-
 export function TitleText({children, style}: {children?: ReactNode; style?: StyleProp<TextStyle>}) {
   const {titleId} = useContext(PromptContext)
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Text
       nativeID={titleId}
@@ -58,7 +56,7 @@ export function TitleText({children, style}: {children?: ReactNode; style?: Styl
         a.font_semi_bold,
         a.pb_xs,
         a.leading_snug,
-        rtl && mirrored,
+        reading.mirror,
         style,
       ]}
     >
@@ -76,12 +74,12 @@ export function DescriptionText({
 }) {
   const {descriptionId} = useContext(PromptContext)
   const {text_contrast_high} = useTheme().atoms
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Text
       nativeID={descriptionId}
       selectable={selectable}
-      style={[a.text_md, a.leading_snug, text_contrast_high, a.pb_lg, rtl && mirrored]}
+      style={[a.text_md, a.leading_snug, text_contrast_high, a.pb_lg, reading.mirror]}
     >
       {children}
     </Text>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {StyleProp, TextStyle} from 'react-native'
 import type {Segment, RichText as Value} from '@/atproto/rich-text/rich-text'
 import {KitDirection} from '@/components/kit/direction'
+import {readingOf} from '@/components/kit/reading'
 import {InlineLinkText} from '@/components/Link/Link'
 import {useLink} from '@/components/Link/useLink'
 import {Span, Text} from '@/components/Text/Text'
@@ -40,7 +41,7 @@ export function RichText({
   selectable,
   testID,
 }: Props) {
-  const rtl = startsRightToLeft(value.text)
+  const {rtl, textStart} = readingOf(startsRightToLeft(value.text))
   const options = {disableLinks, enableTags, authorHandle, shouldProxyLinks}
   const text = (
     <Text
@@ -48,7 +49,7 @@ export function RichText({
       testID={testID}
       numberOfLines={numberOfLines}
       selectable={selectable}
-      style={[a.text_md, a.leading_normal, rtl ? a.text_right : a.text_left, style]}
+      style={[a.text_md, a.leading_normal, textStart, style]}
     >
       {value.facets
         ? value

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {type ReactElement, useContext, useLayoutEffect, useState} from 'react'
 import * as Dialog from '@/components/Dialog'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {SelectContext, useSelectContext, ValueTextContext} from './context'
 
@@ -43,7 +43,7 @@ function ContentInner<Item>({
 }: ContentProps<Item> & {valueExtractor: (item: Item) => unknown}) {
   const {t} = useLingui()
   const {value} = useSelectContext()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const [headerOffset, setHeaderOffset] = useState(61)
   return (
     <>
@@ -60,9 +60,7 @@ function ContentInner<Item>({
           {borderBottomWidth: 0},
         ]}
       >
-        <Dialog.HeaderText
-          style={[a.flex_1, a.px_xl, rtl ? a.text_right : a.text_left, a.font_bold, a.text_2xl]}
-        >
+        <Dialog.HeaderText style={[a.flex_1, a.px_xl, reading.textStart, a.font_bold, a.text_2xl]}>
           {label ?? t`Choose one`}
         </Dialog.HeaderText>
       </Dialog.Header>

@@ -1,6 +1,7 @@
 import {type ComponentProps, createContext, type ReactNode, useContext} from 'react'
 import {Text as PlatformText, type StyleProp, type TextStyle} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
+import {readingOf} from '@/components/kit/reading'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
 import {onlyWords, scriptOf, splitEmoji} from './script'
 
@@ -27,8 +28,7 @@ const {fontSize, lineHeight} = tokens
 function withDefaults(style: TextStyle, color: string, rtl: boolean): TextStyle {
   const {normal, snug, tight} = lineHeight
   const line = !style.fontSize ? normal : style.fontSize < fontSize._2xl ? snug : tight
-  const textAlign = rtl ? 'right' : 'left'
-  return {color, fontSize: fontSize.md, lineHeight: line, textAlign, ...style}
+  return {color, fontSize: fontSize.md, lineHeight: line, ...readingOf(rtl).textStart, ...style}
 }
 
 export function Text({style, children, emoji, selectable, ...rest}: Props) {

@@ -1,6 +1,7 @@
 import {type ComponentProps, type ComponentType, type ReactNode, useContext, useRef} from 'react'
 import {type StyleProp, TextInput, type TextInputInstance, View, type ViewStyle} from 'react-native'
 import {InSurface} from '@/components/Button/context'
+import {readingOf} from '@/components/kit/reading'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {atoms as a, flatten, resolveTextStyle, tokens, useAlf} from '@/components/theme'
 import {HITSLOP_20} from '@/lib/constants'
@@ -39,16 +40,7 @@ export function Root({isInvalid = false, isArabic, style, children}: RootProps) 
         isArabic: right,
       }}
     >
-      <View
-        style={[
-          right ? a.flex_row_reverse : a.flex_row,
-          a.align_center,
-          a.relative,
-          a.w_full,
-          a.px_md,
-          style,
-        ]}
-      >
+      <View style={[readingOf(right).row, a.align_center, a.relative, a.w_full, a.px_md, style]}>
         {children}
       </View>
     </TextFieldContext.Provider>
@@ -109,7 +101,7 @@ export function createInput(Platform: ComponentType<PlatformProps>) {
     const text = flatten([
       TEXT,
       atoms.text,
-      {textAlign: field.isArabic ? 'right' : 'left'},
+      readingOf(field.isArabic).textStart,
       rest.multiline && {textAlignVertical: 'top', minHeight: 80},
       style,
     ])

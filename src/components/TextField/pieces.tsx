@@ -1,6 +1,7 @@
 import {type ReactNode, useContext} from 'react'
 import {type StyleProp, type TextStyle, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
+import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {TextFieldContext} from './context'
@@ -38,7 +39,7 @@ export function SuffixText({children, label, accessibilityHint, style}: SuffixPr
       accessibilityHint={accessibilityHint}
       style={[
         a.z_20,
-        isArabic ? a.pl_sm : a.pr_sm,
+        readingOf(isArabic).paddingEnd(space.sm),
         a.text_md,
         a.pointer_events_none,
         atoms.text_contrast_medium,
@@ -56,7 +57,7 @@ const BEFORE_TEXT = space.md + space.xl + space.xs + space.xs
 
 /** Shows how a text could go on, right where the typed part ends. */
 export function GhostText({children, value}: {children?: ReactNode; value: string}) {
-  const {isArabic} = useContext(TextFieldContext)
+  const reading = readingOf(useContext(TextFieldContext).isArabic)
   const {atoms} = useTheme()
   return (
     <View
@@ -68,7 +69,8 @@ export function GhostText({children, value}: {children?: ReactNode; value: strin
         a.max_w_full,
         a.overflow_hidden,
         a.pointer_events_none,
-        isArabic ? {right: 0, paddingRight: BEFORE_TEXT} : {left: 0, paddingLeft: BEFORE_TEXT},
+        reading.atStart(0),
+        reading.paddingStart(BEFORE_TEXT),
       ]}
     >
       <Text
@@ -76,7 +78,7 @@ export function GhostText({children, value}: {children?: ReactNode; value: strin
         style={[
           a.text_md,
           a.w_full,
-          isArabic ? a.text_right : a.text_left,
+          reading.textStart,
           {color: 'transparent', lineHeight: fontSize.md * 1.1875},
         ]}
       >
@@ -96,7 +98,7 @@ export function Icon({icon: Glyph}: {icon: IconComponent}) {
       ? palette.contrast_800
       : palette.contrast_500
   return (
-    <View style={[a.z_20, a.pointer_events_none, isArabic ? a.pl_xs : a.pr_xs]}>
+    <View style={[a.z_20, a.pointer_events_none, readingOf(isArabic).paddingEnd(space.xs)]}>
       <Glyph size="md" fill={fill} />
     </View>
   )

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, TextInput, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {
@@ -13,7 +14,6 @@ import {
 } from '@/components/theme'
 import {announce} from '@/platform/accessibility'
 import {selectText} from '@/platform/select-text'
-import {useRTL} from '@/state/language/direction'
 import {digitsOf, isComplete, readTypedDate, type TypedDate, toTypedDate} from './typed-date'
 
 interface Props {
@@ -47,7 +47,7 @@ export function DateField({
   const {button} = useSheetInk()
   const {danger} = useStatusColors()
   const {fonts} = useAlf()
-  const rtl = useRTL()
+  const reading = useReading()
   const [typed, setTyped] = useState(() => toTypedDate(value))
   // Fast typing comes in before the next drawing.
   const latest = useRef(typed)
@@ -80,7 +80,7 @@ export function DateField({
   return (
     <View style={a.gap_sm} testID={testID}>
       <Text style={[a.text_sm, a.font_semi_bold]}>{label}</Text>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.gap_sm]}>
+      <View style={[reading.row, a.gap_sm]}>
         {PARTS.map(part => (
           <View key={part} style={[a.gap_xs, {flex: part === 'year' ? 3 : 2}]}>
             <TextInput

@@ -10,6 +10,7 @@ import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useIslandExpand} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {useSheetInk} from '@/components/MirvakSheet/ink'
@@ -22,7 +23,6 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {tenorUrlToZudiGifUrl} from '@/lib/strings/gifs'
 import {logger} from '@/logger'
 import {pickImages, requestPhotosPermission} from '@/platform/photos'
-import {useRTL} from '@/state/language/direction'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useAgent, useRequireAuth} from '@/state/session'
 import {type CommentMedia, submitVideoComment} from './submit'
@@ -51,8 +51,9 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
   const {atoms, palette} = useTheme()
   const ink = useSheetInk()
   const {fonts} = useAlf()
-  const rtl = useRTL()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const reading = useReading()
+  const {rtl} = reading
+  const row = reading.row
   const press = useIslandPress()
   const {expand} = useIslandExpand()
   const agent = useAgent()
@@ -210,7 +211,7 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
               maxHeight: TALLEST,
               outlineWidth: 0,
               outlineStyle: 'solid',
-              textAlign: rtl ? 'right' : 'left',
+              ...reading.textStart,
             },
           ]}
         />
@@ -228,7 +229,7 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
             round,
             {
               backgroundColor: canSend ? ACCENT_RAMP.primary_600 : palette.contrast_200,
-              transform: [{scaleX: rtl ? -1 : 1}],
+              transform: [{scaleX: reading.sign}],
             },
           ]}
         >

@@ -6,6 +6,7 @@ import type {Post, Threadgate} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
 import {ContentHider} from '@/components/moderation/ContentHider'
 import {LikeControl} from '@/components/post/controls/LikeControl'
 import {postHrefOf} from '@/components/post/open-post'
@@ -17,7 +18,6 @@ import {CoveredReply} from '@/components/thread/CoveredReply'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {HITSLOP_10} from '@/lib/constants'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
-import {useRTL} from '@/state/language/direction'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useRequireAuth} from '@/state/session'
 import {CommentMenu} from './CommentMenu'
@@ -39,7 +39,7 @@ export const CommentRow = (props: Props) => <Comment key={props.item.key} {...pr
 function Comment({item, threadgateRecord, onReply}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const press = useIslandPress()
   const requireAuth = useRequireAuth()
   const post = usePostShadow(item.value.post)
@@ -47,7 +47,7 @@ function Comment({item, threadgateRecord, onReply}: Props) {
   if (post === POST_TOMBSTONE) return null
   const {text, facets, createdAt} = post.record as Post
   const start = indentOf(item.depth)
-  const indent = rtl ? {marginRight: start} : {marginLeft: start}
+  const indent = reading.marginStart(start)
   if (item.isBlurred && !isOpen) {
     return (
       <View style={[a.py_sm, indent]}>
@@ -56,7 +56,7 @@ function Comment({item, threadgateRecord, onReply}: Props) {
     )
   }
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.gap_sm, a.py_sm, indent]}>
+    <View style={[reading.row, a.gap_sm, a.py_sm, indent]}>
       <PreviewableUserAvatar
         profile={post.author}
         moderation={item.moderation.ui('avatar')}
@@ -82,7 +82,7 @@ function Comment({item, threadgateRecord, onReply}: Props) {
             <CommentEmbed embed={post.embed} />
           </ContentHider>
         </View>
-        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_lg, a.pt_2xs]}>
+        <View style={[reading.row, a.align_center, a.gap_lg, a.pt_2xs]}>
           <LikeControl post={post} served={{uri: post.uri}} logContext="CommentsPanel" />
           {!post.viewer?.replyDisabled && (
             <Pressable

@@ -4,11 +4,11 @@ import {useState} from 'react'
 import {Pressable} from 'react-native'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {HITSLOP_10} from '@/lib/constants'
-import {useRTL} from '@/state/language/direction'
 import type {ReadMoreItem as Item} from '@/state/queries/usePostThread/types'
 import {indentOf} from './indent'
 
@@ -23,7 +23,7 @@ interface Props {
 export function ReadMoreItem({item, onReveal}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const press = useIslandPress()
   const [isPressed, setPressed] = useState(false)
   const {moreReplies} = item
@@ -40,11 +40,12 @@ export function ReadMoreItem({item, onReveal}: Props) {
         onReveal(item)
       })}
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_xs,
         a.py_sm,
-        rtl ? {marginRight: start, paddingRight: INSET} : {marginLeft: start, paddingLeft: INSET},
+        reading.marginStart(start),
+        reading.paddingStart(INSET),
       ]}
     >
       {isPressed ? (
@@ -52,11 +53,7 @@ export function ReadMoreItem({item, onReveal}: Props) {
       ) : (
         <>
           <Text style={[a.text_xs, a.font_bold, {color: palette.primary_500}]}>{label}</Text>
-          <Chevron
-            width={12}
-            fill={palette.primary_500}
-            style={rtl && {transform: [{scaleX: -1}]}}
-          />
+          <Chevron width={12} fill={palette.primary_500} style={reading.mirror} />
         </>
       )}
     </Pressable>

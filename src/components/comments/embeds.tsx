@@ -2,10 +2,10 @@ import {Image} from 'expo-image'
 import {Pressable, View} from 'react-native'
 import type {ImageView} from '@/atproto/lexicon/embed'
 import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
 import {type LightboxImageSource, useLightboxControls} from '@/components/media/lightbox'
 import {atoms as a, useTheme} from '@/components/theme'
 import {parseEmbedPlayerFromUrl} from '@/lib/strings/embed-player'
-import {useRTL} from '@/state/language/direction'
 
 const GIF_SIDE = 180
 
@@ -43,10 +43,10 @@ function Thumbnail({uri, label, side, onPress}: ThumbnailProps) {
 /** The pictures of a comment; a press shows them all, from the one that was pressed. */
 export function CommentEmbedImages({images, size}: {images: ImageView[]; size: number}) {
   const {openLightbox} = useLightboxControls()
-  const rtl = useRTL()
+  const reading = useReading()
   const sources = images.map(({fullsize, thumb, alt}) => toSource(fullsize, thumb, alt))
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_xs]}>
+    <View style={[reading.row, a.flex_wrap, a.gap_xs]}>
       {images.map(({thumb, alt}, index) => (
         <Thumbnail
           key={thumb}

@@ -1,9 +1,9 @@
 import type {ReactElement} from 'react'
 import type {AccessibilityRole} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useRTL} from '@/state/language/direction'
 import {useHaptics} from './useHaptics'
 
 interface Props {
@@ -19,7 +19,7 @@ interface Props {
 export function FABInner({icon, onPress, ...rest}: Props) {
   const {atoms} = useTheme()
   const {bottom} = useSafeAreaInsets()
-  const rtl = useRTL()
+  const reading = useReading()
   const haptics = useHaptics()
   return (
     <PressableScale
@@ -37,7 +37,7 @@ export function FABInner({icon, onPress, ...rest}: Props) {
         a.z_20,
         atoms.shadow_sm,
         {width: 56, height: 56, backgroundColor: ACCENT_RAMP.primary_600, bottom: bottom + 16},
-        rtl ? {left: 16} : {right: 16},
+        reading.atEnd(16),
       ]}
     >
       {icon}

@@ -4,7 +4,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useAnalytics} from '@/state/analytics/analytics'
 import type {ProgressGuide} from '@/state/progress-guide'
 import {PeopleToFollow} from './PeopleToFollow'
@@ -20,7 +20,7 @@ interface Props {
 export function FollowDialog({guide, showArrow = false, onClose}: Props) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const control = Dialog.useDialogControl()
   return (
     <>
@@ -34,7 +34,7 @@ export function FollowDialog({guide, showArrow = false, onClose}: Props) {
         }}
       >
         <ButtonText>{t`Find people to follow`}</ButtonText>
-        {showArrow && <ButtonIcon icon={rtl ? ArrowLeft : ArrowRight} position="right" />}
+        {showArrow && <ButtonIcon icon={reading.either(ArrowRight, ArrowLeft)} position="right" />}
       </Button>
       <Sheet control={control} guide={guide} onClose={onClose} />
     </>

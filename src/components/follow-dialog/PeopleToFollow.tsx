@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import type {ListRef} from '@/components/List/List'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {NextPage} from '@/components/List/NextPage'
@@ -100,13 +100,11 @@ function Nobody({
 }
 
 function ProfileCardSkeleton() {
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View
-      style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, a.px_lg, a.py_md]}
-    >
+    <View style={[reading.row, a.align_center, a.gap_md, a.px_lg, a.py_md]}>
       <LoadingPlaceholder width={42} height={42} style={a.rounded_full} />
-      <View style={[a.gap_sm, rtl ? a.align_end : a.align_start]}>
+      <View style={[a.gap_sm, reading.alignStart]}>
         <LoadingPlaceholder width={80} height={14} />
         <LoadingPlaceholder width={120} height={10} />
       </View>

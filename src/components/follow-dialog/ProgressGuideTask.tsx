@@ -1,5 +1,5 @@
 import {View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -16,16 +16,12 @@ const WIDTH = 56
 /** How far the reader is in one task of a guide. */
 export function ProgressGuideTask({current, total, title, tabularNumsTitle}: Props) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const bar = {height: 4, borderRadius: 2}
   const done = Math.min(current / total, 1)
   return (
-    <View
-      accessible
-      accessibilityLabel={title}
-      style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm]}
-    >
-      <View style={[rtl ? a.align_end : a.align_start, atoms.bg_contrast_100, bar, {width: WIDTH}]}>
+    <View accessible accessibilityLabel={title} style={[reading.row, a.align_center, a.gap_sm]}>
+      <View style={[reading.alignStart, atoms.bg_contrast_100, bar, {width: WIDTH}]}>
         <View style={[bar, {width: WIDTH * done, backgroundColor: palette.primary_500}]} />
       </View>
       <Text

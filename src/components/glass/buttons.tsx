@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {type Insets, Pressable, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {nativeGlassViews, useNativeGlassActive} from './native'
 import {DuskGlass, IslandGlass, usesDuskGlass} from './surfaces'
 import {GLASS_CIRCLE, PAIR_LIFT} from './tokens'
@@ -54,7 +54,7 @@ export function GlassCapsule({
   extra,
   children,
 }: CapsuleProps) {
-  const rtl = useRTL()
+  const reading = useReading()
   const appearing = useAnimatedStyle(() => {
     const width = grow && growBy ? size + grow.get() * growBy : size
     const seen = out ? out.get() : 1
@@ -76,7 +76,7 @@ export function GlassCapsule({
         <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, glassy]}>
           <Body size={size} />
         </Animated.View>
-        <View style={[a.flex_1, rtl ? a.flex_row_reverse : a.flex_row, a.align_center]}>
+        <View style={[a.flex_1, reading.row, a.align_center]}>
           <View style={[CENTRED, a.pointer_events_none, {width: size, height: size}]}>
             {children}
           </View>

@@ -7,7 +7,8 @@ import Animated, {
   useDerivedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useKitRTL} from '@/components/kit/direction'
+import {fromStart} from '@/components/kit/along'
+import {useReading} from '@/components/kit/reading'
 import {StoryFace} from '@/components/stories/StoryFace'
 import {useA11y} from '@/state/device/a11y'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
@@ -56,7 +57,7 @@ interface Props {
  */
 export function FlyingFaces({at, exploreIdx, top}: Props) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const {rtl, atStart} = useReading()
   const faces = useClusterFaces()
   const {headerHeight} = useShellLayout()
   const {headerMode} = useMinimalShellMode()
@@ -93,7 +94,7 @@ export function FlyingFaces({at, exploreIdx, top}: Props) {
       {flying
         .map((face, order) => <Flying key={face.did} {...{face, order, k, top, rtl}} />)
         .reverse()}
-      <Animated.View style={[styles.press, {top: top + TOP_DOOR_Y}, landed, rtl ? RIGHT : LEFT]}>
+      <Animated.View style={[styles.press, {top: top + TOP_DOOR_Y}, landed, atStart(CLUSTER_AT)]}>
         <Pressable
           role="button"
           testID="homeHeaderStories"
@@ -145,7 +146,7 @@ function Flying({face, order, k, top, rtl}: FlyingProps) {
     return {
       opacity,
       transform: [
-        {translateX: (rtl ? window.width - x : x) - ring / 2},
+        {translateX: fromStart(x, window.width, rtl) - ring / 2},
         {translateY: y - ring / 2},
         {scale: 1 + (CLUSTER.size / ring - 1) * across},
       ],
@@ -172,8 +173,6 @@ export const FlyingFace = ({did, thumb, ring, unseen}: FaceProps) => (
   </View>
 )
 
-const LEFT = {left: CLUSTER_AT}
-const RIGHT = {right: CLUSTER_AT}
 const styles = StyleSheet.create({
   layer: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
   face: {position: 'absolute', top: 0, left: 0, pointerEvents: 'none'},

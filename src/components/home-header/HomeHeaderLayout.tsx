@@ -9,7 +9,7 @@ import Animated, {
   useDerivedValue,
 } from 'react-native-reanimated'
 import {TopGround} from '@/components/grounds/grounds'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {ThemeProvider, transparentifyColor, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -46,7 +46,7 @@ interface Props {
 /** What stands over Home's rooms: the way back, the rooms, the chats. It slides away as a page scrolls. */
 export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick}: Props) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const theme = useTheme()
   const {top} = useSafeAreaInsets()
   const {headerHeight} = useShellLayout()
@@ -87,8 +87,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const {backgroundColor} = theme.atoms.bg
   // Watch is dark in every theme. What only shows at rest can change with the room in front.
   const roomTheme = current === 'watch' ? 'dark' : theme.name
-  const start = rtl ? 'right' : 'left'
-  const end = rtl ? 'left' : 'right'
+  const [left, right] = reading.leftFirst(0, 1)
   const after = endTaken ? 2 * TOP_DOOR : TOP_DOOR
   return (
     <View style={styles.header}>
@@ -104,7 +103,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
       >
         <View style={styles.row}>
           <ThemeProvider theme={roomTheme}>
-            <View style={[styles.door, {[start]: 0}]}>
+            <View style={[styles.door, reading.atStart(0)]}>
               <Door
                 testID="homeHeaderBack"
                 position={position}
@@ -114,7 +113,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
               />
             </View>
           </ThemeProvider>
-          <View style={[styles.seat, {[start]: SEAT_AT, [end]: after}]}>
+          <View style={[styles.seat, reading.atStart(SEAT_AT), reading.atEnd(after)]}>
             <Animated.View style={swap}>
               <Animated.View
                 aria-hidden={showsTabs}
@@ -132,16 +131,17 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                 aria-hidden={!showsTabs}
                 style={[
                   styles.words,
-                  {[start]: CLUSTER_W + 4, pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
+                  reading.atStart(CLUSTER_W + 4),
+                  {pointerEvents: showsTabs && !browse ? 'auto' : 'none'},
                   tabsCome,
                 ]}
               >
                 {drawn && <HomeHeaderTabs />}
                 <LinearGradient
                   colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
-                  start={{x: rtl ? 1 : 0, y: 0}}
-                  end={{x: rtl ? 0 : 1, y: 0}}
-                  style={[styles.fade, {[end]: 0}]}
+                  start={{x: left, y: 0}}
+                  end={{x: right, y: 0}}
+                  style={[styles.fade, reading.atEnd(0)]}
                 />
               </Animated.View>
             </Animated.View>
@@ -154,14 +154,14 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
             )}
           </View>
           <ThemeProvider theme={roomTheme}>
-            <View style={[styles.door, {[end]: endTaken ? TOP_DOOR : 0}]}>
+            <View style={[styles.door, reading.atEnd(endTaken ? TOP_DOOR : 0)]}>
               <ChatBubble
                 position={position}
                 ready={focused && !busy && !open && !isTitled}
-                isRTL={rtl}
+                isRTL={reading.rtl}
               />
             </View>
-            <HomeTopRow isRTL={rtl} position={position} />
+            <HomeTopRow isRTL={reading.rtl} position={position} />
           </ThemeProvider>
           <HomeChatTitle />
         </View>

@@ -5,7 +5,8 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {GlassCircle} from '@/components/glass/buttons'
 import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/components/icons/CalendarClock'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
-import {atoms as a, useTheme} from '@/components/theme'
+import {readingOf} from '@/components/kit/reading'
+import {useTheme} from '@/components/theme'
 import {useAskRoom, useRiding} from '@/state/shell/explore/ask'
 import {useExploreTab} from '@/state/shell/explore/tab'
 import {BUSINESS} from '@/state/shell/explore/tabs'
@@ -48,7 +49,7 @@ export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Positio
     <Animated.View
       // Not a style: written into a page as it is, it would cover the chats' door.
       pointerEvents={busy ? 'none' : 'box-none'}
-      style={[styles.seat, isRTL ? a.left_0 : a.right_0, seen]}
+      style={[styles.seat, readingOf(isRTL).atEnd(0), seen]}
     >
       <MoreButton shown={onBusiness} isRTL={isRTL} ink={atoms.text.color} />
       <HomeReminder busy={busy || open} position={position} />
@@ -72,7 +73,7 @@ export function MoreButton({shown, isRTL, ink}: MoreProps) {
     <View
       style={[
         styles.more,
-        isRTL ? a.left_0 : a.right_0,
+        readingOf(isRTL).atEnd(0),
         {opacity: visible ? 1 : 0, pointerEvents: visible ? 'auto' : 'none'},
       ]}
     >

@@ -4,7 +4,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {IslandGlass} from '@/components/glass/surfaces'
 import {ChevronLeft_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronLeft'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -23,7 +23,7 @@ interface BackProps {
 export function BackCircle({onBack, label, hint, testID = 'islandStageBack'}: BackProps) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {text} = useTheme().atoms
   const press = useIslandPress()
   return (
@@ -41,7 +41,7 @@ export function BackCircle({onBack, label, hint, testID = 'islandStageBack'}: Ba
     >
       <IslandGlass height={STAGE_CIRCLE}>
         <View style={[a.flex_1, a.align_center, a.justify_center]}>
-          <Chevron size="md" style={[text, rtl && {transform: [{scaleX: -1}]}]} />
+          <Chevron size="md" style={[text, reading.mirror]} />
         </View>
       </IslandGlass>
     </Pressable>

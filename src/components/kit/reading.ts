@@ -1,12 +1,13 @@
 import type {TextStyle, ViewStyle} from 'react-native'
 import {atoms as a} from '@/components/theme'
+import {signOf} from './along'
 import {useKitRTL} from './direction'
 
 /**
  * Where things begin and end, as one reads. The phone's own layout always runs from left to right, so
  * whatever has an order or a side takes it from here; no view chooses left or right by itself.
  */
-function readingOf(rtl: boolean) {
+function sidesOf(rtl: boolean) {
   const start = rtl ? 'Right' : 'Left'
   const end = rtl ? 'Left' : 'Right'
   const mirrored: ViewStyle = {transform: [{scaleX: -1}]}
@@ -39,23 +40,22 @@ function readingOf(rtl: boolean) {
     borderEnd: (x: number): ViewStyle => ({[`border${end}Width`]: x}),
 
     /** Motion along the line: `translateX: sign * x` goes forwards, as one reads. */
-    sign: rtl ? -1 : 1,
+    sign: signOf(rtl),
     /** For arrows and pictures that point along the line. */
     mirror: rtl ? mirrored : undefined,
+    /** What stands first and last, as drawn from left to right. */
+    leftFirst: <T>(first: T, last: T): [T, T] => (rtl ? [last, first] : [first, last]),
     /** Whatever else differs: an icon, the end of a gradient. */
-    either: <T>(ltr: T, other: T): T => (rtl ? other : ltr),
+    either: <Ltr, Rtl>(ltr: Ltr, other: Rtl): Ltr | Rtl => (rtl ? other : ltr),
   }
 }
 
-const LTR = readingOf(false)
-const RTL = readingOf(true)
+const LTR = sidesOf(false)
+const RTL = sidesOf(true)
 
 export type Reading = typeof LTR
 
-export const useReading = (): Reading => (useKitRTL() ? RTL : LTR)
+/** For what is told the direction by the view around it. */
+export const readingOf = (rtl: boolean): Reading => (rtl ? RTL : LTR)
 
-/** The same for rules and worklets: a place counted from the start, of a line that is so long. */
-export function fromStart(x: number, length: number, rtl: boolean): number {
-  'worklet'
-  return rtl ? length - x : x
-}
+export const useReading = () => readingOf(useKitRTL())

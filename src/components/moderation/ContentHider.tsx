@@ -3,9 +3,9 @@ import {type ReactNode, useState} from 'react'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import type {ModerationUI} from '@/atproto/moderation/decision'
 import {useDialogControl} from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {isJustAMute} from '@/state/moderation/causes'
 import {useModerationCauseDescription} from './cause-description'
 import {ModerationDetailsDialog} from './ModerationDetailsDialog'
@@ -65,12 +65,12 @@ type CoverProps = Pick<Props, 'testID' | 'style' | 'childContainerStyle'> & {
 function Cover({testID, modui, style, childContainerStyle, children}: CoverProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const control = useDialogControl()
   const [isRevealed, setRevealed] = useState(false)
   const [cause] = modui.blurs
   const {icon: Icon, name} = useModerationCauseDescription(cause)
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const row = reading.row
   const toggles = !modui.noOverride
   return (
     <View testID={testID} style={[a.mt_xs, style]}>

@@ -4,10 +4,10 @@ import {View} from 'react-native'
 import type {Label} from '@/atproto/lexicon/label'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {useLabelInfo} from '@/state/moderation/label-info'
 import {getLabelingServiceTitle} from '@/state/moderation/labels'
 import {useSession} from '@/state/session'
@@ -80,19 +80,12 @@ function LabelRow({label, isOwn, onAppeal}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {fill} = useSheetTones()
-  const rtl = useRTL()
+  const reading = useReading()
   const {strings, labeler} = useLabelInfo(label)
   const source = labeler ? getLabelingServiceTitle(labeler.creator) : label.src
   return (
     <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.gap_md,
-        a.p_md,
-        a.rounded_lg,
-        {backgroundColor: fill},
-      ]}
+      style={[reading.row, a.align_center, a.gap_md, a.p_md, a.rounded_lg, {backgroundColor: fill}]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>
         <Text style={a.font_semi_bold}>{strings.name}</Text>

@@ -2,9 +2,9 @@ import {Trans} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {type ShownCause, useModerationCauseDescription} from './cause-description'
 import {ModerationDetailsDialog} from './ModerationDetailsDialog'
 
@@ -18,18 +18,9 @@ interface RowProps {
 
 /** A wrapping row of moderation pills. */
 export function Row({children, style, size = 'sm'}: RowProps) {
-  const rtl = useRTL()
+  const reading = useReading()
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.flex_wrap,
-        {gap: size === 'sm' ? 3 : 5},
-        style,
-      ]}
-    >
-      {children}
-    </View>
+    <View style={[reading.row, a.flex_wrap, {gap: size === 'sm' ? 3 : 5}, style]}>{children}</View>
   )
 }
 
@@ -47,7 +38,7 @@ interface LabelProps {
 /** Names one reason for care; pressed, it explains it. */
 export function Label({cause, size = 'sm', noBg = false}: LabelProps) {
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const control = useDialogControl()
   const {icon: Icon, name} = useModerationCauseDescription(cause)
   return (
@@ -62,7 +53,7 @@ export function Label({cause, size = 'sm', noBg = false}: LabelProps) {
           control.open()
         }}
         style={({pressed}) => [
-          rtl ? a.flex_row_reverse : a.flex_row,
+          reading.row,
           a.align_center,
           a.gap_xs,
           a.rounded_full,

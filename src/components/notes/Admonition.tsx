@@ -5,9 +5,10 @@ import {CircleInfo_Stroke2_Corner0_Rounded as CircleInfo} from '@/components/ico
 import {CircleX_Stroke2_Corner0_Rounded as CircleX} from '@/components/icons/CircleX'
 import {EmojiSad_Stroke2_Corner0_Rounded as EmojiSad} from '@/components/icons/EmojiSad'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useReading} from '@/components/kit/reading'
+import {useRow} from '@/components/kit/row'
 import {Text as KitText, type Props as TextProps} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
+import {atoms as a, tokens, useTheme} from '@/components/theme'
 
 export type AdmonitionType = 'info' | 'tip' | 'warning' | 'error' | 'apology'
 
@@ -51,7 +52,7 @@ export function Outer({type = 'info', style, children}: BoxProps & {type?: Admon
 }
 
 export function Row({style, children}: BoxProps) {
-  const direction = useRTL() ? a.flex_row_reverse : a.flex_row
+  const direction = useRow()
   return <View style={[a.w_full, direction, a.align_start, a.gap_sm, style]}>{children}</View>
 }
 
@@ -74,16 +75,11 @@ export function Content({style, children, ...rest}: ComponentProps<typeof View>)
 }
 
 export function Text({style, ...rest}: TextProps) {
-  const rtl = useRTL()
+  const {typed, paddingEnd} = useReading()
   return (
     <KitText
       {...rest}
-      style={[
-        a.text_sm,
-        a.leading_snug,
-        rtl ? [a.pl_md, {textAlign: 'right', writingDirection: 'rtl'}] : a.pr_md,
-        style,
-      ]}
+      style={[a.text_sm, a.leading_snug, typed, paddingEnd(tokens.space.md), style]}
     />
   )
 }

@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {RichText} from '@/components/RichText/RichText'
@@ -49,8 +49,8 @@ export function Flight({flight}: {flight: PhotoFlight}) {
   const {atoms} = useTheme()
   const {width, height} = useWindowDimensions()
   const window = {width, height}
-  const rtl = useKitRTL()
-  const side = rtl ? -1 : 1
+  const reading = useReading()
+  const side = reading.sign
   const at = useSharedValue(0)
   const ground = useSharedValue(0)
   const gone = useSharedValue(0)
@@ -139,7 +139,11 @@ export function Flight({flight}: {flight: PhotoFlight}) {
               </Animated.View>
             )}
             <Animated.View
-              style={[styles.words, {transformOrigin: rtl ? 'top right' : 'top left'}, wordsLook]}
+              style={[
+                styles.words,
+                {transformOrigin: reading.either('top left', 'top right')},
+                wordsLook,
+              ]}
             >
               {post ? <FlyingPost post={post} /> : caption && <Caption text={caption} />}
             </Animated.View>

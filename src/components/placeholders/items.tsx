@@ -1,32 +1,20 @@
 import {type ReactNode, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Heart2_Filled_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
+import {useReading} from '@/components/kit/reading'
 import {s} from '@/components/legacy/styles'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {LoadingPlaceholder} from './LoadingPlaceholder'
 
 interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** The row in reading order, and the gap on the side of a picture that faces the text. */
-function useReading() {
-  const rtl = useRTL()
-  return {
-    rtl,
-    row: rtl ? a.flex_row_reverse : a.flex_row,
-    /** Bars start where the text will. */
-    start: rtl ? a.align_end : a.align_start,
-    gap: (size: number) => (rtl ? {marginLeft: size} : {marginRight: size}),
-  }
-}
-
 const round = a.rounded_full
 
 /** Has a post's own measures, so that nothing moves when the posts come. */
 export function PostLoadingPlaceholder({style}: Props) {
-  const {row, start, gap} = useReading()
+  const {row, alignStart: start, marginEnd: gap} = useReading()
   const control = (key: string): ReactNode => (
     <View key={key} style={[a.flex_1, row, a.align_center, {padding: 5}]}>
       <LoadingPlaceholder width={16} height={16} style={round} />
@@ -49,13 +37,11 @@ export function PostLoadingPlaceholder({style}: Props) {
 }
 
 export function NotificationLoadingPlaceholder({style}: Props) {
-  const {rtl, row, start, gap} = useReading()
+  const {row, alignStart: start, alignEnd, paddingEnd, marginEnd: gap} = useReading()
   const {palette} = useTheme()
   return (
     <View style={[row, {padding: 10}, style]}>
-      <View
-        style={[{width: 60}, rtl ? [a.align_start, a.pl_sm] : [a.align_end, a.pr_sm], a.pt_2xs]}
-      >
+      <View style={[{width: 60}, alignEnd, paddingEnd(8), a.pt_2xs]}>
         <Heart size="xl" style={{color: palette.contrast_50}} />
       </View>
       <View style={[s.flex1, start]}>
@@ -70,7 +56,7 @@ export function NotificationLoadingPlaceholder({style}: Props) {
 }
 
 export function ProfileCardLoadingPlaceholder({style}: Props) {
-  const {row, start, gap} = useReading()
+  const {row, alignStart: start, marginEnd: gap} = useReading()
   return (
     <View style={[row, {padding: 10, margin: 1}, style]}>
       <LoadingPlaceholder width={40} height={40} style={[round, gap(10)]} />
@@ -88,7 +74,7 @@ export function FeedLoadingPlaceholder({
   showLowerPlaceholder = true,
   showTopBorder = true,
 }: Props & {showLowerPlaceholder?: boolean; showTopBorder?: boolean}) {
-  const {row, start, gap} = useReading()
+  const {row, alignStart: start, marginEnd: gap} = useReading()
   const {atoms} = useTheme()
   return (
     <View
@@ -115,7 +101,7 @@ export function FeedLoadingPlaceholder({
 }
 
 export function ChatListItemLoadingPlaceholder({style}: Props) {
-  const {row, start} = useReading()
+  const {row, alignStart: start} = useReading()
   const [lastWidth] = useState(() => 80 + Math.random() * 100)
   return (
     <View style={[row, a.gap_md, a.px_lg, a.mt_lg, a.bg_transparent, style]}>

@@ -6,7 +6,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {patientPress} from '@/platform/presses'
 import {createTileHolder, RowTile, type Tile} from '@/state/handoffs/tiles'
@@ -49,9 +49,9 @@ export function PostFrame({
   children,
 }: Props) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const [tile] = useState(createTileHolder)
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const row = reading.row
   const line = [a.mb_xs, atoms.bg_contrast_100, {width: LINE}]
   return (
     <Pressable
@@ -70,7 +70,7 @@ export function PostFrame({
     >
       {lineAbove && (
         <View style={[row, {height: ABOVE}]}>
-          <View style={[line, rtl ? {marginRight: MIDDLE} : {marginLeft: MIDDLE}]} />
+          <View style={[line, reading.marginStart(MIDDLE)]} />
         </View>
       )}
       {reason}

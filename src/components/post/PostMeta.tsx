@@ -5,6 +5,7 @@ import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useTickEveryMinute} from '@/components/controls/tick'
+import {useReading} from '@/components/kit/reading'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -48,7 +49,7 @@ export function PostMeta({
 }: Props) {
   const profile = useProfileShadow(author)
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const queryClient = useQueryClient()
   const handle = displayHandle(profile.handle)
   const name = sanitizeDisplayName(profile.displayName, moderation?.ui('displayName'))
@@ -62,7 +63,7 @@ export function PostMeta({
   })
   const toPost = useLink({to: postHref, displayText: ''})
   return (
-    <View style={[rtl ? styles.rtl : styles.line, style]}>
+    <View style={[reading.row, styles.line, style]}>
       {showAvatar && (
         <UserAvatar
           avatar={profile.avatar}
@@ -70,7 +71,7 @@ export function PostMeta({
           size={avatarSize}
           type={profile.associated?.labeler ? 'labeler' : 'user'}
           moderation={moderation?.ui('avatar')}
-          style={rtl ? {marginLeft: 2} : {marginRight: 2}}
+          style={reading.marginEnd(2)}
         />
       )}
       <Text
@@ -94,9 +95,7 @@ export function PostMeta({
       )}
       <Text style={[a.text_sm, atoms.text_contrast_medium, styles.time]}>·</Text>
       <PostTime timestamp={timestamp} onPress={toPost.onPress} />
-      {end && (
-        <View style={[styles.end, rtl ? {marginRight: 'auto'} : {marginLeft: 'auto'}]}>{end}</View>
-      )}
+      {end && <View style={[styles.end, reading.marginStart('auto')]}>{end}</View>}
     </View>
   )
 }
@@ -126,10 +125,8 @@ function PostTime({timestamp, onPress}: TimeProps) {
   )
 }
 
-const line = {alignItems: 'center', gap: 4, minHeight: 21} as const
 const styles = StyleSheet.create({
-  line: {...line, flexDirection: 'row'},
-  rtl: {...line, flexDirection: 'row-reverse'},
+  line: {alignItems: 'center', gap: 4, minHeight: 21},
   name: {flexShrink: 1},
   // The handle gives way first. Of a name that yields a part of a point, whole letters are cut off.
   handle: {flexShrink: 10_000},

@@ -5,7 +5,7 @@ import {FeedNameText} from '@/components/feed/FeedNameText'
 import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
 import {Repeat} from '@/components/icons/Repeat'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -50,10 +50,10 @@ const look = [a.text_xs, a.font_medium, a.leading_snug]
 
 function Line({icon: Icon, children}: {icon: IconComponent; children: ReactNode}) {
   const {text_contrast_medium} = useTheme().atoms
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, a.pb_xs]}>
-      <View style={[rtl ? a.align_start : a.align_end, {width: AVATAR}]}>
+    <View style={[reading.row, a.align_center, a.gap_md, a.pb_xs]}>
+      <View style={[reading.alignEnd, {width: AVATAR}]}>
         <Icon size={14} style={text_contrast_medium} />
       </View>
       <Text emoji numberOfLines={1} style={[a.flex_1, look, text_contrast_medium]}>

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {ArrowCornerDownRight_Stroke2_Corner2_Rounded as ReplyArrow} from '@/components/icons/ArrowCornerDownRight'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -28,7 +28,7 @@ export function PostRepliedTo({parentAuthor, isParentBlocked, isParentNotFound}:
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {did} = useAgent()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const name = parentAuthor && createSanitizedDisplayName(parentAuthor)
   const words = isParentBlocked
     ? t`Reply to a blocked post`
@@ -40,8 +40,8 @@ export function PostRepliedTo({parentAuthor, isParentBlocked, isParentNotFound}:
           ? t`Reply to ${name}`
           : t`Reply`
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs, a.pb_2xs]}>
-      <ReplyArrow size={13} style={[atoms.text_contrast_low, rtl && {transform: [{scaleX: -1}]}]} />
+    <View style={[reading.row, a.align_center, a.gap_xs, a.pb_2xs]}>
+      <ReplyArrow size={13} style={[atoms.text_contrast_low, reading.mirror]} />
       <Text
         emoji
         numberOfLines={1}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {LayoutAnimation, Pressable, type StyleProp, type TextStyle} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {HITSLOP_10} from '@/lib/constants'
@@ -13,13 +13,13 @@ interface Props {
 export function ShowMoreTextButton({onPress, style}: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t`Show the whole text`}
       hitSlop={HITSLOP_10}
-      style={[rtl ? a.self_end : a.self_start, a.py_2xs]}
+      style={[reading.selfStart, a.py_2xs]}
       onPress={() => {
         LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut)
         onPress()

@@ -1,7 +1,7 @@
 import {createContext, type ReactNode, useContext, useRef, useState} from 'react'
 import {type HostInstance, type LayoutChangeEvent, Pressable, StyleSheet, View} from 'react-native'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -69,7 +69,7 @@ export function Tile({
   children,
 }: TileProps) {
   const {fill, tone} = useSheetTones()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const press = useIslandPress()
   const view = useRef<HostInstance>(null)
   const width = tileWidth(useContext(RowWidth), span)
@@ -102,13 +102,7 @@ export function Tile({
     >
       {children}
       {alert && (
-        <View
-          style={[
-            styles.alert,
-            rtl ? {left: 10} : {right: 10},
-            {backgroundColor: tone('negative')},
-          ]}
-        />
+        <View style={[styles.alert, reading.atEnd(10), {backgroundColor: tone('negative')}]} />
       )}
     </Pressable>
   )

@@ -1,26 +1,25 @@
 import {Image} from 'expo-image'
 import {StyleSheet, View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
-import {atoms as a} from '@/components/theme'
+import {type Reading, useReading} from '@/components/kit/reading'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {useSheetTones} from './tones'
 
 const FACE = 20
 
 /** In a row that overlaps, each lies under the one before it. */
-const under = (index: number, rtl: boolean, overlap: number) => [
+const under = (index: number, reading: Reading, overlap: number) => [
   {zIndex: -index},
-  index > 0 && (rtl ? {marginRight: -overlap} : {marginLeft: -overlap}),
+  index > 0 && reading.marginStart(-overlap),
 ]
 
 /** Pictures laid over each other like cards. */
 export function Stack({pictures}: {pictures: readonly string[]}) {
   const {fill} = useSheetTones()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, {isolation: 'isolate'}]}>
+    <View style={[reading.row, {isolation: 'isolate'}]}>
       {pictures.map((picture, index) => (
-        <View key={picture} style={[styles.card, {borderColor: fill}, under(index, rtl, 14)]}>
+        <View key={picture} style={[styles.card, {borderColor: fill}, under(index, reading, 14)]}>
           <Image
             accessibilityIgnoresInvertColors
             source={picture}
@@ -35,11 +34,11 @@ export function Stack({pictures}: {pictures: readonly string[]}) {
 
 export function Faces({faces}: {faces: readonly (string | null)[]}) {
   const {fill} = useSheetTones()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, {isolation: 'isolate'}]}>
+    <View style={[reading.row, {isolation: 'isolate'}]}>
       {faces.map((face, index) => (
-        <View key={index} style={[styles.ring, {backgroundColor: fill}, under(index, rtl, 8)]}>
+        <View key={index} style={[styles.ring, {backgroundColor: fill}, under(index, reading, 8)]}>
           <UserAvatar size={FACE} avatar={face} noBorder />
         </View>
       ))}

@@ -4,7 +4,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -22,7 +22,7 @@ interface PillProps {
 /** The way on to a further page. */
 export function SheetPill({testID, icon: Icon, label, hint, onPress}: PillProps) {
   const {fill, accent} = useSheetTones()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const press = useIslandPress()
   return (
     <Pressable
@@ -31,18 +31,13 @@ export function SheetPill({testID, icon: Icon, label, hint, onPress}: PillProps)
       accessibilityLabel={label}
       accessibilityHint={hint}
       {...press(onPress)}
-      style={({pressed}) => [
-        styles.pill,
-        rtl ? a.flex_row_reverse : a.flex_row,
-        {backgroundColor: fill},
-        pressed && PRESSED,
-      ]}
+      style={({pressed}) => [styles.pill, reading.row, {backgroundColor: fill}, pressed && PRESSED]}
     >
       <Icon size="md" style={{color: accent}} />
       <Text numberOfLines={1} style={[a.flex_1, a.text_md, a.font_semi_bold, {color: accent}]}>
         {label}
       </Text>
-      <Chevron size="xs" style={[{color: accent}, rtl && styles.mirrored]} />
+      <Chevron size="xs" style={[{color: accent}, reading.mirror]} />
     </Pressable>
   )
 }

@@ -4,7 +4,7 @@ import {Pressable, type TextInputProps, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {KIT_PRESSABLE, useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -51,7 +51,8 @@ export function Field({
 }: Props) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const labelId = useId()
   const press = useKitPress(action?.onPress)
   const [typed, setTyped] = useState(input.defaultValue ?? '')
@@ -70,7 +71,7 @@ export function Field({
           {optional ? t`${label} (optional)` : label}
         </TextField.LabelText>
       )}
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_sm]}>
+      <View style={[reading.row, a.align_center, a.gap_sm]}>
         <View style={a.flex_1}>
           <TextField.Root isArabic={address ? false : rtl} isInvalid={!!error}>
             {search && (

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import type {FilledIconComponent} from '@/components/icons/filled'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
 import {type Tone, toneColor} from './tones'
 
@@ -38,7 +38,7 @@ export function Icon({
   label,
 }: Props) {
   const theme = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {text, text_contrast_medium} = theme.atoms
   const color = tone ? toneColor(theme, tone) : (muted ? text_contrast_medium : text).color
   const edge = ICON_SIZE[size]
@@ -47,7 +47,7 @@ export function Icon({
       {...(label
         ? {accessible: true, role: 'img', accessibilityLabel: label, accessibilityHint: ''}
         : {'aria-hidden': true, importantForAccessibility: 'no-hide-descendants'})}
-      style={[{width: edge, height: edge}, mirror && rtl && {transform: [{scaleX: -1}]}]}
+      style={[{width: edge, height: edge}, mirror && reading.mirror]}
     >
       <Glyph size={edge} style={{color}} />
     </View>

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Fragment, useContext} from 'react'
 import {type DimensionValue, type TextStyle, View} from 'react-native'
 import {InSurface} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {RADIUS, SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
@@ -86,15 +86,12 @@ interface FiguresProps {
 }
 
 function Figures({stats, size = 'md', sub = false}: FiguresProps) {
-  const rtl = useKitRTL()
+  const reading = useReading()
   const paddingVertical = useContext(InSurface) ? SURFACE_ROW_PAD_Y : 0
   return (
     <StatGroup>
       {upTo(stats).map(i => (
-        <View
-          key={i}
-          style={[a.gap_2xs, a.px_md, rtl ? a.align_end : a.align_start, {paddingVertical}]}
-        >
+        <View key={i} style={[a.gap_2xs, a.px_md, reading.alignStart, {paddingVertical}]}>
           <Line type={a.text_xs} width={WIDTHS.label[i % 4]} />
           <Line type={size === 'lg' ? a.text_2xl : a.text_xl} width={WIDTHS.value[i % 4]} />
           {sub && <Line type={a.text_xs} width={WIDTHS.sub[i % 4]} />}

@@ -1,6 +1,6 @@
 import {type ComponentProps, type ComponentRef, useEffect, useRef, useState} from 'react'
 import {ScrollView, View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {PillButton} from './pills'
 import {keyTarget, moveTo, newRow, revealOffset, scrolledTo, settle} from './sibling-row'
@@ -31,7 +31,8 @@ export function SiblingPills({
   accessibilityHint,
   testID,
 }: Props) {
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null)
   const [row] = useState(newRow)
   const at = items.findIndex(({key}) => key === selectedKey)
@@ -81,13 +82,7 @@ export function SiblingPills({
         scrolledTo(row, contentOffset.x, contentSize.width, rtl)
       }
       style={{flexGrow: 0}}
-      contentContainerStyle={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.flex_grow,
-        a.gap_sm,
-        a.px_lg,
-        a.py_sm,
-      ]}
+      contentContainerStyle={[reading.row, a.flex_grow, a.gap_sm, a.px_lg, a.py_sm]}
     >
       {items.map(({key, label, count}) => (
         <View

@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import Svg, {Defs, LinearGradient, Path, Stop} from 'react-native-svg'
+import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {sparkPoints} from './spark-line'
 
 /** A small line over a filled area, without axes: the figure beside it says what it counts. */
@@ -25,7 +25,7 @@ export function SparklineChart({
   gradientId: string
 }) {
   const color = useTheme().palette.primary_500
-  const isRTL = useRTL()
+  const reading = useReading()
   const points = sparkPoints({values, width, height, strokeWidth, cumulative})
   if (!points.length || width <= 0) return null
   const line = `M${points.join('L')}`
@@ -33,7 +33,7 @@ export function SparklineChart({
     <View
       accessibilityElementsHidden
       importantForAccessibility="no-hide-descendants"
-      style={isRTL && {transform: [{scaleX: -1}]}}
+      style={reading.mirror}
     >
       <Svg width={width} height={height}>
         <Defs>

@@ -4,7 +4,7 @@ import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
 import {InSurface} from '@/components/Button/Button'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
@@ -60,20 +60,20 @@ export function Stat({
 }: Props) {
   const {i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const rtl = useKitRTL()
+  const reading = useReading()
   const inSurface = useContext(InSurface)
   const press = useKitPress(onPress)
   const shown = figureText(i18n, value, compact)
   const style = [
     a.gap_2xs,
-    rtl ? a.align_end : a.align_start,
+    reading.alignStart,
     a.px_md,
     {paddingVertical: inSurface ? SURFACE_ROW_PAD_Y : 0},
   ]
   const quiet = [a.text_xs, text_contrast_medium]
   const content = (
     <>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_2xs]}>
+      <View style={[reading.row, a.align_center, a.gap_2xs]}>
         <Text numberOfLines={1} style={[quiet, a.flex_shrink]}>
           {label}
         </Text>

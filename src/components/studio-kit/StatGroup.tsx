@@ -1,6 +1,6 @@
 import {Children, Fragment, isValidElement, type ReactNode} from 'react'
 import {View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 
 /** How many figures stand beside one another. */
@@ -29,9 +29,9 @@ export function StatGroup({children}: {children?: ReactNode}) {
 
 function Figures({row, missing}: {row: ReactNode[]; missing: number}) {
   const {borderColor} = useTheme().atoms.border_contrast_low
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View style={rtl ? a.flex_row_reverse : a.flex_row}>
+    <View style={reading.row}>
       {row.map((figure, index) => (
         <Fragment key={isValidElement(figure) ? figure.key : index}>
           {index > 0 && <View style={[a.my_md, {width: 1, backgroundColor: borderColor}]} />}

@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
+import {fromStart} from '@/components/kit/along'
 import {themes} from '@/components/theme'
 import {tallyOf} from './Count'
 import {nameOf, personName} from './names'
@@ -67,7 +68,7 @@ test('lines stand between the rows that are seen, fragments or not', () => {
 /** Ten pills of 90 with gaps of 10, in a window of 300. */
 function wideRow(rtl: boolean): Row {
   const row = {...newRow(), width: 300, content: 1000}
-  for (let i = 0; i < 10; i++) row.frames.set(`${i}`, {x: (rtl ? 9 - i : i) * 100, width: 90})
+  for (let i = 0; i < 10; i++) row.frames.set(`${i}`, {x: fromStart(i, 9, rtl) * 100, width: 90})
   return row
 }
 

@@ -1,3 +1,5 @@
+import {fromStart} from '@/components/kit/along'
+import {readingOf} from '@/components/kit/reading'
 import {tokens} from '@/components/theme'
 
 interface Frame {
@@ -33,10 +35,11 @@ const MARGIN = tokens.space.lg
 const bound = ({width, content}: Row, x: number) =>
   Math.min(Math.max(0, x), Math.max(0, content - width))
 
-const startOf = ({width, content}: Row, x: number, rtl: boolean) => (rtl ? content - width - x : x)
+const startOf = ({width, content}: Row, x: number, rtl: boolean) =>
+  fromStart(x, content - width, rtl)
 
 const offsetAt = (row: Row, start: number, rtl: boolean) =>
-  bound(row, rtl ? row.content - row.width - start : start)
+  bound(row, fromStart(start, row.content - row.width, rtl))
 
 /** The nearest offset at which a pill is seen whole, with a margin. */
 export function revealOffset(row: Row, offset: number, key: string | undefined): number {
@@ -82,8 +85,9 @@ export function scrolledTo(row: Row, x: number, content: number, rtl: boolean) {
 export function keyTarget(key: string, at: number, count: number, rtl: boolean) {
   const next = Math.min(count - 1, at + 1)
   const previous = Math.max(0, at - 1)
-  if (key === 'ArrowRight') return rtl ? previous : next
-  if (key === 'ArrowLeft') return rtl ? next : previous
+  const [left, right] = readingOf(rtl).leftFirst(previous, next)
+  if (key === 'ArrowRight') return right
+  if (key === 'ArrowLeft') return left
   if (key === 'Home') return 0
   if (key === 'End') return count - 1
 }

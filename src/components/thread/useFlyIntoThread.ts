@@ -1,5 +1,6 @@
 import {Dimensions, type HostInstance} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
+import {readingOf} from '@/components/kit/reading'
 import {parseEmbed} from '@/lib/records/post'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
@@ -52,7 +53,7 @@ export function useFlyIntoThread() {
       const from = {x, y, width: w, height: h}
       const {width} = Dimensions.get('window')
       const handle = displayHandle(author.handle)
-      const when = timeAgo(indexedAt, Date.now(), {format: rtl ? 'long' : 'short'})
+      const when = timeAgo(indexedAt, Date.now(), {format: readingOf(rtl).either('short', 'long')})
       const name = sanitizeDisplayName(author.displayName)
       if (tile) setPhotoOpen({postUri: uri, thumbUri: tile.thumbUri, from, aspect})
       afterFlightLands(() => open(true))

@@ -1,6 +1,6 @@
 import {type StyleProp, type TextStyle, View, type ViewStyle} from 'react-native'
 import Svg, {Circle} from 'react-native-svg'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
@@ -21,18 +21,10 @@ const OVER = '#e60000'
 /** How much of a limited text is left, as a number and as a ring. */
 export function CharProgress({count, max, style, textStyle, size = 30}: Props) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {left, isOver, share} = measureLength(count, max || MAX_GRAPHEME_LENGTH)
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.justify_end,
-        a.gap_sm,
-        style,
-      ]}
-    >
+    <View style={[reading.row, a.align_center, a.justify_end, a.gap_sm, style]}>
       <Text
         testID="charsLeft"
         style={[a.text_sm, a.tabular, a.text_right, isOver ? {color: OVER} : atoms.text, textStyle]}

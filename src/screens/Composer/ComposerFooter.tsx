@@ -3,7 +3,7 @@ import {type Dispatch, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
@@ -40,8 +40,8 @@ const COUNTS_FROM = MAX_GRAPHEME_LENGTH - 60
 export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
-  const row = [rtl ? a.flex_row_reverse : a.flex_row, a.align_center]
+  const reading = useReading()
+  const row = [reading.row, a.align_center]
   const {bottom} = useSafeAreaInsets()
   const isKeyboardUp = useKeyboardHeight() > 0
   const gifs = useRef<{open: () => void}>(null)

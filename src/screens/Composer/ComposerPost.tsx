@@ -4,7 +4,7 @@ import {type TextInputInstance, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createComposerImage} from '@/state/composer/gallery'
@@ -52,7 +52,7 @@ export function ComposerPost({
 }: Props) {
   const {t} = useLingui()
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const field = useRef<TextInputInstance>(null)
   useEffect(() => {
     if (!needsFocus) return
@@ -67,14 +67,7 @@ export function ComposerPost({
   const {quote} = post.embed
   const isBare = !quote && !post.embed.media && !post.embed.link
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.px_lg,
-        a.gap_md,
-        {opacity: isActive ? 1 : 0.6},
-      ]}
-    >
+    <View style={[reading.row, a.px_lg, a.gap_md, {opacity: isActive ? 1 : 0.6}]}>
       <View style={a.align_center}>
         <UserAvatar
           size={AVATAR}
@@ -92,7 +85,7 @@ export function ComposerPost({
         )}
       </View>
       <View style={[a.flex_1, a.pb_lg, {paddingTop: 10}]}>
-        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_start, a.gap_sm]}>
+        <View style={[reading.row, a.align_start, a.gap_sm]}>
           <View style={a.flex_1}>
             <ComposerTextInput
               ref={field}

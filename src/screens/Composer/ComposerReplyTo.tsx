@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -14,8 +14,8 @@ import {AVATAR} from './ComposerPost'
 export function ComposerReplyTo({replyTo}: {replyTo: NonNullable<ComposerOpts['replyTo']>}) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const reading = useReading()
+  const row = reading.row
   const {author, text} = replyTo
   const name = createSanitizedDisplayName(author)
   return (

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -25,8 +25,8 @@ export function ComposerTopBar(props: Props) {
   const {isReply, isThread, canPublish, progress, error, onClose, onPublish, onDismissError} = props
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const reading = useReading()
+  const row = reading.row
   const isSending = progress !== undefined
   const publish = isReply
     ? t({message: 'Reply', context: 'Send the reply'})
@@ -50,12 +50,7 @@ export function ComposerTopBar(props: Props) {
         <Text
           accessibilityLiveRegion="polite"
           numberOfLines={1}
-          style={[
-            a.flex_1,
-            rtl ? a.text_left : a.text_right,
-            a.text_sm,
-            atoms.text_contrast_medium,
-          ]}
+          style={[a.flex_1, reading.textEnd, a.text_sm, atoms.text_contrast_medium]}
         >
           {progress}
         </Text>

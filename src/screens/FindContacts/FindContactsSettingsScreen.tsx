@@ -5,7 +5,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {CircleInfo_Stroke2_Corner0_Rounded as CircleInfo} from '@/components/icons/CircleInfo'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {InlineLinkText} from '@/components/Link/Link'
 import * as Prompt from '@/components/Prompt'
@@ -56,7 +56,7 @@ export const Page = ({top, children}: PageProps) => (
 export function Intro({top}: {top: number}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const navigation = useNavigationDeduped()
   const {data: isAvailable} = useQuery({
     queryKey: ['contacts-available'],
@@ -65,7 +65,7 @@ export function Intro({top}: {top: number}) {
   return (
     <Page top={top}>
       <ContactsHeroImage />
-      <Text style={[a.text_md, atoms.text_contrast_medium, {textAlign: rtl ? 'right' : 'left'}]}>
+      <Text style={[a.text_md, atoms.text_contrast_medium, reading.textStart]}>
         <Trans>
           See who of your contacts is already here, and follow them.{' '}
           <InlineLinkText

@@ -1,15 +1,12 @@
 import type {ReactNode} from 'react'
 import {View, type ViewStyle} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
 /** The gallery's texts are not translated: a sample says what it has to in both directions itself. */
-export function useSay() {
-  const rtl = useKitRTL()
-  return <Words,>(english: Words, arabic: Words): Words => (rtl ? arabic : english)
-}
+export const useSay = () => useReading().either
 
 interface SectionProps {
   title: string

@@ -2,7 +2,7 @@ import {type ReactNode, useImperativeHandle, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedScrollHandler} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {pageOffset, pageProgress} from './page-order'
 
@@ -23,7 +23,8 @@ interface Props {
 
 /** Pages side by side, in reading order. */
 export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const window = useWindowDimensions()
   // In a wide window Home is a column.
   const [column, setColumn] = useState(window.width)
@@ -55,7 +56,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
       onContentSizeChange={() => show(page, false)}
       onScroll={follow}
       style={a.flex_1}
-      contentContainerStyle={[a.h_full, rtl ? a.flex_row_reverse : a.flex_row]}
+      contentContainerStyle={[a.h_full, reading.row]}
     >
       {pages.map((content, index) => (
         <View key={index} aria-hidden={index !== page} style={[a.h_full, {width}]}>

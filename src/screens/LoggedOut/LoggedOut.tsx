@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {late} from '@/components/late'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -83,7 +83,7 @@ export function LoggedOut({wanted, onClose}: Props) {
 
 function CloseButton({onPress}: {onPress: () => void}) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {top} = useSafeAreaInsets()
   return (
     <Button
@@ -95,7 +95,7 @@ function CloseButton({onPress}: {onPress: () => void}) {
       variant="ghost"
       PressableComponent={PressableScale}
       onPress={onPress}
-      style={[a.absolute, a.z_50, {top: top + 17}, rtl ? {right: 12} : {left: 12}]}
+      style={[a.absolute, a.z_50, {top: top + 17}, reading.atStart(12)]}
     >
       <ButtonIcon icon={Times} size="lg" />
     </Button>

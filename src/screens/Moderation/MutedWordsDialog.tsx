@@ -8,6 +8,7 @@ import * as Dialog from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import * as Toggle from '@/components/forms/Toggle'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
@@ -15,7 +16,6 @@ import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {logger} from '@/logger'
-import {useRTL} from '@/state/language/direction'
 import {
   useRemoveMutedWordMutation,
   useUpsertMutedWordsMutation,
@@ -153,12 +153,12 @@ interface ChoicesProps {
 }
 
 function Choices({title, values, onChange, options}: ChoicesProps) {
-  const rtl = useRTL()
+  const reading = useReading()
   return (
     <View style={a.gap_sm}>
       <Text style={[a.text_sm, a.font_semi_bold]}>{title}</Text>
       <Toggle.Group type="radio" label={title} values={values} onChange={onChange}>
-        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_sm]}>
+        <View style={[reading.row, a.flex_wrap, a.gap_sm]}>
           {options.map(([name, label]) => (
             <Toggle.Item
               key={name}
@@ -181,13 +181,13 @@ function Choices({title, values, onChange, options}: ChoicesProps) {
 /** The look of one choice: it takes the room there is, and shows whether it holds. */
 function TargetToggle({children}: {children: ReactNode}) {
   const {fill, line} = useSheetTones()
-  const rtl = useRTL()
+  const reading = useReading()
   const {selected, hovered, focused, disabled} = Toggle.useItemContext()
   return (
     <View
       style={[
         a.flex_1,
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.justify_between,
         a.gap_sm,
@@ -207,7 +207,7 @@ function MutedWordRow({word}: {word: MutedWord}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {fill} = useSheetTones()
-  const rtl = useRTL()
+  const reading = useReading()
   const {mutateAsync: remove, isPending} = useRemoveMutedWordMutation()
   const formatDistance = useFormatDistance()
   const [now] = useState(() => new Date())
@@ -228,7 +228,7 @@ function MutedWordRow({word}: {word: MutedWord}) {
   return (
     <View
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_sm,
         a.rounded_sm,

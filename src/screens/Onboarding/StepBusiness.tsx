@@ -2,7 +2,7 @@ import {useLingui as useTranslate} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
@@ -74,12 +74,12 @@ export function StepBusiness() {
 
 export function AnswerPill({answer, title, note}: BusinessAnswer) {
   const {box, ink, quiet} = useOnboardingChoice()
-  const rtl = useKitRTL()
-  const side = rtl && a.text_right
+  const reading = useReading()
+  const side = reading.textStart
   return (
     <View
       testID={`onboardingBusiness-${answer}`}
-      style={[a.flex_1, rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, box]}
+      style={[a.flex_1, reading.row, a.align_center, a.gap_md, box]}
     >
       <View style={[a.align_center, a.justify_center, {width: 24, height: 24}]}>
         <AnswerMark answer={answer} color={ink} />

@@ -6,7 +6,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {LOCATION_ASK_OFF} from '@/lib/location-ask'
@@ -90,8 +90,8 @@ export function StepPlace() {
 
 function Suggestion({hit, onPress}: {hit: PlaceHit; onPress: () => void}) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
-  const side = rtl && a.text_right
+  const reading = useReading()
+  const side = reading.textStart
   return (
     <Pressable
       testID={`place-${hit.id}`}
@@ -99,7 +99,7 @@ function Suggestion({hit, onPress}: {hit: PlaceHit; onPress: () => void}) {
       accessibilityLabel={[hit.name, hit.sub].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_md,
         a.px_md,
@@ -123,14 +123,14 @@ function Suggestion({hit, onPress}: {hit: PlaceHit; onPress: () => void}) {
 
 function Chosen({city}: {city: string}) {
   const {success} = useStatusColors()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <View
       accessibilityLiveRegion="polite"
-      style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, a.px_md, a.py_sm]}
+      style={[reading.row, a.align_center, a.gap_md, a.px_md, a.py_sm]}
     >
       <CircleCheck size="md" fill={success} />
-      <Text style={[a.flex_1, a.text_md, a.font_semi_bold, rtl && a.text_right]}>{city}</Text>
+      <Text style={[a.flex_1, a.text_md, a.font_semi_bold, reading.textStart]}>{city}</Text>
     </View>
   )
 }

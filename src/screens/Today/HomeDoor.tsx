@@ -3,10 +3,10 @@ import {View} from 'react-native'
 import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
 import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {useSession} from '@/state/session'
 import {homeRoom, useHomeRooms} from '@/state/shell/home-rooms/rooms'
 
@@ -14,11 +14,11 @@ import {homeRoom, useHomeRooms} from '@/state/shell/home-rooms/rooms'
 export function HomeDoor({onPress}: {onPress: () => void}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const {currentAccount} = useSession()
   const [rooms] = useHomeRooms(currentAccount?.did)
   const names = rooms.map(key => i18n._(homeRoom(key)!.label)).join(' · ')
-  const Chevron = rtl ? ChevronLeft : ChevronRight
+  const Chevron = reading.either(ChevronRight, ChevronLeft)
   return (
     <PressableScale
       testID="todayHomeDoor"
@@ -27,7 +27,7 @@ export function HomeDoor({onPress}: {onPress: () => void}) {
       accessibilityHint={names}
       onPress={onPress}
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_md,
         a.mx_lg,

@@ -1,11 +1,9 @@
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-
-const rowOf = (isRTL: boolean) => (isRTL ? a.flex_row_reverse : a.flex_row)
-const startOf = (isRTL: boolean) => (isRTL ? a.align_end : a.align_start)
 
 export const Title = ({children}: {children: ReactNode}) => (
   <Text accessibilityRole="header" style={[a.text_4xl, a.font_bold, a.leading_tight, a.px_lg]}>
@@ -25,7 +23,7 @@ export interface TodayNumber {
 export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) {
   const {atoms} = useTheme()
   return (
-    <View testID="todayNumbers" style={[rowOf(isRTL), a.gap_sm, a.px_lg]}>
+    <View testID="todayNumbers" style={[readingOf(isRTL).row, a.gap_sm, a.px_lg]}>
       {items.map(({key, label, value, hint = '', onPress}) => (
         <Pressable
           key={key}
@@ -97,7 +95,7 @@ function Line({line, isRTL, onOpen}: {line: TodayLine} & Pick<SectionProps, 'isR
       accessibilityRole="button"
       onPress={() => onOpen(line)}
       style={({pressed}) => [
-        rowOf(isRTL),
+        readingOf(isRTL).row,
         a.align_center,
         a.gap_md,
         a.px_lg,
@@ -142,13 +140,16 @@ export function NextStep({
 }: NextStepProps) {
   const {atoms} = useTheme()
   return (
-    <View testID={testID} style={[a.px_lg, a.gap_lg, startOf(isRTL), compact ? a.pt_sm : a.pt_2xl]}>
+    <View
+      testID={testID}
+      style={[a.px_lg, a.gap_lg, readingOf(isRTL).alignStart, compact ? a.pt_sm : a.pt_2xl]}
+    >
       <View style={[a.w_full, a.gap_xs]}>
         <Text style={[a.text_2xl, a.font_semi_bold, a.leading_tight]}>{title}</Text>
         <Text style={[a.text_md, atoms.text_contrast_medium]}>{body}</Text>
       </View>
       {action && onPress && (
-        <View style={[a.gap_sm, startOf(isRTL)]}>
+        <View style={[a.gap_sm, readingOf(isRTL).alignStart]}>
           <Button
             testID={`${testID}-action`}
             label={action}

@@ -1,18 +1,19 @@
 import {Trans} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {ShieldCheck_Stroke2_Corner0_Rounded as ShieldCheck} from '@/components/icons/ShieldCheck'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
 /** Marks everything that has to do with age assurance. */
 export function AgeAssuranceBadge() {
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <View
       style={[
-        rtl ? [a.flex_row_reverse, a.self_end] : [a.flex_row, a.self_start],
+        reading.row,
+        reading.selfStart,
         a.align_center,
         a.gap_xs,
         a.px_sm,

@@ -1,7 +1,7 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/PencilLine'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {AVATAR} from '@/components/post/PostFrame'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -14,7 +14,7 @@ import {useComposerControls} from '@/state/shell/composer'
 export function ComposerPrompt() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {currentAccount} = useSession()
   const {data: profile} = useProfileQuery({did: currentAccount?.did})
   const {openComposer} = useComposerControls()
@@ -25,7 +25,7 @@ export function ComposerPrompt() {
       accessibilityLabel={t`Write a post`}
       onPress={() => openComposer({logContext: 'Other'})}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_md,
         a.px_lg,

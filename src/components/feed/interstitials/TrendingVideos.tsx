@@ -4,7 +4,7 @@ import {AtUri} from '@/atproto/ids/at-uri'
 import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
 import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {VideoClip_Stroke2_Corner0_Rounded as VideoClip} from '@/components/icons/VideoClip'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
@@ -75,8 +75,8 @@ const videosOf = (pages: readonly FeedDisplayPage[] = []) =>
 function ViewMoreCard() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
-  const Chevron = rtl ? ChevronLeft : ChevronRight
+  const reading = useReading()
+  const Chevron = reading.either(ChevronRight, ChevronLeft)
   const {host, rkey} = new AtUri(VIDEO_FEED_URI)
   const link = useLink({
     to: makeCustomFeedLink(host, rkey, undefined, CACHE_KEY),
@@ -88,7 +88,7 @@ function ViewMoreCard() {
       accessibilityLabel={t`More videos`}
       onPress={link.onPress}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.h_full,
         a.align_center,
         a.justify_center,

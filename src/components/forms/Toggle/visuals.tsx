@@ -1,6 +1,7 @@
 import {View} from 'react-native'
 import Animated, {useAnimatedStyle, useDerivedValue, withTiming} from 'react-native-reanimated'
 import {CheckThick_Stroke2_Corner0_Rounded as CheckThick} from '@/components/icons/CheckThick'
+import {fromStart} from '@/components/kit/along'
 import {useKitRTL} from '@/components/kit/direction'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
@@ -59,7 +60,7 @@ export function Switch() {
   const track = selected ? on : isInvalid ? palette.negative_300 : palette.contrast_300
 
   const place = useDerivedValue(() => {
-    const to = selected === rtl ? 0 : WAY
+    const to = fromStart(selected ? WAY : 0, WAY, rtl)
     return reduceMotionEnabled ? to : withTiming(to, {duration: 160})
   })
   const thumb = useAnimatedStyle(() => ({transform: [{translateX: place.get()}]}))

@@ -5,6 +5,7 @@ import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {GLASS_LIFT} from '@/components/glass/tokens'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {readingOf} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {peekOpen, peekWide} from '@/state/shell/home-header/waiting-chats'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -39,7 +40,7 @@ export function ChatBubble({position, ready, isRTL}: Props) {
     const {themed, white} = doorInks(position.at.get(), position.watchIdx)
     return {opacity: themed + white}
   })
-  const end = isRTL ? a.left_0 : a.right_0
+  const reading = readingOf(isRTL)
   return (
     <>
       {peek && (
@@ -47,14 +48,14 @@ export function ChatBubble({position, ready, isRTL}: Props) {
           testID="chatPeek"
           style={[
             styles.pill,
-            end,
-            isRTL ? a.flex_row_reverse : a.flex_row,
+            reading.atEnd(0),
+            reading.row,
             theme === 'light' ? GLASS_LIFT.light : GLASS_LIFT.dark,
             theme === 'light' ? atoms.bg : atoms.bg_contrast_50,
             pill,
           ]}
         >
-          <View style={[styles.face, isRTL ? styles.fromRight : styles.fromLeft]}>
+          <View style={[styles.face, reading.marginStart(FACE_SIDE), reading.alignStart]}>
             <PeekFace avatar={peek.avatar} name={peek.who} />
           </View>
           <PeekWords peek={peek} width={wordsW} ink={atoms.text.color} isRTL={isRTL} />
@@ -83,7 +84,12 @@ export function ChatBubble({position, ready, isRTL}: Props) {
         />
       </Animated.View>
       <Animated.View aria-hidden style={[a.absolute, a.inset_0, a.pointer_events_none, atRest]}>
-        <PeekCount total={total} shown={ready} circle={TOP_DOOR} side={isRTL ? 'right' : 'left'} />
+        <PeekCount
+          total={total}
+          shown={ready}
+          circle={TOP_DOOR}
+          side={reading.either('left', 'right')}
+        />
       </Animated.View>
     </>
   )
@@ -99,6 +105,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   face: {width: PEEK_LEAD - FACE_SIDE},
-  fromLeft: {marginLeft: FACE_SIDE, alignItems: 'flex-start'},
-  fromRight: {marginRight: FACE_SIDE, alignItems: 'flex-end'},
 })

@@ -1,6 +1,7 @@
 import {useEffect, useEffectEvent, useState} from 'react'
 import {type ColorValue, StyleSheet, type TextStyle, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -70,12 +71,12 @@ interface WordsProps {
 
 export function PeekWords({peek, width, ink, isRTL}: WordsProps) {
   const {atoms} = useTheme()
+  const {sign, textStart: side} = readingOf(isRTL)
   const sliding = useAnimatedStyle(() => {
     const away = (1 - peekOpen.get()) * FAR
-    return {opacity: peekOpen.get(), transform: [{translateX: isRTL ? -away : away}]}
+    return {opacity: peekOpen.get(), transform: [{translateX: sign * away}]}
   })
   // Names and words keep the direction of their own script.
-  const side: TextStyle = {textAlign: isRTL ? 'right' : 'left'}
   return (
     <Animated.View style={[{width}, sliding]}>
       <Text numberOfLines={1} style={[peekWho, side, {color: ink}]}>

@@ -5,7 +5,7 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {ARROW_HALF, along, arrowAt, centresOf, type Frame, LINE_H, underlineAt} from '../motion'
 
 /** The places of a row's tabs. Each reports its own as it is laid out. */
@@ -48,12 +48,12 @@ interface Props {
 
 /** The line under a row of tabs, with an arrowhead that shows the way while it moves. */
 export function MovingLine({frames, count, at, color, bottom, shown}: Props) {
-  const rtl = useKitRTL()
+  const {sign} = useReading()
   const dir = useTravelDir(at)
   const line = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
     if (!centres) return {opacity: 0}
-    const way = rtl ? -dir.get() : dir.get()
+    const way = sign * dir.get()
     const {left, width} = underlineAt(along(centres, at.get()), at.get(), way)
     return {
       opacity: shown ? shown.get() : 1,
@@ -65,7 +65,7 @@ export function MovingLine({frames, count, at, color, bottom, shown}: Props) {
   const arrow = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
     if (!centres) return {opacity: 0}
-    const way = rtl ? -dir.get() : dir.get()
+    const way = sign * dir.get()
     const {left, depth, opacity} = arrowAt(along(centres, at.get()), at.get(), dir.get(), way)
     return {
       opacity: opacity * (shown ? shown.get() : 1),

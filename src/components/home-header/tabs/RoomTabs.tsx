@@ -8,7 +8,7 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {type HomeRoomKey, homeRoom} from '@/state/shell/home-rooms/rooms'
@@ -47,14 +47,14 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
   const lineInk = useDerivedValue(() =>
     interpolateColor(watchWeight(at.get(), watchIdx), [0, 1], inks),
   )
-  const rtl = useKitRTL()
+  const reading = useReading()
   const seat = useSharedValue(0)
   const aside = useAnimatedStyle(() => {
     const needed = Math.min(seat.get(), extentOf(frames.get()))
     const fitting = needed > 0 ? Math.min(1, (seat.get() - FACES_W) / needed) : 1
     const k = flown.get()
     return {
-      transform: [{translateX: ((rtl ? -1 : 1) * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
+      transform: [{translateX: (reading.sign * k * FACES_W) / 2}, {scale: 1 - (1 - fitting) * k}],
     }
   })
   return (

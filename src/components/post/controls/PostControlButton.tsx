@@ -9,9 +9,9 @@ import {
 } from 'react-native'
 import type {GlyphComponent} from '@/components/icons/brand'
 import type {IconComponent, IconProps} from '@/components/icons/template'
+import {useRow} from '@/components/kit/row'
 import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {PostControlContext, usePostControlTextStyle} from './text-style'
 
 export {PostControlContext} from './text-style'
@@ -41,14 +41,14 @@ export function PostControlButton({
   ...rest
 }: Props) {
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const row = useRow()
   const color = active && activeColor ? {color: activeColor} : atoms.text_contrast_medium
   return (
     <Pressable
       role="button"
       hitSlop={DEFAULT_HITSLOP}
       {...rest}
-      style={({pressed}) => [rtl ? styles.rtl : styles.row, style, pressed && styles.pressed]}
+      style={({pressed}) => [row, styles.row, style, pressed && styles.pressed]}
     >
       {state => (
         <PostControlContext.Provider value={{big, active, color}}>
@@ -85,9 +85,7 @@ export function PostControlButtonText({style, ...rest}: TextProps) {
   return <Text {...rest} style={[usePostControlTextStyle(), style]} />
 }
 
-const row = {alignItems: 'center', gap: 5, minHeight: 28} as const
 const styles = StyleSheet.create({
-  row: {...row, flexDirection: 'row'},
-  rtl: {...row, flexDirection: 'row-reverse'},
+  row: {alignItems: 'center', gap: 5, minHeight: 28},
   pressed: {opacity: 0.5},
 })

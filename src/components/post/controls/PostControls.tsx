@@ -5,7 +5,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {Bubble_Stroke2_Corner3_Rounded as Bubble} from '@/components/icons/Bubble'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
@@ -48,8 +48,8 @@ export const PostControls = memo(function PostControls({
   style,
 }: PostControlsProps) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const reading = useReading()
+  const row = reading.row
   const requireAuth = useRequireAuth()
   const format = useFormatPostStatCount()
   const {gap} = useSecondaryControlSpacingStyles({variant, big})
@@ -80,18 +80,11 @@ export const PostControls = memo(function PostControls({
       </PostControlButton>
       <RepostControl {...toggle} style={SEAT} />
       <LikeControl {...toggle} style={SEAT} />
-      <SaveControl
-        post={post}
-        big={big}
-        style={[END, rtl ? {marginRight: 'auto'} : {marginLeft: 'auto'}]}
-      />
+      <SaveControl post={post} big={big} style={[END, reading.marginStart('auto')]} />
       <ShareMenuButton
         post={post}
         big={big}
-        style={[
-          END,
-          rtl ? {marginRight: gap, marginLeft: OUT} : {marginLeft: gap, marginRight: OUT},
-        ]}
+        style={[END, reading.marginStart(gap), reading.marginEnd(OUT)]}
         onShare={() => report('interactionShare')}
         onQuote={() => report('interactionQuote')}
       />

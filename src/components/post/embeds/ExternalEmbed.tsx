@@ -1,6 +1,7 @@
 import {Image} from 'expo-image'
 import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
+import {useReading} from '@/components/kit/reading'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
@@ -8,7 +9,6 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {parseAltFromGIFDescription} from '@/lib/link-meta/gif-description'
 import {toNiceDomain} from '@/lib/links/urls'
 import {type EmbedPlayerParams, parseEmbedPlayerFromUrl} from '@/lib/strings/embed-player'
-import {useRTL} from '@/state/language/direction'
 import {useExternalEmbedsPrefs} from '@/state/preferences'
 import {ExternalGif} from './ExternalGif'
 import {ExternalPlayer} from './players/ExternalPlayer'
@@ -103,7 +103,7 @@ interface WordsProps {
 
 function Words({link, description, hasTitle, hasTop, hovered}: WordsProps) {
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const line = {borderTopWidth: StyleSheet.hairlineWidth}
   const domain = hovered ? atoms.text_contrast_high : atoms.text_contrast_medium
   return (
@@ -123,7 +123,7 @@ function Words({link, description, hasTitle, hasTop, hovered}: WordsProps) {
         </Text>
       )}
       <View style={[a.mt_sm, line, atoms.border_contrast_low]} />
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs, a.pt_sm]}>
+      <View style={[reading.row, a.align_center, a.gap_xs, a.pt_sm]}>
         <Earth width={13} style={domain} />
         <Text numberOfLines={1} style={[a.flex_shrink, a.text_xs, a.leading_tight, domain]}>
           {toNiceDomain(link.uri)}

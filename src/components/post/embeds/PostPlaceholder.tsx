@@ -1,18 +1,18 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {InfoCircleIcon} from '@/components/icons/InfoCircleIcon'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 
 /** Stands where a quoted post would be. */
 export function PostPlaceholder({children}: {children: ReactNode}) {
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   return (
     <View
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_sm,
         a.rounded_lg,

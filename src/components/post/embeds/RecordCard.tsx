@@ -1,9 +1,9 @@
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 
 interface Props {
   to: string
@@ -17,7 +17,7 @@ interface Props {
 /** A feed, a list or a starter pack that a post points at: a picture, a name, and whose it is. */
 export function RecordCard({to, title, byline, avatar, note, onPress}: Props) {
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const link = useLink({to, displayText: '', onPress})
   return (
     <Pressable
@@ -34,7 +34,7 @@ export function RecordCard({to, title, byline, avatar, note, onPress}: Props) {
         pressed && atoms.bg_contrast_25,
       ]}
     >
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_md, a.p_md]}>
+      <View style={[reading.row, a.align_center, a.gap_md, a.p_md]}>
         {avatar}
         <View style={a.flex_1}>
           <Text emoji numberOfLines={1} style={[a.font_semi_bold, a.leading_snug]}>

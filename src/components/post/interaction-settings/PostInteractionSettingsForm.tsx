@@ -9,7 +9,7 @@ import {BulletList_Stroke2_Corner0_Rounded as List} from '@/components/icons/Bul
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {PersonPlus_Stroke2_Corner2_Rounded as Followed} from '@/components/icons/PersonPlus'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -46,7 +46,8 @@ export function PostInteractionSettingsForm({
 }: FormProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const playHaptic = useHaptics()
   const audience = audienceOf(settings)
   const audiences: [Audience, string][] = [
@@ -81,7 +82,7 @@ export function PostInteractionSettingsForm({
           </SegmentedControl.Root>
         </View>
         {replySettingsDisabled ? (
-          <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
+          <Text style={[a.text_sm, atoms.text_contrast_medium, reading.textStart]}>
             {t`Only the author of the thread decides who can reply.`}
           </Text>
         ) : (
@@ -124,7 +125,7 @@ interface QuotesProps {
 function Quotes({postgate, onChange}: QuotesProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const playHaptic = useHaptics()
   const {embeddingRules} = postgate
   const canQuote = isQuoteAllowed(embeddingRules)
@@ -140,18 +141,13 @@ function Quotes({postgate, onChange}: QuotesProps) {
       accessibilityLabel={t`Quotes of this post`}
       accessibilityState={{checked: canQuote}}
       onPress={toggleQuotes}
-      style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.gap_md,
-        pressed && {opacity: 0.7},
-      ]}
+      style={({pressed}) => [reading.row, a.align_center, a.gap_md, pressed && {opacity: 0.7}]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text style={[a.text_md, a.font_semi_bold, rtl && a.text_right]}>
+        <Text style={[a.text_md, a.font_semi_bold, reading.textStart]}>
           {t`Quotes of this post`}
         </Text>
-        <Text style={[a.text_sm, atoms.text_contrast_medium, rtl && a.text_right]}>
+        <Text style={[a.text_sm, atoms.text_contrast_medium, reading.textStart]}>
           {canQuote ? t`Everybody can quote it` : t`Nobody can quote it`}
         </Text>
       </View>

@@ -4,6 +4,7 @@ import {Pressable, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import type {IconComponent} from '@/components/icons/template'
 import {useKitRTL} from '@/components/kit/direction'
+import {readingOf} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {useSheetInk} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
@@ -31,7 +32,7 @@ export function SectionLabelText({children, isArabic}: {children: ReactNode; isA
         a.font_semi_bold,
         atoms.text_contrast_medium,
         {textTransform: 'uppercase', letterSpacing: isArabic ? 0 : 0.6},
-        isArabic && a.text_right,
+        readingOf(isArabic).textStart,
       ]}
     >
       {children}

@@ -3,7 +3,7 @@ import {View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import * as Prompt from '@/components/Prompt'
 import {usePostReactionMutation} from '@/components/post/controls/reactions/mutation'
@@ -48,14 +48,14 @@ export function ExpandedPostDetails({post}: {post: Shadow<PostView>}) {
 function BackdatedPostIndicator({post}: {post: PostView}) {
   const {t, i18n} = useLingui()
   const control = Prompt.usePromptControl()
-  const rtl = useKitRTL()
+  const reading = useReading()
   if (!isBackdated(post)) return null
   const day = (date: string) => i18n.date(new Date(date), {dateStyle: 'long'})
   const claimed = day((post.record as Post).createdAt)
   const seen = day(post.indexedAt)
   const label = t`Dated ${claimed}`
   return (
-    <View style={rtl ? a.align_end : a.align_start}>
+    <View style={reading.alignStart}>
       <Button label={label} size="tiny" color="secondary" onPress={control.open}>
         <ButtonIcon icon={Clock} />
         <ButtonText>{label}</ButtonText>

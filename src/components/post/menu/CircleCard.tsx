@@ -1,6 +1,7 @@
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
+import {readingOf} from '@/components/kit/reading'
 import {useMenuContext} from '@/components/Menu'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -43,7 +44,11 @@ export function CircleCard({
       </View>
       <Text
         numberOfLines={1}
-        style={[styles.label, {color}, isArabic && {writingDirection: 'rtl'}]}
+        style={[
+          styles.label,
+          {color},
+          {writingDirection: readingOf(isArabic).either('ltr', 'rtl')},
+        ]}
       >
         {label}
       </Text>

@@ -16,7 +16,7 @@ import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components
 import {Translate} from '@/components/icons/Translate'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import * as Menu from '@/components/Menu'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import {useOpenPostSettings} from '@/components/post/interaction-settings/useOpenPostSettings'
@@ -38,7 +38,8 @@ export function PostMenuItems(menu: PostMenuRecord) {
   const {t} = useLingui()
   const {hasSession} = useSession()
   const {primaryLanguage} = useLanguagePrefs()
-  const isArabic = useKitRTL()
+  const reading = useReading()
+  const {rtl: isArabic} = reading
   const translate = useTranslate()
   const {mutate: pin} = usePinnedPostMutation()
   const actions = usePostActions(menu)
@@ -54,9 +55,7 @@ export function PostMenuItems(menu: PostMenuRecord) {
     pin({postUri: post.uri, postCid: post.cid, action: isPinned ? 'unpin' : 'pin'})
   return (
     <Menu.Outer>
-      <View
-        style={[isArabic ? a.flex_row_reverse : a.flex_row, a.justify_center, a.gap_sm, a.pb_md]}
-      >
+      <View style={[reading.row, a.justify_center, a.gap_sm, a.pb_md]}>
         <CircleCard
           icon={ChainLink}
           label={t`Link`}

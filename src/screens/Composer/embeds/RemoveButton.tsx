@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {StyleProp, ViewStyle} from 'react-native'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 
 interface Props {
@@ -13,7 +13,7 @@ interface Props {
 /** Lies over what the post carries, and takes it away. */
 export function ExternalEmbedRemoveBtn({onRemove, style}: Props) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Button
       testID="removeEmbed"
@@ -24,7 +24,7 @@ export function ExternalEmbedRemoveBtn({onRemove, style}: Props) {
       variant="solid"
       hitSlop={8}
       onPress={onRemove}
-      style={[a.absolute, a.z_10, {top: 8}, rtl ? {left: 8} : {right: 8}, style]}
+      style={[a.absolute, a.z_10, {top: 8}, reading.atEnd(8), style]}
     >
       <ButtonIcon icon={Close} size="sm" />
     </Button>

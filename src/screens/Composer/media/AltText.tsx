@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CircleInfo_Stroke2_Corner0_Rounded as Info} from '@/components/icons/CircleInfo'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -15,17 +15,9 @@ import {CharProgress} from '../CharProgress'
 /** Asks for a description. */
 export function AltTextReminder() {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.gap_sm,
-        a.rounded_sm,
-        {marginVertical: 14},
-      ]}
-    >
+    <View style={[reading.row, a.align_center, a.gap_sm, a.rounded_sm, {marginVertical: 14}]}>
       <View
         style={[
           a.align_center,
@@ -52,9 +44,9 @@ export function AltTextCounterWrapper({
   children: ReactNode
 }) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View style={rtl ? a.flex_row_reverse : a.flex_row}>
+    <View style={reading.row}>
       <CharProgress
         size={26}
         count={altText.length}

@@ -5,7 +5,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Translate} from '@/components/icons/Translate'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {APP_LANGUAGES} from '@/locale/helpers'
@@ -102,7 +102,7 @@ interface RowProps {
 
 function LanguageRow({name, isChosen, isBlocked, onPress}: RowProps) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Pressable
       accessibilityRole="checkbox"
@@ -111,7 +111,7 @@ function LanguageRow({name, isChosen, isBlocked, onPress}: RowProps) {
       disabled={isBlocked}
       onPress={onPress}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.px_xl,
         {minHeight: 48, opacity: isBlocked ? 0.4 : 1},

@@ -1,6 +1,6 @@
 import {Pressable} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -17,7 +17,7 @@ interface Props {
 /** Says how the post is set, and opens the choice. */
 export function SettingChip({icon: Icon, value, hint, disabled, onPress, testID}: Props) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
     <Pressable
       testID={testID}
@@ -27,7 +27,7 @@ export function SettingChip({icon: Icon, value, hint, disabled, onPress, testID}
       hitSlop={{top: 8, bottom: 8}}
       onPress={onPress}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.flex_shrink,
         a.align_center,
         a.rounded_md,

@@ -2,7 +2,7 @@ import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import Animated, {FadeInDown, FadeOut} from 'react-native-reanimated'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -68,7 +68,7 @@ interface CardProps {
 function AutocompleteProfileCard({profile, index, count, onPress}: CardProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const name = createSanitizedDisplayName(profile)
   return (
     <Press
@@ -76,7 +76,7 @@ function AutocompleteProfileCard({profile, index, count, onPress}: CardProps) {
       accessibilityLabel={t`Mention ${name}`}
       onPress={onPress}
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_md,
         a.px_md,
@@ -86,7 +86,7 @@ function AutocompleteProfileCard({profile, index, count, onPress}: CardProps) {
     >
       <UserAvatar size={36} avatar={profile.avatar} name={name} />
       <View style={a.flex_1}>
-        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}>
+        <View style={[reading.row, a.align_center, a.gap_xs]}>
           <Text emoji numberOfLines={1} style={[a.flex_shrink, a.font_semi_bold, a.leading_snug]}>
             {name}
           </Text>

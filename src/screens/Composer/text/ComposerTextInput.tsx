@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import type {Segment} from '@/atproto/rich-text/rich-text'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {useKitRTL} from '@/components/kit/direction'
+import {readingOf} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {useAutoFocus} from '@/platform/auto-focus'
@@ -120,8 +121,7 @@ export function ComposerTextInput({
           {
             padding: 0,
             minHeight: (prefix ? 1 : lines) * Number(style.lineHeight),
-            textAlign: rtl ? 'right' : 'left',
-            writingDirection: rtl ? 'rtl' : 'ltr',
+            ...readingOf(rtl).typed,
           },
         ]}
       />

@@ -5,6 +5,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {ChevronBottom_Stroke2_Corner0_Rounded as ChevronBottom} from '@/components/icons/ChevronBottom'
 import {useKitRTL} from '@/components/kit/direction'
+import {readingOf} from '@/components/kit/reading'
 import * as Select from '@/components/Select'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -34,7 +35,7 @@ const flagOf = (country: string) =>
 
 /** A flag is made of Latin letters, and would turn an Arabic line round without the mark before it. */
 const lineOf = (country: string, name: string, rtl: boolean) =>
-  `${rtl ? '\u200F' : ''}${flagOf(country)}  ${name} ${forceLTR(callingCodeOf(country))}`
+  `${readingOf(rtl).either('', '\u200F')}${flagOf(country)}  ${name} ${forceLTR(callingCodeOf(country))}`
 
 interface Props {
   value: string

@@ -8,6 +8,7 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
 } from 'react-native-reanimated'
+import {signOf} from '@/components/kit/along'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {type ScrollMoment, useMainScrollHandlers} from '@/state/shell/main-scroll/handlers'
@@ -66,7 +67,7 @@ export function TabPage({tab, index, isActive, width, headerOffset, ...shared}: 
     return {
       opacity: isHidden ? 0 : 1,
       transform: [
-        {translateX: isHidden ? 2 * width : beside * width * (rtl ? -1 : 1)},
+        {translateX: isHidden ? 2 * width : beside * width * signOf(rtl)},
         {translateY: -lift},
       ],
     }

@@ -8,7 +8,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
 import {getExploreTab, goToTab, setExploreTab} from '@/state/shell/explore/tab'
@@ -30,7 +30,8 @@ interface Options {
 
 /** The explore page's tabs side by side. A finger moves them on the UI thread alone. */
 export function useTabPager({tabs, width, onBeyond}: Options) {
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const last = tabs.length - 1
   const [settled, setSettled] = useState(() => Math.max(0, tabs.indexOf(getExploreTab())))
   const [wanted, setWanted] = useState(settled)
@@ -85,7 +86,7 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
   )
 
   const toNextRoom = () => onBeyond?.()
-  const way = (rtl ? 1 : -1) / width
+  const way = -reading.sign / width
   const pan = usePanGesture({
     activeOffsetX: [-SLOP, SLOP],
     failOffsetY: [-SLOP, SLOP],

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {Earth_Stroke2_Corner2_Rounded as Earth} from '@/components/icons/Earth'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import * as Select from '@/components/Select'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -16,12 +16,12 @@ const LANGUAGES = APP_LANGUAGES.map(({code2, name}) => ({value: code2, label: na
 export function AppLanguageDropdown({color}: {color?: string}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {top} = useSafeAreaInsets()
   const {setAppLanguage} = useLanguagePrefsApi()
   const language = sanitizeAppLanguageSetting(useLanguagePrefs().appLanguage)
   const ink = color ?? atoms.text_contrast_medium.color
-  const side = rtl ? {left: 12} : {right: 12}
+  const side = reading.atEnd(12)
   return (
     <Select.Root value={language} onValueChange={setAppLanguage}>
       <Select.Trigger label={t`Language`}>
@@ -37,7 +37,7 @@ export function AppLanguageDropdown({color}: {color?: string}) {
               a.gap_xs,
               a.px_md,
               a.rounded_full,
-              rtl ? a.flex_row_reverse : a.flex_row,
+              reading.row,
               {top: top + 20, height: HEIGHT},
               side,
               state.pressed && atoms.bg_contrast_50,

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Logo} from '@/components/InitialsFace/Logo'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
 
@@ -16,12 +16,12 @@ interface Props {
 export function FormContainer({testID, titleText, style, children}: Props) {
   const {gtMobile} = useBreakpoints()
   const {scheme} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const ink = scheme === 'dark' ? '#FFFFFF' : '#000000'
   return (
     <View testID={testID} style={[a.gap_md, !gtMobile && a.px_xl, style]}>
       {!gtMobile && (
-        <View style={[a.gap_md, a.pb_sm, rtl ? a.align_end : a.align_start]}>
+        <View style={[a.gap_md, a.pb_sm, reading.alignStart]}>
           <Logo width={28} fill={ink} />
           {titleText && (
             <Text

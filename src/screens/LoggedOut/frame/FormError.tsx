@@ -1,7 +1,7 @@
 import {useEffect} from 'react'
 import {View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {announce} from '@/platform/accessibility'
@@ -9,7 +9,7 @@ import {announce} from '@/platform/accessibility'
 /** The one line that says what went wrong. */
 export function FormError({error}: {error?: string}) {
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   useEffect(() => {
     if (error) announce(error)
   }, [error])
@@ -19,7 +19,7 @@ export function FormError({error}: {error?: string}) {
       testID="formError"
       accessibilityRole="alert"
       style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.align_center,
         a.gap_sm,
         a.rounded_md,
@@ -29,15 +29,7 @@ export function FormError({error}: {error?: string}) {
       ]}
     >
       <Warning size="md" fill={palette.white} />
-      <Text
-        style={[
-          a.flex_1,
-          a.text_sm,
-          a.font_semi_bold,
-          {color: palette.white},
-          rtl && {textAlign: 'right', writingDirection: 'rtl'},
-        ]}
-      >
+      <Text style={[a.flex_1, a.text_sm, a.font_semi_bold, {color: palette.white}, reading.typed]}>
         {error}
       </Text>
     </View>

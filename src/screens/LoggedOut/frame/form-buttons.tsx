@@ -1,6 +1,6 @@
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -25,10 +25,10 @@ export function QuietButton({
   ...props
 }: Props & {disabled?: boolean; icon?: IconComponent}) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const color = props.disabled ? atoms.text_contrast_medium.color : palette.primary_600
   return (
-    <Button {...props} style={[a.py_xs, a.gap_xs, rtl ? a.self_end : a.self_start]}>
+    <Button {...props} style={[a.py_xs, a.gap_xs, reading.selfStart]}>
       {Icon && <Icon size="sm" fill={color} />}
       <Text style={[a.text_sm, a.font_semi_bold, a.tabular, {color}]}>{props.label}</Text>
     </Button>

@@ -1,7 +1,7 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Press} from '@/components/Link/Press'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
@@ -15,11 +15,11 @@ import {S, SFONT, SRADIUS, scap} from './look'
 /** The splash of the games edition: a hand of cards, and the way to the table. */
 export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashProps) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const {top, bottom} = useSafeAreaInsets()
   useDuskBarsWhileShown()
   useBackClosesSignIn()
-  const inline = rtl ? a.flex_row_reverse : a.flex_row
+  const inline = reading.row
   return (
     <View style={[a.flex_1, {paddingTop: top, paddingBottom: bottom}]}>
       <View style={[StyleSheet.absoluteFill, {backgroundColor: S.ground}]} />
@@ -36,7 +36,7 @@ export default function VerOrudor({onPressSignIn, onPressCreateAccount}: SplashP
             Mirvak
           </Text>
         </View>
-        <Text style={[styles.line, rtl && {writingDirection: 'rtl'}]}>
+        <Text style={[styles.line, {writingDirection: reading.either('ltr', 'rtl')}]}>
           <Trans>The games of home, with the people of home.</Trans>
         </Text>
       </View>

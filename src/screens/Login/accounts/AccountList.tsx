@@ -5,7 +5,7 @@ import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
 import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -69,15 +69,15 @@ interface AccountRowProps {
 function AccountRow({account, profile, isCurrent, isPending, onPress}: AccountRowProps) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const handle = profile?.handle ?? account.handle
   const name = sanitizeDisplayName(profile?.displayName) || displayHandle(handle, '')
-  const Chevron = rtl ? ChevronLeft : ChevronRight
+  const Chevron = reading.either(ChevronRight, ChevronLeft)
   return (
     <Row label={t`Continue as ${name}`} onPress={onPress}>
       <UserAvatar size={FACE.width} avatar={profile?.avatar} name={name} />
       <View style={[a.flex_1, a.gap_2xs]}>
-        <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.align_center, a.gap_xs]}>
+        <View style={[reading.row, a.align_center, a.gap_xs]}>
           <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_md, a.font_semi_bold]}>
             {name}
           </Text>

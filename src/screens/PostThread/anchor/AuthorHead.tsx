@@ -3,7 +3,7 @@ import {Pressable, View} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useTickEveryMinute} from '@/components/controls/tick'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -27,15 +27,16 @@ interface Props {
 /** Who wrote the thread's main post. */
 export function AuthorHead({post, moderation, avatarSize}: Props) {
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const reading = useReading()
+  const {rtl} = reading
+  const row = reading.row
   const queryClient = useQueryClient()
   const timeAgo = useGetTimeAgo()
   const now = useTickEveryMinute()
   const profile = useProfileShadow(post.author)
   const handle = displayHandle(profile.handle)
   const name = sanitizeDisplayName(profile.displayName, moderation?.ui('displayName'))
-  const when = timeAgo(post.indexedAt, now, {format: rtl ? 'long' : 'short'})
+  const when = timeAgo(post.indexedAt, now, {format: reading.either('short', 'long')})
   const link = useLink({
     to: makeProfileLink(profile),
     displayText: '',

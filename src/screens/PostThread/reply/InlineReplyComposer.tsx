@@ -7,7 +7,7 @@ import {createTyped} from '@/base/account-scope'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
@@ -43,8 +43,8 @@ const unsent = createTyped<Record<string, ComposerThread | undefined>>(() => ({}
 export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const reading = useReading()
+  const row = reading.row
   const agent = useAgent()
   const queryClient = useQueryClient()
   const {postLanguage} = useLanguagePrefs()
@@ -163,7 +163,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
               maxHeight: TALLEST,
               outlineWidth: 0,
               outlineStyle: 'solid',
-              textAlign: rtl ? 'right' : 'left',
+              ...reading.textStart,
             },
           ]}
         />
@@ -184,7 +184,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
               margin: 4,
               backgroundColor: canSend ? ACCENT_RAMP.primary_600 : palette.contrast_200,
               opacity: pressed ? 0.7 : 1,
-              transform: [{scaleX: rtl ? -1 : 1}],
+              transform: [{scaleX: reading.sign}],
             },
           ]}
         >

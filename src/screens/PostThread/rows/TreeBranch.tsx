@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {View, type ViewStyle} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {
   OUTER_SPACE,
@@ -41,9 +41,9 @@ export function TreeBranch({
   children,
 }: Props) {
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const color = palette.contrast_100
-  const at = (x: number): ViewStyle => ({position: 'absolute', [rtl ? 'right' : 'left']: x})
+  const at = (x: number): ViewStyle => ({position: 'absolute', ...reading.atStart(x)})
   const line = (column: number, place: ViewStyle) => (
     <View
       key={column}
@@ -52,8 +52,8 @@ export function TreeBranch({
   )
   const passing = Array.from({length: Math.max(0, depth - 2)}, (_, index) => index + 1)
   const middle = TOP + TREE_AVI_WIDTH / 2
-  const side = {[rtl ? 'borderRightWidth' : 'borderLeftWidth']: REPLY_LINE_WIDTH}
-  const corner = {[rtl ? 'borderBottomRightRadius' : 'borderBottomLeftRadius']: BEND}
+  const side = reading.borderStart(REPLY_LINE_WIDTH)
+  const corner = reading.either({borderBottomLeftRadius: BEND}, {borderBottomRightRadius: BEND})
   return (
     <View
       style={[
@@ -82,13 +82,7 @@ export function TreeBranch({
         </>
       )}
       {hasChildren && line(depth, {top: TOP + TREE_AVI_WIDTH + 4, bottom: 0})}
-      <View
-        style={[
-          rtl ? a.flex_row_reverse : a.flex_row,
-          a.gap_sm,
-          {[rtl ? 'marginRight' : 'marginLeft']: (depth - 1) * STEP},
-        ]}
-      >
+      <View style={[reading.row, a.gap_sm, reading.marginStart((depth - 1) * STEP)]}>
         <View style={{width: TREE_AVI_WIDTH}}>{head}</View>
         <View style={[a.flex_1, {minWidth: 0}]}>{children}</View>
       </View>

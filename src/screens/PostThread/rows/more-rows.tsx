@@ -5,7 +5,7 @@ import {Pressable, View} from 'react-native'
 import {ArrowTopCircle_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ArrowTopCircle'
 import {CirclePlus_Stroke2_Corner0_Rounded as More} from '@/components/icons/CirclePlus'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
@@ -107,7 +107,7 @@ export function ThreadItemShowOtherReplies({onPress}: {onPress: () => void}) {
   const {t} = useLingui()
   const {metric} = useAnalytics()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const label = t`Show the other replies`
   return (
     <Pressable
@@ -118,7 +118,7 @@ export function ThreadItemShowOtherReplies({onPress}: {onPress: () => void}) {
         metric('thread:click:showOtherReplies')
       }}
       style={({pressed}) => [
-        rtl ? a.flex_row_reverse : a.flex_row,
+        reading.row,
         a.w_full,
         a.align_center,
         a.px_lg,
@@ -133,15 +133,13 @@ export function ThreadItemShowOtherReplies({onPress}: {onPress: () => void}) {
           a.align_center,
           a.justify_center,
           atoms.bg_contrast_50,
-          {width: 26, height: 26, borderRadius: 13, [rtl ? 'marginLeft' : 'marginRight']: 4},
+          {width: 26, height: 26, borderRadius: 13},
+          reading.marginEnd(4),
         ]}
       >
         <EyeSlash size="sm" fill={atoms.text_contrast_medium.color} />
       </View>
-      <Text
-        numberOfLines={1}
-        style={[a.flex_1, atoms.text_contrast_medium, rtl ? a.text_right : a.text_left]}
-      >
+      <Text numberOfLines={1} style={[a.flex_1, atoms.text_contrast_medium, reading.textStart]}>
         {label}
       </Text>
     </Pressable>

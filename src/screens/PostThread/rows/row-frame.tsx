@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -69,17 +69,9 @@ export function ThreadItemPostParentReplyLine({item: {ui}}: {item: Pick<ThreadPo
 export function DeletedPost() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <View
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.rounded_md,
-        a.py_md,
-        atoms.bg_contrast_25,
-      ]}
-    >
+    <View style={[reading.row, a.align_center, a.rounded_md, a.py_md, atoms.bg_contrast_25]}>
       <View style={[a.align_center, {width: LINEAR_AVI_WIDTH}]}>
         <Trash size="md" fill={atoms.text_contrast_low.color} />
       </View>
@@ -89,7 +81,7 @@ export function DeletedPost() {
           a.text_md,
           a.font_semi_bold,
           atoms.text_contrast_medium,
-          rtl && a.text_right,
+          reading.textStart,
         ]}
       >
         {t`This post was deleted`}

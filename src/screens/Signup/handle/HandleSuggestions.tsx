@@ -1,7 +1,7 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {displayHandle} from '@/lib/strings/handles'
@@ -15,14 +15,14 @@ interface Props {
 export function HandleSuggestions({names, onSelect}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   if (!names.length) return null
   return (
-    <View style={[a.gap_sm, rtl ? a.align_end : a.align_start]}>
+    <View style={[a.gap_sm, reading.alignStart]}>
       <Text style={[a.text_sm, atoms.text_contrast_medium]}>
         <Trans>These are free:</Trans>
       </Text>
-      <View style={[rtl ? a.flex_row_reverse : a.flex_row, a.flex_wrap, a.gap_sm]}>
+      <View style={[reading.row, a.flex_wrap, a.gap_sm]}>
         {names.map(name => (
           <Button
             key={name}

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import Animated, {FadeIn, FadeOut, LinearTransition} from 'react-native-reanimated'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -13,10 +13,8 @@ export const Requirement = ({children}: {children?: ReactNode}) => (
 
 export function RequirementText({children}: {children?: ReactNode}) {
   const {palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <Text style={[a.text_sm, {color: palette.negative_600}, rtl && {textAlign: 'right'}]}>
-      {children}
-    </Text>
+    <Text style={[a.text_sm, {color: palette.negative_600}, reading.textStart]}>{children}</Text>
   )
 }

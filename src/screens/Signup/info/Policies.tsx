@@ -1,5 +1,5 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {InlineLinkText} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -11,11 +11,9 @@ const PRIVACY = `https://${WEB_HOST}/privacy`
 export function Policies() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
   return (
-    <Text
-      style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, rtl && {textAlign: 'right'}]}
-    >
+    <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, reading.textStart]}>
       <Trans>
         By creating an account you agree to the{' '}
         <InlineLinkText

@@ -8,10 +8,10 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useReading} from '@/components/kit/reading'
 import {Layer} from '@/components/layer/Layer'
 import {Shade} from '@/components/layer/Shade'
 import {useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {useDrawerMode} from '@/state/shell/drawer/mode'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {DRAWER_CONTENT, drawerWidth} from './drawer-content'
@@ -23,7 +23,7 @@ const DEPTH = {light: 0.15, dim: 0.65, dark: 0.6}
 export function DrawerLayout({children}: {children?: ReactNode}) {
   const {t} = useLingui()
   const {name, atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const width = drawerWidth(useWindowDimensions())
   const Content = DRAWER_CONTENT[useDrawerMode()]
   const open = useIsDrawerOpen()
@@ -44,7 +44,7 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
     )
   }, [at, isOpen])
   const panel = useAnimatedStyle(() => ({
-    transform: [{translateX: (rtl ? 1 : -1) * (1 - at.get()) * width}],
+    transform: [{translateX: -reading.sign * (1 - at.get()) * width}],
   }))
   return (
     <>
@@ -65,7 +65,7 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
           />
           <Animated.View
             testID="drawer"
-            style={[styles.panel, atoms.bg, {width}, rtl ? {right: 0} : {left: 0}, panel]}
+            style={[styles.panel, atoms.bg, {width}, reading.atStart(0), panel]}
           >
             <Content />
           </Animated.View>

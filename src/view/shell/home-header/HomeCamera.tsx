@@ -13,12 +13,12 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {Layer} from '@/components/layer/Layer'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {useRTL} from '@/state/language/direction'
 import {
   closeHomeCamera,
   driveHomeCamera,
@@ -34,12 +34,11 @@ const SLOP = 10
 
 /** The story camera. It comes in over Home from the side where reading starts, and is swiped back there. */
 export function HomeCamera() {
-  const rtl = useRTL()
   const {width} = useWindowDimensions()
   const open = useHomeCameraOpen()
   const [shown, setShown] = useState(false)
   const from = useSharedValue(0)
-  const shut = rtl ? 1 : -1
+  const shut = -useReading().sign
 
   useEffect(() => driveHomeCamera(open), [open])
   useAnimatedReaction(
@@ -87,7 +86,7 @@ export function HomeCamera() {
 /** Stands where the story camera will be. */
 function ComingCamera() {
   const {t} = useLingui()
-  const rtl = useRTL()
+  const reading = useReading()
   const {atoms} = useTheme()
   const {top} = useSafeAreaInsets()
   return (
@@ -104,7 +103,7 @@ function ComingCamera() {
         testID="homeCameraClose"
         accessibilityLabel={t`Close`}
         onPress={closeHomeCamera}
-        style={[styles.close, {top: top + TOP_DOOR_Y}, rtl ? {right: TOP_EDGE} : {left: TOP_EDGE}]}
+        style={[styles.close, {top: top + TOP_DOOR_Y}, reading.atStart(TOP_EDGE)]}
       >
         <DoorMark face="close" />
       </PressableScale>

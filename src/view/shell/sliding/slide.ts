@@ -1,4 +1,5 @@
 import {Easing} from 'react-native-reanimated'
+import {signOf} from '@/components/kit/along'
 
 export const SLIDE_EASING = Easing.bezier(0.25, 0.1, 0.25, 1)
 
@@ -18,8 +19,7 @@ export function pageShift(
 ): number {
   'worklet'
   const away = depth - at
-  const way = rtl ? -1 : 1
-  return way * width * (away >= 0 ? away : Math.max(-1, away) * backStep)
+  return signOf(rtl) * width * (away >= 0 ? away : Math.max(-1, away) * backStep)
 }
 
 export function pageShade(depth: number, at: number, {shade}: Pick<Cover, 'shade'>): number {

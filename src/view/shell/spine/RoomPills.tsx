@@ -7,12 +7,12 @@ import {DoorMark} from '@/components/glass/DoorMark'
 import {GlassEdge, SpineGlass} from '@/components/glass/surfaces'
 import {GLASS_LIFT} from '@/components/glass/tokens'
 import {ChevronTop_Stroke2_Corner0_Rounded as Up} from '@/components/icons/ChevronTop'
+import {useRow} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {PressableScale} from '@/components/Link/Press'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {navigate} from '@/state/shell/navigation/ref'
 import {useRoomChrome, useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
 import {
@@ -39,7 +39,7 @@ export function RoomPills({route}: Props) {
   const canSwitch = useStudioStores().options.length > 1
   const scroller = useRef<{scrollTo(to: {x: number}): void}>(null)
   const {x, width, bottom} = useBarPlace()
-  const row = useRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
 
   let content: ReactNode = null
   if (chrome) {
@@ -90,7 +90,7 @@ function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
   const {t, i18n} = useLingui()
   const theme = useTheme()
   const haptic = useHaptics()
-  const row = useRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const switches = isActive && canSwitch
   const press = () => {
     if (isActive && !canSwitch) return

@@ -8,11 +8,11 @@ import Animated, {
   useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
 import {SPINE} from '@/components/spine/geometry'
 import {withAlpha} from '@/components/spine/ground'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useTouchGuard} from '@/platform/touch-guard'
-import {useRTL} from '@/state/language/direction'
 import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
 import {SpineSearchBar} from './field/SpineSearchBar'
@@ -41,7 +41,7 @@ const SIDEWAYS = {touchAction: 'pan-y'} as ViewStyle
  */
 export function SpineBar({seats, active, over: page}: Props) {
   const {name, atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const place = useBarPlace()
   const {x: left, width, bottom} = place
   const {face, door, press, toWords} = useBarFace()
@@ -87,8 +87,8 @@ export function SpineBar({seats, active, over: page}: Props) {
 
   const ink = atoms.text.color
   const glass = useGlass(over?.weight)
-  const start = rtl ? a.right_0 : a.left_0
-  const end = rtl ? a.left_0 : a.right_0
+  const start = reading.atStart(0)
+  const end = reading.atEnd(0)
   return (
     <GestureDetector gesture={gesture}>
       <Animated.View

@@ -8,11 +8,11 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useRow} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 import {useRequireAuth} from '@/state/session'
 import {openComposerAnywhere} from '@/state/shell/composer'
 import {useAction} from '@/state/shell/explore/action'
@@ -85,7 +85,7 @@ function Stage({
 }: Props & {onGone: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const row = useRTL() ? a.flex_row_reverse : a.flex_row
+  const row = useRow()
   const {reduceMotionEnabled} = useA11y()
   // The words stay as they were while the stage goes.
   const [said, setSaid] = useState(query)

@@ -10,12 +10,12 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 import {InkPair} from './InkPair'
 
 export interface TabSeat {
@@ -70,7 +70,7 @@ function emsOf(name: string) {
 /** A seat for each tab. The wash glides to the one that is open. */
 export function TabsPill(props: Props) {
   const {seats, active, width, wash, ink, labelled, isFolded, folded = NOT, over} = props
-  const rtl = useRTL()
+  const reading = useReading()
   const {reduceMotionEnabled} = useA11y()
   const seatW = (width - 2 * PAD) / seats.length
   const open = seats.findIndex(({key}) => key === active)
@@ -79,7 +79,7 @@ export function TabsPill(props: Props) {
     if (open >= 0) at.set(reduceMotionEnabled ? open : withSpring(open, GLIDE))
   }, [at, open, reduceMotionEnabled])
 
-  const way = rtl ? -1 : 1
+  const way = reading.sign
   const drop = labelled ? ICON_DROP : 0
   const weight = over?.weight ?? NOT
   const row = useAnimatedStyle(() => {
@@ -104,21 +104,11 @@ export function TabsPill(props: Props) {
   return (
     <Animated.View
       role="tablist"
-      style={[
-        styles.row,
-        rtl ? [a.flex_row_reverse, a.right_0] : [a.flex_row, a.left_0],
-        {width},
-        row,
-      ]}
+      style={[styles.row, reading.row, reading.atStart(0), {width}, row]}
     >
       {open >= 0 && (
         <Animated.View
-          style={[
-            styles.wash,
-            rtl ? {right: PAD} : {left: PAD},
-            {width: seatW, backgroundColor: wash},
-            glide,
-          ]}
+          style={[styles.wash, reading.atStart(PAD), {width: seatW, backgroundColor: wash}, glide]}
         />
       )}
       {seats.map(seat => (

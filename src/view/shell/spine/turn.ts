@@ -2,8 +2,8 @@ import {useEffect, useState} from 'react'
 import {usePanGesture} from 'react-native-gesture-handler'
 import {cancelAnimation, makeMutable, useSharedValue, withSpring} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useReading} from '@/components/kit/reading'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 
 const DRAG_SLOP = 8
 /** A flick counts for where it would have come to in so many seconds. */
@@ -30,7 +30,7 @@ interface Turning {
 
 /** From 0, with the seats open, to 1, with the words open. The UI thread moves both sides by it. */
 export function useTurn({toWords, open, drags, onTurn}: Turning) {
-  const rtl = useRTL()
+  const reading = useReading()
   const {reduceMotionEnabled} = useA11y()
   const to = toWords ? 1 : 0
   const at = useSharedValue(to)
@@ -44,7 +44,7 @@ export function useTurn({toWords, open, drags, onTurn}: Turning) {
     if (next !== toWords) onTurn(next)
     setLetGo(times => times + 1)
   }
-  const way = (rtl ? 1 : -1) / open
+  const way = -reading.sign / open
   const start = useSharedValue(0)
   const movedAt = useSharedValue(0)
   const pan = usePanGesture({

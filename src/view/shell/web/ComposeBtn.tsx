@@ -4,9 +4,9 @@ import {View} from 'react-native'
 import type {Agent} from '@/atproto/agent'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {EditBig_Stroke2_Corner0_Rounded as EditBig} from '@/components/icons/EditBig'
-import {atoms as a, useLayoutBreakpoints} from '@/components/theme'
+import {useReading} from '@/components/kit/reading'
+import {atoms as a, tokens, useLayoutBreakpoints} from '@/components/theme'
 import {isInvalidHandle} from '@/lib/strings/handles'
-import {useRTL} from '@/state/language/direction'
 import {useAgent, useSession} from '@/state/session'
 import {useComposerControls} from '@/state/shell/composer'
 import {useCurrentRoute} from './current-route'
@@ -27,7 +27,7 @@ export async function findMention(
 
 export function ComposeBtn() {
   const {t} = useLingui()
-  const rtl = useRTL()
+  const reading = useReading()
   const agent = useAgent()
   const own = useSession().currentAccount?.handle
   const route = useCurrentRoute()
@@ -57,7 +57,7 @@ export function ComposeBtn() {
     )
   }
   return (
-    <View style={[rtl ? a.flex_row_reverse : a.flex_row, rtl ? a.pr_md : a.pl_md, a.pt_xl]}>
+    <View style={[reading.row, reading.paddingStart(tokens.space.md), a.pt_xl]}>
       <Button {...look} label={t`New post`} style={a.rounded_full}>
         <ButtonIcon icon={EditBig} position="left" />
         <ButtonText>{t`New post`}</ButtonText>

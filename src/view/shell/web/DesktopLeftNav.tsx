@@ -6,12 +6,12 @@ import {
   Home_Stroke2_Corner0_Rounded as Home,
   Home_Filled_Corner0_Rounded as HomeFilled,
 } from '@/components/icons/Home'
+import {useReading} from '@/components/kit/reading'
 import * as Menu from '@/components/Menu'
 import * as Prompt from '@/components/Prompt'
 import {atoms as a, ThemeProvider, useLayoutBreakpoints, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
-import {useRTL} from '@/state/language/direction'
 import {usePinnedFeedsInfos} from '@/state/queries/feed-source/queries'
 import {useSession, useSessionApi} from '@/state/session'
 import {useIsWatchPageActive} from '@/state/shell/home-rooms/pager'
@@ -36,13 +36,12 @@ export function DesktopLeftNav() {
 function DesktopLeftNavBody() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const {atEnd, marginEnd} = useReading()
   const {hasSession} = useSession()
   const {leftNavMinimal} = useLayoutBreakpoints()
   const {data: feeds = []} = usePinnedFeedsInfos()
   if (!hasSession) return null
   const look = {width: ICON_WIDTH, fill: atoms.text.color, 'aria-hidden': true}
-  const side = rtl ? {left: '50%', marginLeft: BESIDE} : {right: '50%', marginRight: BESIDE}
   return (
     <View
       role="navigation"
@@ -51,7 +50,8 @@ function DesktopLeftNavBody() {
         a.p_md,
         a.gap_xs,
         {top: 0, bottom: 0, width: leftNavMinimal ? width.minimal : width.full},
-        side as object,
+        atEnd('50%'),
+        marginEnd(BESIDE),
       ]}
     >
       <AccountMenu />

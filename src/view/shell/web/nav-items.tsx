@@ -11,6 +11,7 @@ import {
   SettingsGear2_Filled_Corner0_Rounded as GearFilled,
 } from '@/components/icons/SettingsGear2'
 import type {IconProps} from '@/components/icons/template'
+import {useReading} from '@/components/kit/reading'
 import {followLink} from '@/components/Link/follow'
 import {linkHost} from '@/components/Link/host'
 import {PressableWithHover} from '@/components/Link/PressableWithHover'
@@ -19,7 +20,6 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useLayoutBreakpoints, useTheme} from '@/components/theme'
 import {IS_WEB} from '@/env'
 import {useIsVornActive} from '@/state/ask/vorn-page'
-import {useRTL} from '@/state/language/direction'
 import {useUnreadMessageCount} from '@/state/shell/badges/chat'
 import {useIsWatchPageActive} from '@/state/shell/home-rooms/pager'
 import {emitSoftReset} from '@/state/shell/navigation/events'
@@ -50,7 +50,7 @@ interface RowProps {
 /** One line of the side navigation: an icon, and its name where there is room. */
 function NavRow({label, hint = '', active, icon, iconFilled, count, hasNew, onPress}: RowProps) {
   const {atoms, palette} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const {leftNavMinimal} = useLayoutBreakpoints()
   return (
     <PressableWithHover
@@ -58,13 +58,7 @@ function NavRow({label, hint = '', active, icon, iconFilled, count, hasNew, onPr
       accessibilityLabel={label}
       accessibilityHint={hint}
       onPress={onPress}
-      style={[
-        rtl ? a.flex_row_reverse : a.flex_row,
-        a.align_center,
-        a.p_sm,
-        a.rounded_sm,
-        a.gap_sm,
-      ]}
+      style={[reading.row, a.align_center, a.p_sm, a.rounded_sm, a.gap_sm]}
       hoverStyle={atoms.bg_contrast_25}
     >
       <View style={[a.align_center, a.justify_center, {width: 32, height: 32}]}>

@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
-import {useRTL} from '@/state/language/direction'
 
 interface Props {
   /** Width by height. */
@@ -21,12 +21,12 @@ export function ConstrainedImage({
   children,
 }: Props) {
   const {atoms} = useTheme()
-  const rtl = useRTL()
+  const reading = useReading()
   const tallest = IS_NATIVE ? minMobileAspectRatio : 1
   const height = Math.min(1 / aspectRatio, tallest)
   return (
     <View style={[a.w_full, {aspectRatio: 1 / height}]}>
-      <View style={[a.flex_1, rtl ? a.flex_row_reverse : a.flex_row]}>
+      <View style={[a.flex_1, reading.row]}>
         <View
           style={[
             a.h_full,

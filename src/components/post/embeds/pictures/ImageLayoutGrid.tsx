@@ -1,8 +1,8 @@
 import type {RefObject} from 'react'
 import {type HostInstance, type StyleProp, View, type ViewStyle} from 'react-native'
 import type {ImageView} from '@/atproto/lexicon/embed'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useBreakpoints} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {PostEmbedViewContext, type QuoteEmbedViewContext} from '../context'
 import {type Corner, noCorners} from './corners'
 import {Picture} from './Picture'
@@ -50,15 +50,15 @@ const mirror = (corner: Corner) =>
     : corner.replace('Right', 'Left')) as Corner
 
 function Grid({images, frames, onPress, onPressIn, gap}: InnerProps & {gap: number}) {
-  const rtl = useRTL()
-  const row = [rtl ? a.flex_row_reverse : a.flex_row, a.flex_1, {gap}]
+  const reading = useReading()
+  const row = [reading.row, a.flex_1, {gap}]
   const cell = (index: number) => {
     const inner = INNER[images.length]?.[index] ?? []
     return (
       <Picture
         key={index}
         image={images[index]}
-        corners={noCorners(rtl ? inner.map(mirror) : inner)}
+        corners={noCorners(reading.either(inner, inner.map(mirror)))}
         frame={frames[index]}
         onPress={() => onPress(index)}
         onPressIn={onPressIn}

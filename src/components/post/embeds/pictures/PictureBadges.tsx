@@ -1,17 +1,17 @@
 import {Trans} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Grow} from '@/components/icons/ArrowsDiagonalOut'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {useLargeAltBadgeEnabled} from '@/state/preferences'
 
 /** Says that a picture is described, and that there is more of it than is shown. */
 export function PictureBadges({hasAlt, cropped}: {hasAlt: boolean; cropped: boolean}) {
   const large = useLargeAltBadgeEnabled()
-  const rtl = useRTL()
+  const reading = useReading()
   return (
-    <View style={[styles.corner, rtl ? {left: 8} : {right: 8}]}>
+    <View style={[styles.corner, reading.atEnd(8)]}>
       {cropped && (
         <View style={[styles.badge, large && styles.large]}>
           <Grow width={large ? 16 : 11} fill="#FFFFFF" />

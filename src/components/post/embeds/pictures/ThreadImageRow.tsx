@@ -11,11 +11,11 @@ import {
 } from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import type {ImageView} from '@/atproto/lexicon/embed'
+import {useReading} from '@/components/kit/reading'
 import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import {rememberAspect} from '@/state/handoffs/aspects'
 import type {ViewHandle} from '@/state/handoffs/photo-flight'
-import {useRTL} from '@/state/language/direction'
 import {aspectOf} from './aspect'
 import {PictureBadges} from './PictureBadges'
 import {usePhotoLanding} from './photo-landing'
@@ -31,7 +31,7 @@ const UNKNOWN = 4 / 3
 
 /** The pictures of a thread's main post, one beside the other, as tall as the first. */
 export function ThreadImageRow({images, style}: Props) {
-  const rtl = useRTL()
+  const reading = useReading()
   const {frames, open} = useOpenPictures(images)
   const drag = usePagerDrag()
   const aspect = Math.max(aspectOf(images[0]) ?? UNKNOWN, NARROWEST)
@@ -49,7 +49,7 @@ export function ThreadImageRow({images, style}: Props) {
         ))}
       </Pager>
       {images.length > 1 && (
-        <View style={[styles.dots, rtl ? a.flex_row_reverse : a.flex_row]}>
+        <View style={[styles.dots, reading.row]}>
           {images.map((_, index) => (
             <Dot key={index} index={index} page={drag.dragProgress} />
           ))}

@@ -14,7 +14,7 @@ import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {SPINE} from '@/components/spine/geometry'
 import {personName} from '@/components/studio-kit/names'
@@ -139,17 +139,12 @@ interface FieldProps extends TextInputProps {
 function Field({icon: Icon, label, children, ...input}: FieldProps) {
   const {fonts} = useAlf()
   const {atoms, palette} = useTheme()
-  const rtl = useKitRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const quiet = atoms.text_contrast_medium.color
   return (
     <IslandGlass height={FIELD_H} lift="soft">
-      <View
-        style={[
-          styles.field,
-          rtl ? a.flex_row_reverse : a.flex_row,
-          rtl ? {paddingRight: 18, paddingLeft: 8} : {paddingLeft: 18, paddingRight: 8},
-        ]}
-      >
+      <View style={[styles.field, reading.row, reading.paddingStart(18), reading.paddingEnd(8)]}>
         <Icon size="md" style={[a.flex_shrink_0, {color: quiet}]} />
         <TextInput
           autoCapitalize="none"
@@ -160,12 +155,7 @@ function Field({icon: Icon, label, children, ...input}: FieldProps) {
           placeholder={label}
           placeholderTextColor={quiet}
           selectionColor={palette.primary_500}
-          style={[
-            styles.input,
-            resolveTextStyle(TYPED, fonts, rtl),
-            atoms.text,
-            rtl ? {textAlign: 'right', writingDirection: 'rtl'} : a.text_left,
-          ]}
+          style={[styles.input, resolveTextStyle(TYPED, fonts, rtl), atoms.text, reading.typed]}
         />
         {children}
       </View>
@@ -177,7 +167,7 @@ const TYPED = {fontSize: SPINE.SENTENCE_SIZE + 1, letterSpacing: SPINE.SENTENCE_
 
 function GoButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
   const {t} = useLingui()
-  const rtl = useKitRTL()
+  const reading = useReading()
   const press = useIslandPress()
   return (
     <Pressable
@@ -192,7 +182,7 @@ function GoButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
       {isBusy ? (
         <Loader size="md" />
       ) : (
-        <Arrow size="md" style={[{color: '#FFFFFF'}, rtl && {transform: [{scaleX: -1}]}]} />
+        <Arrow size="md" style={[{color: '#FFFFFF'}, reading.mirror]} />
       )}
     </Pressable>
   )

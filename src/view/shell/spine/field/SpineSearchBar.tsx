@@ -11,10 +11,10 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Magnifier} from '@/components/icons/MagnifyingGlass'
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
 import {SPINE} from '@/components/spine/geometry'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {threadReplyAction, useThreadReply} from '@/state/handoffs/thread-reply'
-import {useRTL} from '@/state/language/direction'
 import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import {InkPair} from '../InkPair'
@@ -40,7 +40,8 @@ const NONE = makeMutable(0)
 /** The side of the bar that takes words: the app's field, a screen's search, or the answer to a thread. */
 export function SpineSearchBar({face, width, at, ink, over}: Props) {
   const {t} = useLingui()
-  const rtl = useRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const haptic = useHaptics()
   const muted = useTheme().atoms.text_contrast_medium.color
   const reply = useThreadReply()
@@ -57,7 +58,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
   const weight = over?.weight ?? NONE
   const base = useAnimatedStyle(() => ({opacity: 1 - weight.get()}))
   const watch = useAnimatedStyle(() => ({opacity: weight.get()}))
-  const row = rtl ? a.flex_row_reverse : a.flex_row
+  const row = reading.row
 
   let content: ReactNode
   if (last === 'reply') {
@@ -74,7 +75,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
   }
 
   return (
-    <View style={[styles.inner, row, {width}, rtl ? a.right_0 : a.left_0]}>
+    <View style={[styles.inner, row, {width}, reading.atStart(0)]}>
       <View style={styles.mark}>
         <InkPair
           base={base}
@@ -103,7 +104,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
           }}
           style={({pressed}) => [
             styles.circle,
-            rtl ? a.right_0 : a.left_0,
+            reading.atStart(0),
             pressed && {backgroundColor: ink, opacity: 0.08},
           ]}
         />
@@ -217,7 +218,8 @@ function Field({
   onSubmit,
   end,
 }: FieldProps) {
-  const rtl = useRTL()
+  const reading = useReading()
+  const {rtl} = reading
   const {fonts} = useAlf()
   const muted = useTheme().atoms.text_contrast_medium.color
   const input = useRef<ComponentRef<typeof TextInput>>(null)
@@ -233,7 +235,7 @@ function Field({
     color: ink,
     fontSize: SPINE.SENTENCE_SIZE,
     letterSpacing: SPINE.SENTENCE_TRACKING,
-    textAlign: rtl ? 'right' : 'left',
+    ...reading.textStart,
   } as const
   return (
     <>

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
+import {readingOf} from '@/components/kit/reading'
 import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -26,7 +27,7 @@ export function ThreadReplyWords({reply, muted, isRTL}: WordsProps) {
       style={({pressed}) => [
         a.flex_1,
         a.align_center,
-        isRTL ? a.flex_row_reverse : a.flex_row,
+        readingOf(isRTL).row,
         {height: SPINE.PILL_H},
         pressed && {opacity: 0.6},
       ]}

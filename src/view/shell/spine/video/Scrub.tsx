@@ -8,9 +8,9 @@ import Animated, {
   useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {useRTL} from '@/state/language/direction'
 import {spineSeekActive, spineWatchDuration, spineWatchProgress} from '@/state/shell/spine/context'
 import {seekWatched, useHasWatched} from '@/state/shell/spine/watched'
 import {letGoAt} from '../turn'
@@ -20,7 +20,7 @@ const HOLD_MS = 220
 
 /** A finger that rests on the bar and then moves takes the watched video with it. */
 export function useScrub(pillW: SharedValue<number>) {
-  const rtl = useRTL()
+  const {rtl} = useReading()
   const enabled = useHasWatched()
   const [scrubbing, setScrubbing] = useState(false)
   const scrubFrac = useSharedValue(0)
@@ -79,10 +79,10 @@ interface ProgressProps {
 
 /** How far the watched video is: fills what it lies in, which clips it. */
 export function WatchedProgress({width, color}: ProgressProps) {
-  const rtl = useRTL()
+  const {sign} = useReading()
   const done = useAnimatedStyle(() => {
     const missing = (1 - spineWatchProgress.get()) * width
-    return {transform: [{translateX: rtl ? missing : -missing}]}
+    return {transform: [{translateX: -sign * missing}]}
   })
   return <Animated.View style={[styles.progress, {width, backgroundColor: color}, done]} />
 }

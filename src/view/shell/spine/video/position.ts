@@ -1,9 +1,10 @@
+import {fromStart} from '@/components/kit/along'
 /** Where a finger on the bar stands, from 0 at its reading start to 1. */
 export function fractionAt(x: number, width: number, rtl: boolean): number {
   'worklet'
   if (width <= 0) return 0
   const f = Math.min(1, Math.max(0, x / width))
-  return rtl ? 1 - f : f
+  return fromStart(f, 1, rtl)
 }
 
 /** 75 seconds are "1:15". */
