@@ -22,15 +22,7 @@ export function ErrorScreen({title, message, details, onPressTryAgain, showHeade
   const {atoms, palette} = useTheme()
   return (
     <View style={a.flex_1}>
-      {showHeader && (
-        <Layout.Header.Outer>
-          <Layout.Header.BackButton />
-          <Layout.Header.Content>
-            <Layout.Header.TitleText>{t`Error`}</Layout.Header.TitleText>
-          </Layout.Header.Content>
-          <Layout.Header.Slot />
-        </Layout.Header.Outer>
-      )}
+      {showHeader && <Layout.ViewHeader title={t`Error`} />}
       <ScrollView
         contentContainerStyle={[a.align_center, a.px_xl, a.gap_md, {paddingVertical: 64}]}
       >

@@ -157,3 +157,23 @@ export function SubtitleText({children}: {children: ReactNode}) {
     </Text>
   )
 }
+
+interface ViewHeaderProps {
+  title: ReactNode
+  subtitle?: ReactNode
+  noBottomBorder?: boolean
+  /** What stands at the end of the header. */
+  renderButton?: () => ReactNode
+}
+
+/** The bar of a plain screen: a way back, a title and perhaps a button. */
+export const ViewHeader = ({title, subtitle, noBottomBorder, renderButton}: ViewHeaderProps) => (
+  <Outer noBottomBorder={noBottomBorder}>
+    <BackButton />
+    <Content>
+      {title && <TitleText>{title}</TitleText>}
+      {subtitle && <SubtitleText>{subtitle}</SubtitleText>}
+    </Content>
+    <Slot>{renderButton?.()}</Slot>
+  </Outer>
+)

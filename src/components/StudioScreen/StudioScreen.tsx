@@ -9,9 +9,11 @@ Embedded.displayName = 'EmbeddedStudioContext'
 /** Set around a screen that the studio shows under a header of its own. */
 export const EmbeddedStudioProvider = Embedded.Provider
 
+const HEADERS: unknown[] = [Layout.Header.Outer, Layout.ViewHeader]
+
 const withoutHeader = (children: ReactNode) =>
   Children.toArray(children).filter(
-    child => !(isValidElement(child) && child.type === Layout.Header.Outer),
+    child => !(isValidElement(child) && HEADERS.includes(child.type)),
   )
 
 interface Props {

@@ -27,13 +27,7 @@ export function BookmarksScreen() {
   )
   return (
     <Layout.Screen testID="bookmarksScreen">
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{t`Saved posts`}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={t`Saved posts`} />
       <BookmarksInner />
     </Layout.Screen>
   )

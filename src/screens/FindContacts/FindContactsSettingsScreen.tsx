@@ -3,6 +3,7 @@ import {useQuery} from '@tanstack/react-query'
 import {Image} from 'expo-image'
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {QuietButton} from '@/components/forms/buttons'
 import {CircleInfo_Stroke2_Corner0_Rounded as CircleInfo} from '@/components/icons/CircleInfo'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {useReading} from '@/components/kit/reading'
@@ -17,7 +18,6 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {urls} from '@/lib/constants'
 import {areContactsAvailable} from '@/platform/contacts'
-import {QuietButton} from '@/screens/LoggedOut/frame/form-buttons'
 import {
   useFindContactsStatusQuery,
   useRemoveContactsMutation,
@@ -29,13 +29,7 @@ export function FindContactsSettingsScreen() {
   const {t} = useLingui()
   return (
     <Layout.Screen testID="findContactsSettings">
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{t`Contacts`}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={t`Contacts`} />
       <Intro top={12} />
     </Layout.Screen>
   )

@@ -11,13 +11,7 @@ export function StorybookScreen() {
   const {atoms} = useTheme()
   return (
     <Layout.Screen testID="storybookScreen" style={atoms.bg}>
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{TITLE}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={TITLE} />
       <Layout.Content keyboardShouldPersistTaps="handled">
         <Suspense fallback={null}>
           <Storybook />

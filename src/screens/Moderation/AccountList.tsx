@@ -35,13 +35,7 @@ export function AccountList({
   const isEmpty = !accounts.length && !isPending && !hasNextPage && !error
   return (
     <Layout.Screen testID={testID}>
-      <Layout.Header.Outer noBottomBorder>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{title}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={title} noBottomBorder />
       <Info note={note} />
       {isEmpty ? (
         <Empty icon={emptyIcon} sentence={emptyMessage} style={{paddingVertical: 72}} />

@@ -39,13 +39,7 @@ export function ModerationScreen() {
   const bottom = useBottomBarOffset(24)
   return (
     <Layout.Screen testID="moderationScreen">
-      <Layout.Header.Outer noBottomBorder>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{t`Moderation`}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={t`Moderation`} noBottomBorder />
       <Layout.Content contentContainerStyle={[a.px_lg, a.gap_xl, {paddingBottom: bottom}]}>
         {isLoading ? (
           <Loading rows={5} subtitle />

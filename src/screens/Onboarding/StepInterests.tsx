@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {SendButton} from '@/components/forms/buttons'
 import * as Toggle from '@/components/forms/Toggle'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
 import {interests, useInterestsDisplayNames} from '@/state/interests'
 import {useOnboardingChoice} from './choice'
 import {

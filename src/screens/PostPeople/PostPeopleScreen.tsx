@@ -26,18 +26,7 @@ function PostPeople({params: {name, rkey}, testID, title, subtitleOf, List}: Pro
   useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
   return (
     <Layout.Screen testID={testID}>
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          {post && (
-            <>
-              <Layout.Header.TitleText>{title}</Layout.Header.TitleText>
-              <Layout.Header.SubtitleText>{subtitleOf(post)}</Layout.Header.SubtitleText>
-            </>
-          )}
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={post && title} subtitle={post && subtitleOf(post)} />
       <List uri={uri} />
     </Layout.Screen>
   )

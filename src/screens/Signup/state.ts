@@ -1,6 +1,6 @@
 import {LayoutAnimation} from 'react-native'
 import type {ServiceDescription} from '@/atproto/lexicon/server'
-import type {Direction} from '@/screens/LoggedOut/frame/ScreenTransition'
+import type {Direction} from '@/components/forms/ScreenTransition'
 
 export enum SignupStep {
   INFO,

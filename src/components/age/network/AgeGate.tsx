@@ -18,13 +18,7 @@ export function AgeGate({screenTitle, infoText, rightHeaderSlot, children}: Gate
   if (state.access === Access.Full) return children
   return (
     <Layout.Screen>
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{screenTitle}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot>{rightHeaderSlot}</Layout.Header.Slot>
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={screenTitle} renderButton={() => rightHeaderSlot} />
       <Layout.Content contentContainerStyle={a.p_lg}>
         {state.error === 'config' ? (
           <AgeAssuranceConfigUnavailableError />

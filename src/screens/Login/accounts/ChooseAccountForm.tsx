@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
+import {FormPage} from '@/components/forms/FormPage'
 import * as Toast from '@/components/Toast'
 import {displayHandle} from '@/lib/strings/handles'
-import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
 import {type SessionAccount, useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'

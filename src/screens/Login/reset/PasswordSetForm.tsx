@@ -1,8 +1,8 @@
 import {Trans, useLingui} from '@lingui/react/macro'
+import {SendButton} from '@/components/forms/buttons'
+import {FormPage} from '@/components/forms/FormPage'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
-import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
 
 export function PasswordSetForm({onPressNext}: {onPressNext: () => void}) {
   const {t} = useLingui()

@@ -41,13 +41,7 @@ export function DebugModScreen() {
   const change = (some: Partial<Choices>) => setChoices(now => ({...now, ...some}))
   return (
     <Layout.Screen testID="debugModScreen">
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{TITLE}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={TITLE} />
       <Layout.Content contentContainerStyle={[a.p_lg, a.gap_md, {paddingBottom: 140}]}>
         <Options choices={choices} onChange={change} />
         <CustomLabelForm

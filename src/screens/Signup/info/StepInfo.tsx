@@ -2,17 +2,17 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
 import type {TextInputInstance} from 'react-native'
 import {DateField} from '@/components/age/DateField'
+import {SendButton} from '@/components/forms/buttons'
+import {FormField, PasswordField} from '@/components/forms/FormField'
+import {FormPage} from '@/components/forms/FormPage'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
+import {SendAgain} from '@/components/forms/SendAgain'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {usePreemptivelyCompleteActivePolicyUpdate} from '@/components/PolicyNotice/state'
 import {latinDigits} from '@/lib/numbers/read'
 import {isEmailMaybeInvalid, useTLDs} from '@/lib/strings/email-address'
 import {phoneStart, toE164} from '@/lib/strings/phone-number'
-import {FormField, PasswordField} from '@/screens/LoggedOut/frame/FormField'
-import {FormPage} from '@/screens/LoggedOut/frame/FormPage'
-import {SendButton} from '@/screens/LoggedOut/frame/form-buttons'
-import {SendAgain} from '@/screens/LoggedOut/frame/SendAgain'
 import {useAgeAssuranceRegionConfigWithFallback} from '@/state/age/network-context'
 import {signupMinAccessAge} from '@/state/age/policy'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -96,6 +96,12 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
     codeField.current?.focus()
   }
 
+  const type = (field: keyof typeof typed.current, text: string) => {
+    typed.current[field] = text
+    // What one corrects is no longer marked as wrong.
+    if (errorField === field) dispatch({type: 'clearError'})
+  }
+
   const isDateWrong = errorField === 'date-of-birth'
   const isNumberProven = !!state.phoneTicket
   const asksForCode = method === 'phone' && !!phoneCode.sentTo && !isNumberProven
@@ -136,9 +142,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
           label={t`E-mail address`}
           isInvalid={errorField === 'email'}
           defaultValue={typed.current.email}
-          onChangeText={text => {
-            typed.current.email = text
-          }}
+          onChangeText={text => type('email', text)}
           autoFocus={!typed.current.email}
           autoComplete="email"
           keyboardType="email-address"
@@ -155,9 +159,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
           label={t`Phone number with the country's code`}
           isInvalid={errorField === 'phone'}
           defaultValue={typed.current.phone}
-          onChangeText={text => {
-            typed.current.phone = text
-          }}
+          onChangeText={text => type('phone', text)}
           autoFocus={!state.phone}
           autoComplete="tel"
           keyboardType="phone-pad"
@@ -176,9 +178,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
             label={t`Code that we sent you`}
             isInvalid={errorField === 'code'}
             defaultValue={typed.current.code}
-            onChangeText={text => {
-              typed.current.code = text
-            }}
+            onChangeText={text => type('code', text)}
             autoComplete="one-time-code"
             textContentType="oneTimeCode"
             inputMode="numeric"
@@ -204,9 +204,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
         label={t`Password, 8 characters or more`}
         isInvalid={errorField === 'password'}
         defaultValue={typed.current.password}
-        onChangeText={text => {
-          typed.current.password = text
-        }}
+        onChangeText={text => type('password', text)}
         autoComplete="new-password"
         textContentType="newPassword"
         returnKeyType="next"

@@ -14,13 +14,7 @@ export function RouteListScreen({navigation}: ScreenProps<'RouteList'>) {
   const {atoms} = useTheme()
   return (
     <Layout.Screen testID="routeList" style={atoms.bg}>
-      <Layout.Header.Outer>
-        <Layout.Header.BackButton />
-        <Layout.Header.Content>
-          <Layout.Header.TitleText>{i18n._(routeOf('RouteList')!.title)}</Layout.Header.TitleText>
-        </Layout.Header.Content>
-        <Layout.Header.Slot />
-      </Layout.Header.Outer>
+      <Layout.ViewHeader title={i18n._(routeOf('RouteList')!.title)} />
       <Layout.Content>
         {routeNames.filter(canOpen).map(name => {
           const {title, path, sample} = routeOf(name)!

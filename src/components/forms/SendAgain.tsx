@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import type {IconComponent} from '@/components/icons/template'
-import {QuietButton} from './form-buttons'
+import {QuietButton} from './buttons'
 
 interface Props {
   /** Until then the last code has time to arrive. */
