@@ -13,7 +13,6 @@ import {type TodayState, worthOf} from './today'
 export function Body({today, now}: {today: TodayState; now: Date}) {
   const {t} = useLingui()
   const isRTL = useRTL()
-  const navigation = useNavigation()
   switch (today.kind) {
     case 'loading':
       return (
@@ -38,8 +37,6 @@ export function Body({today, now}: {today: TodayState; now: Date}) {
           testID="todayFree"
           title={t`Nothing waits for you`}
           body={t`New orders and bookings will stand here as they come in.`}
-          action={t`Open your shop`}
-          onPress={() => navigation.navigate('MarketTab')}
           isRTL={isRTL}
         />
       )

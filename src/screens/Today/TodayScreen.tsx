@@ -54,6 +54,7 @@ export function TodayScreen({now}: {now?: Date}) {
             </Text>
             <Title>{t`Today`}</Title>
           </View>
+          {/* What is under way stands here, then the doors, then the day. */}
           <HomeDoor onPress={() => afterFrame(() => navigation.navigate('Home'))} />
           <Body today={today} now={moment} />
         </View>

@@ -2,9 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
-import {Bookmark} from '@/components/icons/Bookmark'
-import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
-import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {useLandingReady} from '@/components/island/landing/target'
 import * as Layout from '@/components/Layout'
 import * as Prompt from '@/components/Prompt'
@@ -14,7 +11,6 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
-import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {AccountList} from '@/screens/Login/accounts/AccountList'
@@ -24,10 +20,11 @@ import {useSession, useSessionApi} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {GROUPS, ROWS, type YouRow} from './rows'
 
 /** Who one is on this phone, and the doors to what one keeps and decides. */
 export function YouScreen({route}: ScreenProps<'MyProfile'>) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const {countryCode} = useGeolocation()
   const {currentAccount} = useSession()
@@ -38,34 +35,31 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
+  const isOffered = (row: YouRow) => row.isOffered?.(countryCode) ?? true
   return (
     <Layout.Screen testID="youScreen">
       <Layout.Content
         contentContainerStyle={[a.px_lg, a.pt_2xl, a.gap_xl, {paddingBottom: bottom}]}
       >
         <Face />
-        <Surface>
-          <Row
-            icon={Bookmark}
-            title={t`Saved posts`}
-            chevron
-            onPress={() => navigation.navigate('Bookmarks')}
-          />
-          {isFindContactsFeatureEnabled(countryCode) && (
-            <Row
-              icon={Contacts}
-              title={t`Find friends`}
-              chevron
-              onPress={() => navigation.navigate('FindContactsFlow')}
-            />
-          )}
-          <Row
-            icon={Shield}
-            title={t`Moderation`}
-            chevron
-            onPress={() => navigation.navigate('Moderation')}
-          />
-        </Surface>
+        {GROUPS.map(group => {
+          const rows = ROWS.filter(row => row.group === group && isOffered(row))
+          return (
+            rows.length > 0 && (
+              <Surface key={group}>
+                {rows.map(({icon, title, to}) => (
+                  <Row
+                    key={to}
+                    icon={icon}
+                    title={i18n._(title)}
+                    chevron
+                    onPress={() => navigation.navigate(to)}
+                  />
+                ))}
+              </Surface>
+            )
+          )
+        })}
         <AccountList
           pendingDid={pendingDid}
           onSelectAccount={account => {

@@ -1,0 +1,38 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {Bookmark} from '@/components/icons/Bookmark'
+import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
+import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
+import type {IconComponent} from '@/components/icons/template'
+import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
+
+/** The page's groups between the face and the accounts, from the top. One without a row is not drawn. */
+export const GROUPS = [
+  'news and settings',
+  'business',
+  'buying and money',
+  'people and reading',
+] as const
+
+export interface YouRow {
+  group: (typeof GROUPS)[number]
+  icon: IconComponent
+  title: MessageDescriptor
+  /** The screen that it opens. */
+  to: 'Bookmarks' | 'FindContactsFlow' | 'Moderation'
+  /** Where it can't help, a row stays away. */
+  isOffered?: (countryCode?: string) => boolean
+}
+
+/** The doors from one's own page. Within a group they stand in this order. */
+export const ROWS: readonly YouRow[] = [
+  {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
+  {
+    group: 'people and reading',
+    icon: Contacts,
+    title: msg`Find friends`,
+    to: 'FindContactsFlow',
+    isOffered: isFindContactsFeatureEnabled,
+  },
+  {group: 'people and reading', icon: Shield, title: msg`Moderation`, to: 'Moderation'},
+]
