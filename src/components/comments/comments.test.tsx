@@ -99,6 +99,28 @@ test('revealed replies stand once each under the comment that they answer', asyn
   expect(new Set(first)).toEqual(new Set(shown))
 })
 
+test('a comment whose answer was lost goes out once, however often it is sent', async () => {
+  anchor = await findPost(omar.did, 'box of books')
+  const app = await openApp(amina, useComments)
+  const {agent, queryClient} = app.now
+  const send = (text: string) => submitVideoComment({agent, queryClient, targetUri: anchor!, text})
+  const held = sandbox.faults.hold('com.atproto.repo.applyWrites', {lose: true})
+  const first = send('Lost and found')
+  await held.arrived
+  // Nor can the app see then whether it went out.
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
+  held.letGo()
+  await expect(first).rejects.toThrow()
+
+  await send('Lost and found, once')
+  const {data} = await agent.call('com.atproto.repo.listRecords', {
+    repo: agent.assertDid,
+    collection: 'app.zudi.feed.post',
+  })
+  const texts = data.records.map(({value}) => (value as unknown as Post).text)
+  expect(texts.filter(text => text.startsWith('Lost'))).toEqual(['Lost and found, once'])
+})
+
 test('a target that is no address is refused before anything is asked', async () => {
   const app = await openApp(amina, useComments)
   const {agent, queryClient} = app.now
