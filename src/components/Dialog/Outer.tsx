@@ -25,7 +25,7 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
   const [disableDrag, setDisableDrag] = useState(false)
   const {themeName} = useAlf()
   const {phase, steps} = useSteps(onClose)
-  const {ref} = control
+  const {ref, awaited} = control
   useLayoutEffect(() => {
     const handle: DialogHandle = {
       ...steps,
@@ -35,13 +35,15 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
         steps.open()
       },
     }
-    const isAwaited = ref.current.isAwaited?.()
     ref.current = handle
-    if (isAwaited) handle.open()
+    if (awaited?.get()) {
+      awaited.set(false)
+      handle.open()
+    }
     return () => {
       if (ref.current === handle) ref.current = absentDialog
     }
-  }, [ref, steps])
+  }, [ref, awaited, steps])
 
   if (phase === 'closed') return null
   return (

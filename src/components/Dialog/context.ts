@@ -1,10 +1,13 @@
 import {createContext, type RefObject, useContext, useEffect, useId, useRef, useState} from 'react'
+import {createStore, type Store} from '@/base/store'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {absentDialog, awaitedDialog, type DialogHandle, useDialogStateContext} from './registry'
 
 export interface DialogControl {
   id: string
   ref: RefObject<DialogHandle>
+  /** Whether a dialog that `loadsLater` was opened before it was there. */
+  awaited?: Store<boolean>
   open(): void
   close(callback?: () => void): void
   /** Set by hosts that show a dialog's content without a sheet of its own. */
@@ -39,7 +42,8 @@ export const useDialogContext = () => useContext(Context)
  */
 export function useDialogControl({loadsLater = false} = {}): DialogControl {
   const id = useId()
-  const [absent] = useState(() => (loadsLater ? awaitedDialog() : absentDialog))
+  const [awaited] = useState(() => createStore(false))
+  const [absent] = useState(() => (loadsLater ? awaitedDialog(awaited) : absentDialog))
   const ref = useRef<DialogHandle>(absent)
   const {activeDialogs} = useDialogStateContext()
   useEffect(() => {
@@ -52,6 +56,7 @@ export function useDialogControl({loadsLater = false} = {}): DialogControl {
   const [control] = useState<DialogControl>(() => ({
     id,
     ref,
+    awaited,
     open: () => ref.current.open(),
     close: callback => ref.current.close(callback),
   }))

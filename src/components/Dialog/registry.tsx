@@ -1,31 +1,24 @@
 import {createContext, type ReactNode, type RefObject, useContext, useState} from 'react'
+import type {Store} from '@/base/store'
 
 export interface DialogHandle {
   open(): void
   /** The callback runs once the dialog has closed. */
   close(callback?: () => void): void
   isOpen?(): boolean
-  /** It was to be opened before it was mounted. */
-  isAwaited?(): boolean
 }
 
 /** Where no dialog is mounted, there is nothing to open or to close. */
 export const absentDialog: DialogHandle = {open() {}, close() {}}
 
-/** For dialogs that load after the first screen: a press that comes before them is not lost. */
-export function awaitedDialog(): DialogHandle {
-  let isAwaited = false
-  return {
-    open() {
-      isAwaited = true
-    },
-    close(callback) {
-      isAwaited = false
-      callback?.()
-    },
-    isAwaited: () => isAwaited,
-  }
-}
+/** For dialogs that load when they are first opened: the press is kept in `awaited` until they are there. */
+export const awaitedDialog = (awaited: Store<boolean>): DialogHandle => ({
+  open: () => awaited.set(true),
+  close(callback) {
+    awaited.set(false)
+    callback?.()
+  },
+})
 
 type ActiveDialogs = RefObject<Map<string, RefObject<DialogHandle>>>
 

@@ -1,9 +1,11 @@
 import {useEffect} from 'react'
 import {ROOM_PAGES} from '@/screens/Home/pages'
+import {LIKELY_HOSTS} from './likely-hosts'
 import {screenOf} from './screens'
 
 /** What most people open next, in this order. */
 const NEXT = [
+  ...Object.values(LIKELY_HOSTS).map(host => host.preload),
   () => screenOf('Home').preload(),
   () => ROOM_PAGES.foryou?.preload(),
   () => screenOf('PostThread').preload(),

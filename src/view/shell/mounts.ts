@@ -9,6 +9,9 @@ import {
   Provider as PolicyUpdateProvider,
 } from '@/components/PolicyNotice/context'
 import {GestureEventsProvider} from '@/components/Tooltip/touches'
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {cropperRequest} from '@/lib/media/cropper'
+import {waitingAlerts} from '@/platform/alert'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
@@ -16,21 +19,31 @@ import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
+import {composer} from '@/state/shell/composer'
+import {useIsDrawerOpen} from '@/state/shell/drawer/open'
 import {Provider as HomeBadgeProvider} from '@/state/shell/home-header/badge'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
+import {useIslandSignIn, useProfileIsland} from '@/state/shell/islands/requests'
 import {Provider as UsedStarterPacksProvider} from '@/state/shell/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
+import {useModals} from '@/state/shell/modals'
+import {usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
+import {useSpineStoresOpen} from '@/state/shell/rooms/studio'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
+import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
+import {useVideoStrip} from '@/state/shell/video-strip/strip'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useRetryAfterOutage} from './after-outage'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
-import {Provider as IntentDialogsProvider} from './intents/dialogs'
+import {Provider as IntentDialogsProvider, useIntentDialogs} from './intents/dialogs'
 import {useIntentLinks} from './intents/links'
+import {LIKELY_HOSTS} from './likely-hosts'
 import {useLikelyNext} from './likely-next'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
+import {onDemand, opened, useCameraComes} from './on-demand'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
@@ -68,43 +81,101 @@ export const HOOKS: readonly (() => void)[] = [
   useLikelyNext,
 ]
 
+/** What stands for the main edition's bar at times, or opens from it. */
+const BAR_HOSTS: readonly ComponentType[] = [
+  onDemand(
+    () => useVideoStrip() !== null,
+    () => import('./spine/video/VideoStripBar'),
+    'VideoStripBar',
+  ),
+  onDemand(
+    () => useCameraSeat().open,
+    () => import('./spine/shutter/SpineShutterHost'),
+    'SpineShutterHost',
+  ),
+  onDemand(useSpineStoresOpen, () => import('./spine/StoresPicker'), 'StoresPicker'),
+]
+
 /**
- * What can appear over every screen. What opens last lies on top, whatever its place in this list. `late`
- * ones load after the first screen.
+ * What can appear over every screen. What opens last lies on top, whatever its place in this list. Each
+ * names what opens it, and loads with that; the few `late` ones listen for something by themselves.
  */
 export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
-  late(() => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
-  late(() => import('@/components/photo-flight/PhotoFlightLayer'), 'PhotoFlightLayer'),
-  late(() => import('./home-header/HomeCamera'), 'HomeCamera'),
-  late(() => import('./home-header/DrawerLayout'), 'DrawerLayout'),
-  late(() => import('./spine/SpineHosts'), 'SpineHosts'),
-  late(() => import('./islands/post/PostIslands'), 'PostIslands'),
-  late(() => import('./islands/post/CommentsIsland'), 'CommentsIsland'),
-  late(() => import('./islands/profile/SpineProfileHost'), 'SpineProfileHost'),
-  late(() => import('./islands/sign-in/SignInHost'), 'SignInHost'),
-  late(() => import('./bottom-bar/plus/PlusSheetHost'), 'PlusSheetHost'),
-  late(() => import('@/screens/Composer/Composer'), 'Composer'),
-  late(() => import('./modals/ModalsContainer'), 'ModalsContainer'),
+  ...Object.values(LIKELY_HOSTS),
+  onDemand(useCameraComes, () => import('./home-header/HomeCamera'), 'HomeCamera'),
+  onDemand(useIsDrawerOpen, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
+  ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
+  onDemand(
+    () => useProfileIsland() !== null,
+    () => import('./islands/profile/SpineProfileHost'),
+    'SpineProfileHost',
+  ),
+  onDemand(
+    () => useIslandSignIn() !== null,
+    () => import('./islands/sign-in/SignInHost'),
+    'SignInHost',
+  ),
+  onDemand(usePlusSheetOpen, () => import('./bottom-bar/plus/PlusSheetHost'), 'PlusSheetHost'),
+  onDemand(
+    () => composer.useValue() !== undefined,
+    () => import('@/screens/Composer/Composer'),
+    'Composer',
+  ),
+  onDemand(
+    () => useModals().isModalActive,
+    () => import('./modals/ModalsContainer'),
+    'ModalsContainer',
+  ),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
-  late(() => import('@/components/ImageCropper/ImageCropper'), 'ImageCropper'),
-  late(() => import('@/screens/LoggedOut/SigninDialog'), 'SigninDialog'),
-  late(
+  onDemand(
+    () => cropperRequest.useValue() !== undefined,
+    () => import('@/components/ImageCropper/ImageCropper'),
+    'ImageCropper',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.signinDialogControl),
+    () => import('@/screens/LoggedOut/SigninDialog'),
+    'SigninDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.inAppBrowserConsentControl.control),
     () => import('@/components/open-link/InAppBrowserConsentDialog'),
     'InAppBrowserConsentDialog',
   ),
-  late(() => import('@/components/open-link/LinkWarningDialog'), 'LinkWarningDialog'),
-  late(() => import('@/components/moderation/report/ReportDialog'), 'GlobalReportDialog'),
-  late(
+  onDemand(
+    opened(dialogs => dialogs.linkWarningDialogControl.control),
+    () => import('@/components/open-link/LinkWarningDialog'),
+    'LinkWarningDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.reportDialogControl.control),
+    () => import('@/components/moderation/report/ReportDialog'),
+    'GlobalReportDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.postSettingsDialogControl.control),
     () => import('@/components/post/interaction-settings/GlobalPostSettingsDialog'),
     'GlobalPostSettingsDialog',
   ),
-  late(() => import('@/screens/Moderation/MutedWordsDialog'), 'MutedWordsDialog'),
-  late(() => import('./intents/VerifyEmailIntentDialog'), 'VerifyEmailIntentDialog'),
+  onDemand(
+    opened(dialogs => dialogs.mutedWordsDialogControl),
+    () => import('@/screens/Moderation/MutedWordsDialog'),
+    'MutedWordsDialog',
+  ),
+  onDemand(
+    () => useIntentDialogs().verifyEmailState !== undefined,
+    () => import('./intents/VerifyEmailIntentDialog'),
+    'VerifyEmailIntentDialog',
+  ),
   late(() => import('@/components/NoticeSheet'), 'NoticeSheetHost'),
-  late(() => import('@/components/Alert/Alert'), 'GlobalAlertHost'),
+  onDemand(
+    () => waitingAlerts.useValue().length > 0,
+    () => import('@/components/Alert/Alert'),
+    'GlobalAlertHost',
+  ),
   late(() => import('@/components/PolicyNotice/PolicyUpdateOverlay'), 'PolicyUpdateOverlay'),
   PolicyUpdateOutlet,
   ...(MIRVAK_AGE_POLICY ? [] : [late(() => import('./intents/AgeCheckReturn'), 'AgeCheckReturn')]),
