@@ -1,4 +1,4 @@
-import {afterAll, beforeAll, expect, test} from 'vitest'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
@@ -7,6 +7,7 @@ let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
 })
+beforeEach(() => sandbox.faults.clear())
 afterAll(async () => {
   await closeBrowser()
   await sandbox.close()

@@ -46,12 +46,11 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
   const phoneCode = usePhoneCode({
     isWanted: method === 'phone',
     dispatch,
-    focusCode: () => {
-      // What was typed belongs to the code before.
+    clearCode: () => {
       typed.current.code = ''
       codeField.current?.clear()
-      codeField.current?.focus()
     },
+    focusCode: () => codeField.current?.focus(),
     readPassword: () => typed.current.password,
   })
 

@@ -11,13 +11,15 @@ interface Options {
   /** Whether the account is still to be made with a phone number. */
   isWanted: boolean
   dispatch: (action: SignupAction) => void
+  /** What was typed belongs to the code before. */
+  clearCode: () => void
   focusCode: () => void
   /** The password as it stands in its field at that moment. */
   readPassword: () => string
 }
 
 /** Proves that a phone number belongs to whoever signs up with it. */
-export function usePhoneCode({isWanted, dispatch, focusCode, readPassword}: Options) {
+export function usePhoneCode({isWanted, dispatch, clearCode, focusCode, readPassword}: Options) {
   const {sendErrorText, checkErrorText} = useInfoTexts()
   const completePolicyUpdate = usePreemptivelyCompleteActivePolicyUpdate()
   const [sent, setSent] = useState<{to?: string; deadline: number}>({deadline: 0})
@@ -58,6 +60,8 @@ export function usePhoneCode({isWanted, dispatch, focusCode, readPassword}: Opti
         setSent({to: number, deadline: Date.now() + RESEND_AFTER})
         if (!isAwaited.current) return
         dispatch({type: 'clearError'})
+        // At once: what comes by then is the new one.
+        clearCode()
         setTimeout(focusCode, 150)
       },
       (code = '') => dispatch({type: 'setError', value: sendErrorText(code), field: 'phone'}),
