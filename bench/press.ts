@@ -32,7 +32,7 @@ const selected = (what: string) => `${what}[aria-selected=true]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 
 const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
-const PICTURE = `${id('homeFeed')} img[src*=feed_thumbnail]`
+const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')
 
 /** Whose newest post has few comments, and whose has many. */
@@ -130,6 +130,12 @@ async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Pr
 async function find(page: Page, at: string) {
   const place = await page.evaluate(at => presses.placeOf(at), at)
   if (place) return place
+  // A list draws only what is near.
+  for (let turn = 0; turn < 10 && !(await page.locator(at).count()); turn++) {
+    await page.mouse.move(200, 500)
+    await page.mouse.wheel(0, 500)
+    await page.waitForTimeout(REST_MS)
+  }
   await page.locator(at).first().scrollIntoViewIfNeeded({timeout: 5000})
   await page.waitForTimeout(REST_MS)
   return page.evaluate(at => presses.placeOf(at), at)

@@ -27,7 +27,13 @@ export function CharProgress({count, max, style, textStyle, size = 30}: Props) {
     <View style={[reading.row, a.align_center, a.justify_end, a.gap_sm, style]}>
       <Text
         testID="charsLeft"
-        style={[a.text_sm, a.tabular, a.text_right, isOver ? {color: OVER} : atoms.text, textStyle]}
+        style={[
+          a.text_sm,
+          a.tabular,
+          reading.textEnd,
+          isOver ? {color: OVER} : atoms.text,
+          textStyle,
+        ]}
       >
         {left}
       </Text>

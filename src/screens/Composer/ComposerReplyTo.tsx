@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {useReading} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -47,7 +47,7 @@ export function ComposerReplyTo({replyTo}: {replyTo: NonNullable<ComposerOpts['r
           <Text
             emoji
             numberOfLines={6}
-            style={[startsRightToLeft(text) ? a.text_right : a.text_left, atoms.text_contrast_high]}
+            style={[readingOf(startsRightToLeft(text)).textStart, atoms.text_contrast_high]}
           >
             {text}
           </Text>

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/api/feed/descriptor'
@@ -12,14 +12,12 @@ interface Props {
   onPick: (feed: FeedDescriptor) => void
 }
 
-const mirrored = {transform: [{scaleX: -1}]}
-
 /** The feeds to choose from, above the first post. */
 export function FeedChips({feeds, current, onPick}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
-  const mirror = useKitRTL() && mirrored
+  const mirror = useReading().mirror
   const names: Record<FeedDescriptor, string> = {
     [DISCOVER]: t`For you`,
     [FOLLOWING]: t({message: 'Following', context: 'The people one follows'}),

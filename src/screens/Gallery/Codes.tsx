@@ -1,18 +1,18 @@
 import {useRef, useState} from 'react'
 import {Image, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
 import {RADIUS} from '@/components/kit/tokens'
 import {MediaInsetBorder} from '@/components/media/MediaInsetBorder'
 import {QrCode, type QrCodeHandle, QrCodeInner} from '@/components/QrCode/QrCode'
 import {atoms as a, LinearGradientBackground} from '@/components/theme'
+import {useSay} from './pieces'
 
 const LINK = 'https://mirvak.example/start/amina.example/3kabcdefghij'
 const CAPTURE = 'Capture'
 
 /** QR codes, the picture that is made of one, and the border over pictures. */
 export function Codes() {
-  const title = useKitRTL() ? 'حِرَفيّو الرباط' : 'Makers of Rabat'
+  const title = useSay()('Makers of Rabat', 'حِرَفيّو الرباط')
   const code = useRef<QrCodeHandle>(null)
   const [picture, setPicture] = useState('')
   return (

@@ -1,10 +1,9 @@
 import {useState} from 'react'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useKitRTL} from '@/components/kit/direction'
 import {type NoticeRequest, showNotice} from '@/components/NoticeSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {Line} from './pieces'
+import {Line, useSay} from './pieces'
 
 const en: NoticeRequest[] = [
   {
@@ -50,7 +49,7 @@ const ar: NoticeRequest[] = [
 
 /** One question, and two in a row. */
 export function Notices() {
-  const requests = useKitRTL() ? ar : en
+  const requests = useSay()(en, ar)
   const [answers, setAnswers] = useState<string[]>([])
   const ask = (count: number) => {
     for (const request of requests.slice(0, count))

@@ -6,7 +6,6 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {useKitRTL} from '@/components/kit/direction'
 import {
   MirvakSheet,
   SheetButton,
@@ -25,7 +24,7 @@ import {
   useSheetBare,
 } from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
-import {Line} from './pieces'
+import {Line, useSay} from './pieces'
 
 const en = {
   shop: 'Atelier Amina',
@@ -73,7 +72,7 @@ const ar: typeof en = {
   amina: 'أمينة حداد',
 }
 
-const useWords = () => (useKitRTL() ? ar : en)
+const useWords = () => useSay()(en, ar)
 
 function Settings({onOpen}: {onOpen: () => void}) {
   const words = useWords()

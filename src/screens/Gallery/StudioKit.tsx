@@ -2,7 +2,6 @@ import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
-import {useKitRTL} from '@/components/kit/direction'
 import {useRow} from '@/components/kit/row'
 import {Count} from '@/components/studio-kit/Count'
 import {Field} from '@/components/studio-kit/Field'
@@ -20,6 +19,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {useSay} from './pieces'
 
 const en = {
   person: 'Amina Haddad',
@@ -94,7 +94,7 @@ function Figures({words}: {words: typeof en}) {
 
 /** The pieces that the seller's, buyer's and wallet's screens are built of. */
 export function StudioKit() {
-  const words = useKitRTL() ? ar : en
+  const words = useSay()(en, ar)
   const [room, setRoom] = useState(words.rooms[0])
   const [time, setTime] = useState(words.times[1])
   return (

@@ -11,6 +11,7 @@ import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/E
 import {Filter_Stroke2_Corner0_Rounded as Filter} from '@/components/icons/Filter'
 import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
+import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -20,7 +21,6 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAgeAssurance} from '@/state/age/age-assurance'
-import {useRTL} from '@/state/language/direction'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
 import {ADULT_CONTENT_LABELS, SELF_LABELS} from '@/state/moderation/labels'
 import {
@@ -160,7 +160,7 @@ function LabelFilter({label, setting}: {label: string; setting?: LabelPreference
 }
 
 const Aligned = ({children}: {children: ReactNode}) => (
-  <View style={[a.gap_2xs, useRTL() && a.align_end]}>{children}</View>
+  <View style={[a.gap_2xs, useReading().alignStart]}>{children}</View>
 )
 
 /** What was chosen shows at once, and goes back to what is stored when it could not be kept. */

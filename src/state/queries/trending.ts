@@ -35,7 +35,8 @@ async function fetchTrending(lang: string): Promise<Trending> {
 
 /** What many people write about now, without what the reader has muted. */
 export function useTrendingTopics() {
-  const lang = useRTL() ? 'ar' : 'all'
+  const readsArabic = useRTL()
+  const lang = readsArabic ? 'ar' : 'all'
   const mutedWords = usePreferencesQuery().data?.moderationPrefs.mutedWords ?? []
   const isWelcome = ({topic, displayName, description}: TrendingTopic) =>
     !hasMutedWord({mutedWords, text: [topic, displayName, description].join(' ')})

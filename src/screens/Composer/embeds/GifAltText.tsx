@@ -4,6 +4,7 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
+import {useReading} from '@/components/kit/reading'
 import {ExternalGif} from '@/components/post/embeds/ExternalGif'
 import {atoms as a} from '@/components/theme'
 import type {Gif} from '@/lib/api/gifs'
@@ -21,6 +22,7 @@ interface Props {
 /** Describes the post's GIF. Without one's own words it goes by those of whoever offers it. */
 export function GifAltTextDialog({gif, altText, onSubmit}: Props) {
   const {t} = useLingui()
+  const reading = useReading()
   const control = useDialogControl()
   const {data} = useResolveGifQuery(gif)
   const params = data && parseEmbedPlayerFromUrl(data.uri)
@@ -35,7 +37,7 @@ export function GifAltTextDialog({gif, altText, onSubmit}: Props) {
         color="secondary"
         variant="solid"
         onPress={() => control.open()}
-        style={[a.self_start, a.mt_sm]}
+        style={[reading.selfStart, a.mt_sm]}
       >
         <ButtonIcon icon={altText ? Check : Plus} />
         <ButtonText>ALT</ButtonText>

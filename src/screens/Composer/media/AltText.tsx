@@ -46,12 +46,12 @@ export function AltTextCounterWrapper({
   const {atoms} = useTheme()
   const reading = useReading()
   return (
-    <View style={reading.row}>
+    <View style={[reading.row, a.gap_xs]}>
       <CharProgress
         size={26}
         count={altText.length}
         max={MAX_ALT_TEXT}
-        style={[a.flex_col_reverse, a.align_center, a.justify_end, a.mr_xs, {minWidth: 50, gap: 1}]}
+        style={[a.flex_col_reverse, a.align_center, a.justify_end, {minWidth: 50, gap: 1}]}
         textStyle={[a.text_sm, atoms.text_contrast_medium]}
       />
       {children}

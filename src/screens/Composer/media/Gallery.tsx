@@ -6,6 +6,7 @@ import {useDialogControl} from '@/components/Dialog'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ComposerImage} from '@/state/composer/gallery'
@@ -21,11 +22,12 @@ interface Props {
 /** The post's pictures in a row, each with its description and a way to take it out. */
 export function Gallery({images, dispatch}: Props) {
   const [width, setWidth] = useState(0)
+  const {row} = useReading()
   return (
     <View onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}>
       {width > 0 && images.length > 0 && (
         <>
-          <View testID="selectedPhotosView" style={[a.flex_row, a.mt_lg, {gap: TILE_GAP}]}>
+          <View testID="selectedPhotosView" style={[row, a.mt_lg, {gap: TILE_GAP}]}>
             {images.map(image => (
               <GalleryItem
                 key={image.source.id}
@@ -57,8 +59,9 @@ interface ItemProps {
 function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const reading = useReading()
   const altText = useDialogControl()
-  const {alt, controls} = controlPlaces(count)
+  const {alt, controls} = controlPlaces(count, reading)
   const {path} = image.transformed ?? image.source
   const Mark = image.alt ? Check : Plus
   return (
@@ -83,12 +86,12 @@ function GalleryItem({image, side, count, onChange, onRemove}: ItemProps) {
         accessibilityLabel={image.alt ? t`Change the description` : t`Describe this picture`}
         hitSlop={10}
         onPress={() => altText.open()}
-        style={[a.absolute, a.flex_row, a.align_center, a.gap_xs, styles.alt, alt]}
+        style={[a.absolute, reading.row, a.align_center, a.gap_xs, styles.alt, alt]}
       >
         <Mark width={10} fill="#FFFFFF" />
         <Text style={styles.altWord}>ALT</Text>
       </Pressable>
-      <View style={[a.absolute, a.flex_row, a.gap_xs, controls]}>
+      <View style={[a.absolute, reading.row, a.gap_xs, controls]}>
         <Pressable
           testID="removePhotoButton"
           accessibilityRole="button"

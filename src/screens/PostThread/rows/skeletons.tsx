@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react'
 import {type DimensionValue, View} from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {PostControlsSkeleton} from '@/components/post/controls/PostControlsSkeleton'
 import {atoms as a, useBreakpoints, useTheme} from '@/components/theme'
@@ -23,7 +23,7 @@ function Row({children}: {children: ReactNode}) {
 }
 
 const Column = ({children}: {children: ReactNode}) => (
-  <View style={[a.flex_1, useKitRTL() ? a.align_end : a.align_start]}>{children}</View>
+  <View style={[a.flex_1, useReading().alignStart]}>{children}</View>
 )
 
 /** `index` is the row's position: every second reply is a short one. */

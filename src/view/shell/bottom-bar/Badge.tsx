@@ -6,15 +6,15 @@ import {styles} from './styles'
 
 /** What waits at a seat. A count wins over the dot. */
 export function Badge({badge}: {badge: SeatBadge}) {
-  const {either: side} = useReading()
+  const {atStart, marginStart} = useReading()
   if (badge.numUnread) {
     return (
-      <View style={[styles.notificationCount, side(styles.countLTR, styles.countRTL)]}>
+      <View style={[styles.notificationCount, atStart('52%')]}>
         <Text allowFontScaling={false} style={styles.notificationCountLabel}>
           {badge.numUnread}
         </Text>
       </View>
     )
   }
-  return badge.hasNew && <View style={[styles.hasNewBadge, side(styles.newLTR, styles.newRTL)]} />
+  return badge.hasNew && <View style={[styles.hasNewBadge, atStart('54%'), marginStart(4)]} />
 }

@@ -11,8 +11,6 @@ export const styles = StyleSheet.create({
     backgroundColor: '#FE2C55',
     zIndex: 1,
   },
-  countLTR: {left: '52%'},
-  countRTL: {right: '52%'},
   notificationCountLabel: {
     fontSize: 12,
     fontWeight: '600',
@@ -28,6 +26,4 @@ export const styles = StyleSheet.create({
     backgroundColor: colors.blue3,
     zIndex: 1,
   },
-  newLTR: {left: '54%', marginLeft: 4},
-  newRTL: {right: '54%', marginRight: 4},
 })

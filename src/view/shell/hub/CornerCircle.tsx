@@ -16,9 +16,9 @@ import {HUB_CORNER} from '@/components/hub/PageHead'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {useIslandPress} from '@/components/island/press'
 import {STAGE_CIRCLE} from '@/components/island/StageHead'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 import {askWindowMinimizeStore} from '@/state/shell/spine/minimize'
 
 const LOOK = {duration: 300, easing: Easing.out(Easing.cubic)}
@@ -49,7 +49,7 @@ export function CornerCircle({isFirst, onPress}: Props) {
   const down = useAnimatedStyle(() => ({opacity: small.get()}))
   const label = canMinimize ? t`Make it small` : isFirst ? t`Earlier conversations` : t`Back`
   return (
-    <Animated.View style={[styles.corner, useRTL() ? styles.right : styles.left, circle]}>
+    <Animated.View style={[styles.corner, useReading().atStart(HUB_CORNER), circle]}>
       <Pressable
         testID="hubCorner"
         accessibilityRole="button"
@@ -94,8 +94,6 @@ function useLook(is: boolean, bump: SharedValue<number>) {
 
 const styles = StyleSheet.create({
   corner: {position: 'absolute', top: HUB_CORNER, width: STAGE_CIRCLE},
-  left: {left: HUB_CORNER},
-  right: {right: HUB_CORNER},
   mark: {
     ...{position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none'},
     ...{alignItems: 'center', justifyContent: 'center'},

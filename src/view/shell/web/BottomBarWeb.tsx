@@ -18,6 +18,7 @@ import {
   UserCircle_Stroke2_Corner0_Rounded as You,
   UserCircle_Filled_Corner0_Rounded as YouFilled,
 } from '@/components/icons/UserCircle'
+import {useReading} from '@/components/kit/reading'
 import {Link} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -39,12 +40,21 @@ export function BottomBarWeb() {
   const {currentAccount} = useSession()
   const {numUnread} = useUnreadMessageCount()
   const {footerHeight} = useShellLayout()
+  const {row, paddingStart, paddingEnd} = useReading()
   if (!currentAccount) return null
   return (
     <View
       role="navigation"
       onLayout={({nativeEvent}) => footerHeight.set(nativeEvent.layout.height)}
-      style={[styles.bar, atoms.bg, atoms.border_contrast_low, {paddingBottom: bottom}]}
+      style={[
+        styles.bar,
+        row,
+        paddingStart(5),
+        paddingEnd(10),
+        atoms.bg,
+        atoms.border_contrast_low,
+        {paddingBottom: bottom},
+      ]}
     >
       <Item label={t`Home`} href="/" icons={[Home, HomeFilled]} />
       <Item label={t`Search`} href="/search" icons={[Search, SearchFilled]} />
@@ -64,13 +74,14 @@ interface ItemProps {
 
 function Item({label, href, icons, count}: ItemProps) {
   const {atoms, palette} = useTheme()
+  const {atStart} = useReading()
   const active = isTab(useCurrentRoute().name, matchPath(href)[0])
   const Icon = icons[active ? 1 : 0]
   return (
     <Link to={href} action="navigate" label={label} style={[styles.ctrl, a.justify_center]}>
       <Icon width={24} fill={atoms.text.color} />
       {count ? (
-        <View style={styles.count}>
+        <View style={[styles.count, atStart('52%')]}>
           <Text style={[styles.countLabel, {color: palette.white}]}>{count}</Text>
         </View>
       ) : null}
@@ -102,16 +113,12 @@ const styles = StyleSheet.create({
     bottom: 0,
     left: 0,
     right: 0,
-    flexDirection: 'row',
     borderTopWidth: StyleSheet.hairlineWidth,
-    paddingLeft: 5,
-    paddingRight: 10,
   },
   ctrl: {flex: 1, paddingTop: 13, paddingBottom: 4},
   plate: {width: 44, height: 30, borderRadius: 8, alignItems: 'center', justifyContent: 'center'},
   count: {
     position: 'absolute',
-    left: '52%',
     top: 8,
     paddingHorizontal: 4,
     paddingVertical: 3,

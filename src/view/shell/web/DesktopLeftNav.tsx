@@ -80,6 +80,7 @@ function DesktopLeftNavBody() {
 
 function AccountMenu() {
   const {t} = useLingui()
+  const {selfStart} = useReading()
   const profile = useCurrentAccountProfile()
   const {accounts, currentAccount} = useSession()
   const {logoutCurrentAccount} = useSessionApi()
@@ -89,7 +90,7 @@ function AccountMenu() {
       <Menu.Root>
         <Menu.Trigger label={t`Accounts`}>
           {({props}) => (
-            <Button {...props} ref={undefined} label={t`Accounts`} style={[a.self_start, a.p_xs]}>
+            <Button {...props} ref={undefined} label={t`Accounts`} style={[selfStart, a.p_xs]}>
               <UserAvatar size={40} avatar={profile?.avatar} name={profile?.displayName} />
             </Button>
           )}

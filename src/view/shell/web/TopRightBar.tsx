@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSession} from '@/state/session'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -9,13 +10,14 @@ import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 export function TopRightBar() {
   const {t} = useLingui()
   const {palette} = useTheme()
+  const reading = useReading()
   const {hasSession} = useSession()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   if (hasSession) return null
   return (
     <View
       role="toolbar"
-      style={[a.fixed, a.flex_row, a.align_center, a.gap_sm, a.z_50, {top: 12, right: 16}]}
+      style={[a.fixed, reading.row, a.align_center, a.gap_sm, a.z_50, {top: 12}, reading.atEnd(16)]}
     >
       <Button
         label={t`Sign in`}

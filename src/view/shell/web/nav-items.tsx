@@ -69,7 +69,8 @@ function NavRow({label, hint = '', active, icon, iconFilled, count, hasNew, onPr
               a.absolute,
               a.rounded_full,
               a.px_xs,
-              {top: -4, left: 18, backgroundColor: ACTIVE},
+              reading.atStart(18),
+              {top: -4, backgroundColor: ACTIVE},
             ]}
           >
             <Text style={[a.text_xs, a.font_bold, {color: palette.white}]}>{count}</Text>
@@ -79,7 +80,8 @@ function NavRow({label, hint = '', active, icon, iconFilled, count, hasNew, onPr
             style={[
               a.absolute,
               a.rounded_full,
-              {top: 0, right: 0, width: 8, height: 8, backgroundColor: palette.primary_500},
+              reading.atEnd(0),
+              {top: 0, width: 8, height: 8, backgroundColor: palette.primary_500},
             ]}
           />
         ) : null}

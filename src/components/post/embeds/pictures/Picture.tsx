@@ -44,6 +44,7 @@ export function Picture({
     <Pressable
       ref={frame}
       accessibilityRole="button"
+      testID="postPicture"
       accessibilityLabel={alt || t`Picture`}
       accessibilityHint={t`Opens the picture`}
       onPress={onPress}
