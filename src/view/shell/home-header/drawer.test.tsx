@@ -41,6 +41,8 @@ test('the shell opens the drawer, and a press beside it closes it', async () => 
   view()
   act(() => shell.setOpen(true))
   screen.getByText('Orders')
+  // Sooner, it would be the second tap of a double tap.
+  await new Promise(done => setTimeout(done, 600))
   fireEvent.click(screen.getByLabelText('Close menu'))
   expect(shell.isOpen).toBe(false)
   await waitFor(() => expect(screen.queryByText('Orders')).toBeNull())

@@ -38,6 +38,8 @@ test('the last one shows, and a press beside its sheet closes it alone', async (
   )
   await screen.findByText('the languages')
   expect(screen.queryByText('the lists')).toBeNull()
+  // Sooner, it would be the second tap of a double tap.
+  await new Promise(done => setTimeout(done, 600))
   fireEvent.click(screen.getByLabelText('Close'))
   await screen.findByText('the lists')
   screen.getByText('1 open')
