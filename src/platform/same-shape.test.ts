@@ -31,11 +31,13 @@ type Phone = [
   typeof import('./random'),
   typeof import('./referrer'),
   typeof import('./safe-area'),
+  typeof import('./screens'),
   typeof import('./scroll-touches'),
   typeof import('./secret-store'),
   typeof import('./select-text'),
   typeof import('./share-sheet'),
   Names<typeof import('./styled-input')>,
+  typeof import('./text-box'),
   typeof import('./touch-guard'),
   typeof import('./translator'),
   typeof import('./uncaught-errors'),
@@ -71,11 +73,13 @@ type Browser = [
   typeof import('./random.web'),
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
+  typeof import('./screens.web'),
   typeof import('./scroll-touches.web'),
   typeof import('./secret-store.web'),
   typeof import('./select-text.web'),
   typeof import('./share-sheet.web'),
   Names<typeof import('./styled-input.web')>,
+  typeof import('./text-box.web'),
   typeof import('./touch-guard.web'),
   typeof import('./translator.web'),
   typeof import('./uncaught-errors.web'),
@@ -91,7 +95,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(38 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(40 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,4 +1,5 @@
 import {type ComponentProps, createContext, type ReactNode, useContext} from 'react'
+import '@/platform/text-box'
 import {Text as PlatformText, type StyleProp, type TextStyle} from 'react-native'
 import {useKitRTL} from '@/components/kit/direction'
 import {readingOf} from '@/components/kit/reading'

@@ -1,4 +1,5 @@
 import {type ReactNode, Suspense} from 'react'
+import {View} from 'react-native'
 import {ErrorBoundary} from '@/components/ErrorBoundary/ErrorBoundary'
 import {type Theme, useTheme} from '@/components/theme'
 import {islandScreenListeners, useIslandArrival} from '@/state/shell/islands/open-from-island'
@@ -35,7 +36,7 @@ export function screenOptions({atoms}: Theme) {
 /** A screen's own code loads when it is first opened: until then its place is empty. */
 const screenLayout = ({children, route}: {children: ReactNode; route: {params?: object}}) => (
   <ErrorBoundary renderError={error => <BrokenScreen error={error} />}>
-    <Suspense>
+    <Suspense fallback={<View testID="screenLoads" />}>
       {children}
       <Arrival params={route.params} />
     </Suspense>
