@@ -82,12 +82,15 @@ test('a group shows its items alone, parted by lines, without styles of their ow
           <Fragment key="more">
             <Menu.Item label="three" />
           </Fragment>
+          <Fragment key="last">
+            <Menu.Item label="four" />
+          </Fragment>
         </Menu.Group>
       </Menu.IslandEmbedContext.Provider>
     </Menu.Root>,
   )
   const one = screen.getByLabelText('one')
   expect(screen.queryByText(/lost/)).toBeNull()
-  expect(one.parentElement?.children).toHaveLength(3 + 2)
+  expect(one.parentElement?.children).toHaveLength(4 + 3)
   expect(one.style.borderRadius || getComputedStyle(one).borderTopLeftRadius).toBe('0px')
 })

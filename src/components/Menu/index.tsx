@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {
-  Children,
   cloneElement,
   Fragment,
   isValidElement,
@@ -11,6 +10,7 @@ import {
 import {type AccessibilityRole, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {itemsOf} from '@/components/kit/items'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IslandEmbedContext, MenuContext, useMenuContext} from './context'
@@ -116,16 +116,8 @@ function Cancel() {
   )
 }
 
-type Row = ReactElement<ViewProps>
-
-/** The items among the children, taken out of fragments and lists. */
-function rowsOf(children: ReactNode): Row[] {
-  return Children.toArray(children).flatMap(child => {
-    if (!isValidElement<ViewProps>(child)) return []
-    if (child.type === Fragment) return rowsOf(child.props.children)
-    return child.type === Item || child.type === ContainerItem ? [child] : []
-  })
-}
+const isRow = (node: ReactNode): node is ReactElement<ViewProps> =>
+  isValidElement(node) && (node.type === Item || node.type === ContainerItem)
 
 const plain = {borderRadius: 0, borderWidth: 0}
 
@@ -134,12 +126,14 @@ export function Group({children, style}: ViewProps) {
   const {atoms} = useTheme()
   return (
     <View style={[a.rounded_lg, a.overflow_hidden, style]}>
-      {rowsOf(children).map((row, index) => (
-        <Fragment key={row.key}>
-          {index > 0 && <View style={[a.border_b, atoms.border_contrast_low]} />}
-          {cloneElement(row, {style: plain})}
-        </Fragment>
-      ))}
+      {itemsOf(children)
+        .filter(({node}) => isRow(node))
+        .map(({key, node}, index) => (
+          <Fragment key={key}>
+            {index > 0 && <View style={[a.border_b, atoms.border_contrast_low]} />}
+            {isRow(node) && cloneElement(node, {style: plain})}
+          </Fragment>
+        ))}
     </View>
   )
 }

@@ -1,6 +1,7 @@
-import {createFilledIcon} from './filled'
+import {createElement} from 'react'
+import {createFilledIcon, type FilledIconProps} from './filled'
 
-export const UserAddIcon = createFilledIcon({
+const Drawing = createFilledIcon({
   viewBox: '0 0 28 28',
   parts: [
     {
@@ -8,3 +9,7 @@ export const UserAddIcon = createFilledIcon({
     },
   ],
 })
+
+/** Older callers name its width. */
+export const UserAddIcon = ({size, width, style}: FilledIconProps & {width?: number}) =>
+  createElement(Drawing, {size: [size, width].find(side => typeof side === 'number'), style})

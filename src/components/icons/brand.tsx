@@ -33,8 +33,8 @@ export interface Mark {
   viewBox: string
   /** The width where the props give none that is a number. */
   ownWidth?: number
-  /** What the mark shows, in the colour that the props resolve to. */
-  draw: (fill: string) => ReactNode
+  /** What the mark shows, in the colour and at the width that the props resolve to. */
+  draw: (fill: string, width: number) => ReactNode
 }
 
 function BrandMark({mark, ...props}: IconProps & {mark: Mark}) {
@@ -53,7 +53,7 @@ function BrandMark({mark, ...props}: IconProps & {mark: Mark}) {
       fill="none"
     >
       {gradient}
-      {draw(fill)}
+      {draw(fill, width)}
     </Svg>
   )
 }

@@ -1,10 +1,11 @@
 import {type ReactNode, useState} from 'react'
 import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
 import {InSurface} from '@/components/Button/Button'
+import {itemsOf} from '@/components/kit/items'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {itemsOf, linesAbove} from './surface-items'
+import {linesAbove} from './surface-items'
 
 export {InSurface} from '@/components/Button/Button'
 

@@ -1,13 +1,14 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import {fromStart} from '@/components/kit/along'
+import {itemsOf} from '@/components/kit/items'
 import {themes} from '@/components/theme'
 import {tallyOf} from './Count'
 import {nameOf, personName} from './names'
 import {figureText} from './Stat'
 import {columnsOf} from './StatGroup'
 import {keyTarget, moveTo, newRow, type Row, revealOffset, scrolledTo, settle} from './sibling-row'
-import {itemsOf, linesAbove} from './surface-items'
+import {linesAbove} from './surface-items'
 import {toneColor, toneForRole} from './tones'
 
 i18n.loadAndActivate({locale: 'en', messages: {}})

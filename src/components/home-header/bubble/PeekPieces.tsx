@@ -3,7 +3,7 @@ import {type ColorValue, StyleSheet, type TextStyle, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, themes, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {type ChatPeek, peekOpen} from '@/state/shell/home-header/waiting-chats'
 import {useFollowing} from '../follow'
@@ -99,9 +99,12 @@ interface CountProps {
   side: 'left' | 'right'
 }
 
+/** White figures can be read on it in every theme. */
+const COUNT_GROUND = themes.light.palette.negative_500
+
 /** How many conversations wait, at the bubble's edge. */
 export function PeekCount({total, shown, circle, side}: CountProps) {
-  const {atoms, palette} = useTheme()
+  const {atoms} = useTheme()
   const value = useFollowing(shown && total > 0, {on: 220, off: 140})
   const growing = useAnimatedStyle(() => ({
     opacity: value.get() * (1 - peekOpen.get()),
@@ -112,7 +115,7 @@ export function PeekCount({total, shown, circle, side}: CountProps) {
     <Animated.View
       style={[
         styles.count,
-        {[side]: circle - 15.5, backgroundColor: palette.negative_500},
+        {[side]: circle - 15.5, backgroundColor: COUNT_GROUND},
         {borderColor: atoms.bg.backgroundColor},
         growing,
       ]}

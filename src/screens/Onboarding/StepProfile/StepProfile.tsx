@@ -9,7 +9,7 @@ import {FormError} from '@/components/forms/FormError'
 import {FormField} from '@/components/forms/FormField'
 import {Camera_Filled_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {IS_GAMES_APP} from '@/env'
 import {logger} from '@/logger'
@@ -98,7 +98,7 @@ export function StepProfile() {
           <View
             style={[
               styles.badge,
-              {backgroundColor: palette.primary_600},
+              {backgroundColor: ACCENT_RAMP.primary_600},
               {borderColor: atoms.bg.backgroundColor},
             ]}
           >

@@ -1,13 +1,13 @@
 import {useState} from 'react'
 
-/** A second tap that comes sooner than this is the same tap. */
+/** A second tap on the same thing that comes sooner than this is the same tap. */
 const BURST_MS = 250
 
 function createDedupe(now = () => performance.now()) {
-  let last = Number.NEGATIVE_INFINITY
-  return (action: () => void) => {
-    if (now() - last < BURST_MS) return
-    last = now()
+  let last = {of: '', at: Number.NEGATIVE_INFINITY}
+  return (action: () => void, of = '') => {
+    if (of === last.of && now() - last.at < BURST_MS) return
+    last = {of, at: now()}
     action()
   }
 }

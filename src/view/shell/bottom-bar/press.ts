@@ -26,7 +26,7 @@ export function pressSeat(
   navigation: TabNavigation,
   state: AnyState,
   tab: TabRoute,
-  dedupe: (action: () => void) => void,
+  dedupe: (action: () => void, of: string) => void,
 ) {
   const open = state.routes[state.index ?? 0]
   const shown = getCurrentRoute(state).name
@@ -39,7 +39,7 @@ export function pressSeat(
     const toRoot = stack?.key && backToRoot(stack, V1_TABS[tab])
     if (toRoot) navigation.dispatch({...toRoot, target: stack.key})
     if (!isOpen) navigation.navigate(tab)
-  })
+  }, tab)
 }
 
 /** A link can open a tab without its first screen below: then there is nothing to go back to. */
