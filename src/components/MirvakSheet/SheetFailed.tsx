@@ -17,7 +17,7 @@ export function SheetFailed({onRetry, onClose}: {onRetry: () => void; onClose: (
   return (
     <View testID="mirvakSheetFailed" style={styles.box}>
       <Text accessibilityLiveRegion="polite" style={[a.text_lg, reading.textStart, {color: ink}]}>
-        {dusk ? t`This page stayed in the dark.` : t`This page did not open.`}
+        {t`This page could not be shown`}
       </Text>
       <View style={[reading.row, a.gap_md]}>
         <SheetButton

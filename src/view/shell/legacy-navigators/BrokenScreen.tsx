@@ -10,7 +10,7 @@ export function BrokenScreen({error}: {error: unknown}) {
     <Layout.Screen>
       <ErrorScreen
         showHeader
-        title={t`This page fell over`}
+        title={t`This page could not be shown`}
         message={t`Go back and open it again. If it happens once more, please send us the lines below.`}
         details={errorDetails(error, undefined)}
       />
