@@ -67,6 +67,8 @@ export function watchPresses() {
         const shown = !watch.shown && watch.isShown()
         const {port1, port2} = new MessageChannel()
         port1.onmessage = () => {
+          // It belongs to the press before.
+          if (!watch.down) return port1.close()
           const now = performance.now() - watch.down
           watch.answered ||= now
           if (shown) watch.shown ||= now

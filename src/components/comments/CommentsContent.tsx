@@ -9,18 +9,23 @@ import {IslandContext} from '@/components/island/context'
 import {useIslandFoot} from '@/components/island/grow'
 import {IslandList} from '@/components/island/WholeList'
 import {Loader} from '@/components/Loader/Loader'
+import {LaterRow} from '@/components/post/LaterRow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {explain} from '@/components/thread/explain'
 import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
-import type {ReadMoreItem as More, ThreadPostItem} from '@/state/queries/usePostThread/types'
+import type {ReadMoreItem as More} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
 import {CommentComposer} from './CommentComposer'
 import {CommentRow} from './CommentRow'
 import {freshFirst, withRevealed} from './order'
 import {ReadMoreItem} from './ReadMoreItem'
 import {type CommentItem, READ_MORE, useCommentsThread} from './thread'
-import {useForgetEmptyComment, useUnsentComment} from './unsent'
+import {useAnswered, useForgetEmptyComment} from './unsent'
+
+/** The first comments are read while the others are drawn, which have the room of a short one until then. */
+const AT_ONCE = 3
+const ROW_HEIGHT = 88
 
 interface Props {
   postUri: string
@@ -53,8 +58,7 @@ export function CommentsContent({
   const [revealed, setRevealed] = useState<ReadonlyMap<string, CommentItem[]>>(new Map())
   const {currentAccount} = useSession()
   const [openedAt] = useState(() => new Date().toISOString())
-  const [{replyTo}, change] = useUnsentComment(postUri)
-  const setReplyTo = (answered?: ThreadPostItem) => change({replyTo: answered})
+  const [replyTo, setReplyTo] = useAnswered(postUri)
   useForgetEmptyComment(postUri)
   const raised = useAnimatedStyle(() => ({
     // An island rises over the keyboard by itself.
@@ -114,13 +118,15 @@ export function CommentsContent({
         <IslandList
           data={rows}
           keyExtractor={item => item.key}
-          renderItem={({item}) =>
-            item.type === 'threadPost' ? (
-              <CommentRow item={item} threadgateRecord={threadgateRecord} onReply={setReplyTo} />
-            ) : (
-              <ReadMoreItem item={item} onReveal={onReveal} />
-            )
-          }
+          renderItem={({item, index}) => (
+            <LaterRow isUrgent={index < AT_ONCE} height={ROW_HEIGHT} whole>
+              {item.type === 'threadPost' ? (
+                <CommentRow item={item} threadgateRecord={threadgateRecord} onReply={setReplyTo} />
+              ) : (
+                <ReadMoreItem item={item} onReveal={onReveal} />
+              )}
+            </LaterRow>
+          )}
           ListEmptyComponent={noRows}
           contentContainerStyle={ROOM}
           onBodyScroll={({contentOffset}) => {

@@ -15,12 +15,19 @@ const NOTHING: Unsent = {text: ''}
 /** By the address of the post. */
 const unsent = createTyped<Record<string, Unsent | undefined>>(() => ({}))
 
+const change = (postUri: string, part: Partial<Unsent>) =>
+  unsent.set(comments => ({...comments, [postUri]: {...NOTHING, ...comments[postUri], ...part}}))
+
 /** The comment that is being written under a post. */
 export function useUnsentComment(postUri: string) {
   const comment = unsent.useValue(comments => comments[postUri]) ?? NOTHING
-  const change = (part: Partial<Unsent>) =>
-    unsent.set(comments => ({...comments, [postUri]: {...NOTHING, ...comments[postUri], ...part}}))
-  return [comment, change] as const
+  return [comment, (part: Partial<Unsent>) => change(postUri, part)] as const
+}
+
+/** Whom it answers, for those who need not know each letter of it. */
+export function useAnswered(postUri: string) {
+  const replyTo = unsent.useValue(comments => comments[postUri]?.replyTo)
+  return [replyTo, (next: Unsent['replyTo']) => change(postUri, {replyTo: next})] as const
 }
 
 /** Whom one would have answered counts no more once the panel was closed without a word. */
