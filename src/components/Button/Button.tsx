@@ -1,7 +1,7 @@
 import {type ComponentProps, type ComponentType, type ReactNode, useContext, useState} from 'react'
 import {Pressable, type StyleProp, type ViewStyle} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Loader, PlainLoader} from '@/components/Loader/Loader'
 import {Text, type Props as TextProps} from '@/components/Text/Text'
@@ -138,13 +138,13 @@ interface ButtonIconProps {
 export function ButtonIcon({icon, size, position}: ButtonIconProps) {
   const {variant, color: buttonColor, size: buttonSize, shape, disabled} = useButtonContext()
   const {color} = useSharedButtonTextStyles()
-  const rtl = useKitRTL()
+  const {marginStart, marginEnd} = useReading()
   // The star's own colours would drown on a strong fill.
   const strong = variant === 'solid' && !isQuiet(buttonColor)
   const Icon = (icon === Loader && strong ? PlainLoader : icon) as IconComponent
   const alone = shape === 'round' || shape === 'square'
-  const left = (position === 'left') !== rtl
-  const nudge = !position || alone ? undefined : left ? {marginLeft: -2} : {marginRight: -2}
+  const outwards = position === 'left' ? marginStart : marginEnd
+  const nudge = position && !alone ? outwards(-2) : undefined
   return (
     <Icon
       size={buttonIconSize(buttonSize, size)}

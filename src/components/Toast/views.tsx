@@ -5,7 +5,7 @@ import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/i
 import {CircleInfo_Stroke2_Corner0_Rounded as CircleInfo} from '@/components/icons/CircleInfo'
 import type {IconComponent} from '@/components/icons/template'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {Text as KitText} from '@/components/Text/Text'
 import {atoms as a, useAlf, useTheme} from '@/components/theme'
@@ -73,7 +73,7 @@ export function Icon({icon}: {icon?: IconComponent}) {
 export function Text({children}: {children?: ReactNode}) {
   const {textColor} = useStyles()
   const {fontScaleCompensation} = useToastFontScaleCompensation()
-  const end = useKitRTL() ? a.pl_lg : a.pr_lg
+  const end = useReading().paddingEnd(a.pr_lg.paddingRight)
   return (
     <View style={[a.flex_1, end, {top: fontScaleCompensation}]}>
       <KitText

@@ -8,7 +8,7 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
@@ -62,9 +62,9 @@ export function Door({position, label, hint, testID, onPress, icon}: Props) {
 
 /** From two rules to a chevron that points back. */
 export function FoldingRules({fold, color}: {fold: SharedValue<number>; color: ColorValue}) {
-  const mirrored = useKitRTL() && {transform: [{scaleX: -1}]}
+  const {mirror} = useReading()
   return (
-    <View style={[styles.rules, mirrored]}>
+    <View style={[styles.rules, mirror]}>
       <Rule fold={fold} color={color} side={1} />
       <Rule fold={fold} color={color} side={-1} />
     </View>

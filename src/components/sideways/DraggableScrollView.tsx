@@ -6,7 +6,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {BlockDrawerGesture} from './BlockDrawerGesture'
 
 type Props = ComponentProps<typeof ScrollView> & {
@@ -14,12 +14,10 @@ type Props = ComponentProps<typeof ScrollView> & {
   current?: number
 }
 
-const mirrored = {transform: [{scaleX: -1}]}
-
 /** A row of pieces in reading order that scrolls sideways. */
 export function DraggableScrollView({children, current, style, ...rest}: Props) {
   // It is mirrored as a whole, and each of its pieces back.
-  const mirror = useKitRTL() && mirrored
+  const {mirror} = useReading()
   const {width} = useWindowDimensions()
   const row = useRef<ScrollViewInstance>(null)
   const places = useRef<LayoutRectangle[]>([])

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {StyleSheet, useWindowDimensions, View, type ViewStyle} from 'react-native'
+import {type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle} from 'react-native'
 import Animated, {type AnimatedStyle, useAnimatedScrollHandler} from 'react-native-reanimated'
 import {StoryAddOutlineIcon} from '@/components/icons/StoryAddOutlineIcon'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {PressableScale} from '@/components/Link/Press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -23,15 +23,13 @@ import {Detail, FlightFaces, useFlightAside} from './handover'
 import {StoryFace} from './StoryFace'
 import {useOpenStories} from './useOpenStories'
 
-/** A row that is read from the right is mirrored as a whole, and each of its pieces back. */
-const MIRRORED = {transform: [{scaleX: -1}]}
-
 const isWebAddress = (text: string | null) => /^https?:\/\//.test(text ?? '')
 
 /** The row of faces at the top of the explore page: one's own, then everybody who has something to show. */
 export function StoryTray() {
   const {t} = useLingui()
-  const mirror = useKitRTL() && MIRRORED
+  // A row that is read from the right is mirrored as a whole, and each of its pieces back.
+  const {mirror} = useReading()
   const m = storyTrayMetrics(homeRowWidth(useWindowDimensions().width))
   const {authors, isLoading} = useStoryAuthors()
   const open = useOpenStories()
@@ -97,7 +95,7 @@ export function StoryTray() {
 
 interface ItemProps {
   m: TrayMetrics
-  mirror: false | typeof MIRRORED
+  mirror: StyleProp<ViewStyle>
   label: string
   /** What a screen reader says. */
   name: string

@@ -2,7 +2,7 @@ import {Trans} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
 import {createPortalGroup} from '@/components/Portal/Portal'
@@ -84,7 +84,7 @@ export const HeaderSlot = ({children}: {children?: ReactNode}) => (
 export function OnboardingPosition() {
   const {activeStepIndex, totalSteps} = useOnboardingInternalState().state
   const {atoms} = useTheme()
-  const side = useTextSide()
+  const side = useReading().typed
   const at = activeStepIndex + 1
   if (totalSteps < 2 || at > totalSteps) return null
   return (
@@ -104,7 +104,7 @@ interface TextProps {
 export const OnboardingTitleText = ({children, style}: TextProps) => (
   <Text
     accessibilityRole="header"
-    style={[a.text_3xl, a.font_bold, a.leading_snug, a.w_full, useTextSide(), style]}
+    style={[a.text_3xl, a.font_bold, a.leading_snug, a.w_full, useReading().typed, style]}
   >
     {children}
   </Text>
@@ -119,7 +119,7 @@ export function OnboardingDescriptionText({children, style}: TextProps) {
         a.leading_snug,
         a.w_full,
         atoms.text_contrast_medium,
-        useTextSide(),
+        useReading().typed,
         style,
       ]}
     >
@@ -127,9 +127,6 @@ export function OnboardingDescriptionText({children, style}: TextProps) {
     </Text>
   )
 }
-
-const RIGHT: TextStyle = {textAlign: 'right', writingDirection: 'rtl'}
-const useTextSide = () => useKitRTL() && RIGHT
 
 const styles = StyleSheet.create({
   column: {width: '100%', maxWidth: WIDEST, alignSelf: 'center'},

@@ -10,7 +10,7 @@ import {FollowDialogWithoutGuide} from '@/components/follow-dialog/FollowDialog'
 import {ALL, usePeopleToFollow} from '@/components/follow-dialog/usePeopleToFollow'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {useLink} from '@/components/Link/useLink'
 import {FollowButton} from '@/components/people/FollowButton'
 import {Text} from '@/components/Text/Text'
@@ -127,7 +127,7 @@ function ProfileCard({profile, moderationOpts, seenAs}: CardProps) {
 function SeeMoreSuggestedProfilesCard({onPress}: {onPress: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const Arrow = useKitRTL() ? ArrowLeft : ArrowRight
+  const Arrow = useReading().either(ArrowRight, ArrowLeft)
   return (
     <Pressable
       accessibilityRole="button"

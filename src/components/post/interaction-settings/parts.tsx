@@ -3,8 +3,7 @@ import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import type {IconComponent} from '@/components/icons/template'
-import {useKitRTL} from '@/components/kit/direction'
-import {readingOf} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {useSheetInk} from '@/components/MirvakSheet/ink'
 import {Text} from '@/components/Text/Text'
@@ -12,7 +11,7 @@ import {ACCENT_RAMP, atoms as a, transparentifyColor, useTheme} from '@/componen
 
 export function HeroHeader({title, text}: {title: string; text: string}) {
   const {atoms} = useTheme()
-  const side = useKitRTL() && a.text_right
+  const {textStart: side} = useReading()
   return (
     <View style={a.gap_xs}>
       <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, side]}>
@@ -95,17 +94,16 @@ const KNOB = 22
 /** Only shows: the row around it is what one presses. */
 export function CustomSwitch({value}: {value: boolean}) {
   const {palette} = useTheme()
-  const rtl = useKitRTL()
-  const atStart = value === rtl
+  const {alignStart, alignEnd} = useReading()
   return (
     <View
       style={[
         TRACK,
         a.rounded_full,
         a.justify_center,
+        value ? alignEnd : alignStart,
         {
           paddingHorizontal: 3,
-          alignItems: atStart ? 'flex-start' : 'flex-end',
           backgroundColor: value ? ACCENT_RAMP.primary_600 : palette.contrast_300,
         },
       ]}

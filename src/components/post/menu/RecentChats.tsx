@@ -8,7 +8,7 @@ import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import * as Dialog from '@/components/Dialog'
 import {useIslandPress} from '@/components/island/press'
-import {useKitRTL} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
@@ -22,7 +22,6 @@ import {useAgent} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
 
 const MOST = 10
-const MIRRORED = {transform: [{scaleX: -1}]}
 
 function useRecentChats() {
   const agent = useAgent()
@@ -52,7 +51,7 @@ export function RecentChats({postUri}: {postUri: string}) {
   const {metric} = useAnalytics()
   const {close} = Dialog.useDialogContext()
   const agent = useAgent()
-  const mirror = useKitRTL() && MIRRORED
+  const {mirror} = useReading()
   const moderationOpts = useModerationOpts()
   const {data, isError} = useRecentChats()
   if (!moderationOpts || (isError && !data)) return null
@@ -103,7 +102,7 @@ function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
   const {i18n, t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const press = useIslandPress()
-  const mirror = useKitRTL() && MIRRORED
+  const {mirror} = useReading()
   // The chat service gives the same view under a name of its own.
   const profile = useProfileShadow(view as ProfileViewBasic)
   const name = personName(i18n, profile)
