@@ -105,7 +105,18 @@ const config: ExpoConfig = {
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],
-    ['expo-build-properties', {android: {minSdkVersion: 26}}],
+    [
+      'expo-build-properties',
+      {
+        android: {
+          minSdkVersion: 26,
+          // Android hides every app whose scheme isn't named here.
+          manifestQueries: {
+            intent: ['whatsapp', 'tg'].map(scheme => ({action: 'VIEW', data: {scheme}})),
+          },
+        },
+      },
+    ],
   ],
   updates,
   runtimeVersion: {policy: 'appVersion'},
