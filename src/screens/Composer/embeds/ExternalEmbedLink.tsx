@@ -1,5 +1,6 @@
 import {View} from 'react-native'
 import {ExternalEmbed} from '@/components/post/embeds/ExternalEmbed'
+import {LazyQuoteEmbed} from '@/components/post/embeds/LazyQuoteEmbed'
 import {
   ModeratedFeedEmbed,
   ModeratedListEmbed,
@@ -8,7 +9,6 @@ import {
 import {atoms as a} from '@/components/theme'
 import type {ResolvedLink} from '@/lib/api/resolve'
 import {useResolveLinkQuery} from '@/state/queries/resolve-link'
-import {LazyQuoteEmbed} from './LazyQuoteEmbed'
 import {ExternalEmbedRemoveBtn} from './RemoveButton'
 import {Waiting} from './Waiting'
 

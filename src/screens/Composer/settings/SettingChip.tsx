@@ -1,4 +1,4 @@
-import {Pressable} from 'react-native'
+import {Pressable, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -10,12 +10,14 @@ interface Props {
   value: string
   hint: string
   disabled: boolean
+  /** Carries a dot: nobody has looked at it on this phone. */
+  isNew?: boolean
   onPress: () => void
   testID?: string
 }
 
 /** Says how the post is set, and opens the choice. */
-export function SettingChip({icon: Icon, value, hint, disabled, onPress, testID}: Props) {
+export function SettingChip({icon: Icon, value, hint, disabled, isNew, onPress, testID}: Props) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
   return (
@@ -46,6 +48,11 @@ export function SettingChip({icon: Icon, value, hint, disabled, onPress, testID}
       >
         {value}
       </Text>
+      {isNew && (
+        <View
+          style={[a.rounded_full, {width: 7, height: 7, backgroundColor: palette.primary_500}]}
+        />
+      )}
     </Pressable>
   )
 }

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import type {Postgate} from '@/atproto/lexicon/feed'
 import {useDialogControl} from '@/components/Dialog'
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
@@ -9,6 +10,7 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {isQuoteAllowed} from '@/state/queries/postgate/rules'
 import type {ThreadgateAllowUISetting} from '@/state/queries/threadgate/rules'
 import {SettingChip} from './SettingChip'
+import {useThreadgateNudged} from './useThreadgateNudged'
 
 interface Props {
   postgate: Postgate
@@ -22,6 +24,9 @@ interface Props {
 export function ThreadgateBtn({disabled, ...settings}: Props) {
   const {t} = useLingui()
   const control = useDialogControl()
+  const [nudged, setNudged] = useThreadgateNudged()
+  const now = JSON.stringify([settings.postgate.embeddingRules, settings.threadgateAllowUISettings])
+  const [opened, setOpened] = useState(now)
   const audience = audienceOf(settings.threadgateAllowUISettings)
   const said = {
     everybody: t`Everybody can reply`,
@@ -37,14 +42,18 @@ export function ThreadgateBtn({disabled, ...settings}: Props) {
         value={value}
         hint={t`Who can reply and quote`}
         disabled={disabled}
+        isNew={!nudged}
         onPress={() => {
           dismissKeyboard()
+          setNudged(true)
+          setOpened(now)
           control.open()
         }}
       />
       <PostInteractionSettingsControlledDialog
         control={control}
         {...settings}
+        isDirty={now !== opened}
         onSave={() => control.close()}
       />
     </>

@@ -2,6 +2,7 @@ import type {EmbedView} from '@/atproto/lexicon/embed'
 import type {Postgate, PostgateRule, PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {validate} from '@/atproto/lexicon/validate'
+import {createEmbedViewRecordFromPost} from '@/lib/api/mirvak/quote-view'
 
 /** The gate as its author wrote it, if it can be read. */
 export function readPostgate(value: unknown): Postgate | undefined {
@@ -77,18 +78,9 @@ export function createMaybeDetachedQuoteEmbed({post, ...quote}: Quoting): EmbedV
           uri: quote.quoteUri,
           detached: true as const,
         }
-      : viewRecordOf(quote.quote),
+      : createEmbedViewRecordFromPost(quote.quote),
   }
   return isType(post.embed, 'app.zudi.embed.recordWithMedia#view')
     ? {...post.embed, record}
     : record
-}
-
-function viewRecordOf({$type: _, record, embed, ...post}: PostView) {
-  return {
-    ...post,
-    $type: 'app.zudi.embed.record#viewRecord' as const,
-    value: record,
-    embeds: embed ? [embed] : [],
-  }
 }
