@@ -5,6 +5,7 @@ import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
 import {ageCheck} from './outside/age-check'
+import {films} from './outside/films'
 import {geocoder} from './outside/geocoder'
 import {gifSearch} from './outside/gif-search'
 import {media} from './outside/media'
@@ -46,6 +47,7 @@ export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {
   network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW], routesOf(world)))
   publicAppView.route('/xrpc', xrpc(world, 'publicAppView', APPVIEW))
   appView.route('/xrpc', xrpc(world, 'appView', APPVIEW))
+  backend.route('/', films(world))
   backend.route('/xrpc', xrpc(world, 'backend', BACKEND_METHODS))
   for (const [name, routes] of Object.entries(BACKEND)) {
     backend.route(`/api/v1/${name}`, routes(world, realtime))

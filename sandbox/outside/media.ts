@@ -24,8 +24,15 @@ export function media(world: World) {
   })
 
   app.get('/video/:did/:cid/thumbnail.jpg', c => {
-    const file = world.repos.file(c.req.param('cid'))
-    return file && !(file.content instanceof Uint8Array) ? pictureAnswer(file, 720) : missing()
+    const {cid} = c.req.param()
+    const file = world.repos.file(cid)
+    if (!file) return missing()
+    // Nothing here reads a film: an uploaded one has a scene of its own.
+    const content =
+      file.content instanceof Uint8Array
+        ? {name: `harbour dusk ${cid}`, width: 720, height: 1280}
+        : file.content
+    return pictureAnswer({mimeType: 'image/jpeg', content}, 720)
   })
 
   /** The playlist of a video without segments: a player opens it and has nothing to play. */

@@ -131,7 +131,11 @@ const getSession = account(call => {
 const getServiceAuth = account(call => {
   const {did} = accountOf(call)
   const lxm = call.input.textOr('lxm', undefined)
-  return {token: signToken({iss: did, sub: did, aud: call.input.text('aud'), lxm}, 60)}
+  const seconds = call.input.has('exp') ? call.input.number('exp') - nowSeconds() : 60
+  if (seconds < 0 || seconds > 3600 || (seconds > 60 && !lxm)) {
+    throw new XrpcError('BadExpiration', 'The token can not last that long')
+  }
+  return {token: signToken({iss: did, sub: did, aud: call.input.text('aud'), lxm}, seconds)}
 })
 
 export const session: Family = {

@@ -24,24 +24,43 @@ export async function requestPhotosPermission(): Promise<PermissionAnswer> {
   return standing.granted ? 'granted' : (await Picker.requestMediaLibraryPermissionsAsync()).status
 }
 
+/** A picture or a film. */
+export interface MediaFile extends ImageFile {
+  /** Of a film, in milliseconds. */
+  duration?: number
+}
+
+export interface Wanted {
+  kinds: ('images' | 'videos')[]
+  selectionLimit: number
+  /** Of a film, in seconds. */
+  longest?: number
+}
+
 /** What the user takes from the phone's library; nothing when they close it. */
-export async function pickImages(selectionLimit: number): Promise<ImageFile[]> {
+export async function pickMedia({kinds, selectionLimit, longest}: Wanted): Promise<MediaFile[]> {
   const {assets} = await Picker.launchImageLibraryAsync({
-    mediaTypes: ['images'],
+    mediaTypes: kinds,
+    videoMaxDuration: longest,
+    preferredAssetRepresentationMode: Picker.UIImagePickerPreferredAssetRepresentationMode.Current,
     exif: false,
     quality: 1,
     legacy: true,
     selectionLimit,
     allowsMultipleSelection: selectionLimit > 1,
   })
-  return (assets ?? []).map(({uri, mimeType = '', width, height}) => ({
+  return (assets ?? []).map(({uri, mimeType = '', width, height, duration}) => ({
     path: uri,
     mime: mimeType,
     size: new File(uri).size ?? 0,
     width,
     height,
+    duration: duration ?? undefined,
   }))
 }
+
+export const pickImages = (selectionLimit: number): Promise<ImageFile[]> =>
+  pickMedia({kinds: ['images'], selectionLimit})
 
 export interface Encoding {
   crop?: Crop

@@ -1,30 +1,39 @@
 import {fetchWithin} from '@/base/fetch-within'
 import type {PermissionAnswer} from './permission'
-import type {Encoding, ImageFile} from './photos'
+import type {Encoding, ImageFile, MediaFile, Wanted} from './photos'
 import {preview} from './preview'
+import {measureVideo} from './video-files.web'
 
 export async function requestPhotosPermission(): Promise<PermissionAnswer> {
   return preview.ask('photos')
 }
 
 /** The browser's own file dialog stands in for the phone's library. */
-export async function pickImages(selectionLimit: number): Promise<ImageFile[]> {
+export async function pickMedia({kinds, selectionLimit}: Wanted): Promise<MediaFile[]> {
   const input = document.createElement('input')
   input.type = 'file'
-  input.accept = 'image/*'
+  input.accept = kinds.map(kind => (kind === 'images' ? 'image/*' : 'video/*')).join(',')
   input.multiple = selectionLimit > 1
   const files = await new Promise<File[]>(resolve => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
     input.click()
   })
-  return Promise.all(
-    files.slice(0, selectionLimit).map(async file => {
-      const {width = 0, height = 0} = (await createImageBitmap(file).catch(() => undefined)) ?? {}
-      return {...fileOf(file), width, height}
-    }),
-  )
+  return Promise.all(files.slice(0, selectionLimit).map(withMeasures))
 }
+
+async function withMeasures(blob: File): Promise<MediaFile> {
+  const file = fileOf(blob)
+  if (blob.type.startsWith('video/')) {
+    const {width, height, duration} = await measureVideo(file.path)
+    return {...file, width, height, duration}
+  }
+  const {width = 0, height = 0} = (await createImageBitmap(blob).catch(() => undefined)) ?? {}
+  return {...file, width, height}
+}
+
+export const pickImages = (selectionLimit: number): Promise<ImageFile[]> =>
+  pickMedia({kinds: ['images'], selectionLimit})
 
 const fileOf = (blob: Blob) => ({
   path: URL.createObjectURL(blob),

@@ -42,6 +42,7 @@ type Phone = [
   typeof import('./translator'),
   typeof import('./uncaught-errors'),
   typeof import('./updates'),
+  typeof import('./video-files'),
   typeof import('./view-capture'),
   typeof import('./visibility-view'),
   typeof import('./web-view'),
@@ -84,6 +85,7 @@ type Browser = [
   typeof import('./translator.web'),
   typeof import('./uncaught-errors.web'),
   typeof import('./updates.web'),
+  typeof import('./video-files.web'),
   typeof import('./view-capture.web'),
   typeof import('./visibility-view.web'),
   typeof import('./web-view.web'),
@@ -95,7 +97,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(40 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(41 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -2,17 +2,19 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {QueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
+import type {MediaEmbed} from '@/atproto/lexicon/embed'
 import type {Post} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {createGIFDescription} from '@/lib/link-meta/gif-description'
 import {logger} from '@/logger'
 import {uploadImage} from '@/state/queries/profile/upload-image'
 import {fetchResolveGifQuery, fetchResolveLinkQuery} from '@/state/queries/resolve-link'
+import type {VideoState} from '@/state/video-upload/state'
 import {compressImage} from './gallery'
 import type {ComposerEmbed, ComposerPostState} from './state'
 
 type Embed = NonNullable<Post['embed']>
-type Media = Extract<Embed, {$type: 'app.zudi.embed.images' | 'app.zudi.embed.external'}>
+type Media = MediaEmbed
 
 export interface Sending {
   /** Hears in a few words what is being done. */
@@ -82,6 +84,7 @@ export async function resolveMedia(
     )
     return {$type: 'app.zudi.embed.images', images}
   }
+  if (media?.type === 'video') return embedVideo(agent, media.video, signal)
   if (media?.type === 'gif') {
     const {uri, title, thumb} = await fetchResolveGifQuery(queryClient, agent, media.gif)
     const description = createGIFDescription(title, media.alt)
@@ -95,5 +98,38 @@ export async function resolveMedia(
   return {
     $type: 'app.zudi.embed.external',
     external: {uri, title, description, thumb: await uploadThumb(thumb)},
+  }
+}
+
+/** The film itself went up while the post was written. */
+async function embedVideo(
+  agent: Agent,
+  state: VideoState,
+  signal: AbortSignal | undefined,
+): Promise<Media | undefined> {
+  if (state.status !== 'done') return
+  const {asset, video, pendingPublish, altText} = state
+  const captions = await Promise.all(
+    state.captions
+      .filter(({lang}) => lang !== '')
+      .map(async ({lang, file}) => {
+        const bytes = new TextEncoder().encode(file.text)
+        const {data} = await agent.uploadBlob(bytes, {encoding: 'text/vtt', signal})
+        return {lang, file: data.blob}
+      }),
+  )
+  const [width, height] = [Math.round(asset.width), Math.round(asset.height)]
+  const hasSides = width > 0 && height > 0
+  if (!hasSides) {
+    const {width, height} = asset
+    logger.error(`Invalid aspect ratio - got { width: ${width}, height: ${height} }`)
+  }
+  return {
+    $type: 'app.zudi.embed.video',
+    video: pendingPublish.blobRef,
+    alt: altText || undefined,
+    captions: captions.length ? captions : undefined,
+    aspectRatio: hasSides ? {width, height} : undefined,
+    presentation: video.mimeType === 'image/gif' ? 'gif' : 'default',
   }
 }

@@ -9,6 +9,13 @@ import {
   type ThreadgateAllowUISetting,
   threadgateRecordToAllowUISetting,
 } from '@/state/queries/threadgate/rules'
+import {
+  createVideoState,
+  type VideoAction,
+  type VideoAsset,
+  type VideoState,
+  videoReducer,
+} from '@/state/video-upload/state'
 import {getShortenedLength} from './finish'
 import {type ComposerImage, createInitialImages} from './gallery'
 import {insertMentionAt, type Links, suggestLinkCardUri} from './mentions'
@@ -25,7 +32,10 @@ export interface ComposerEmbed {
   quote?: Address
   /** What is shown as a card. */
   link?: Address
-  media?: {type: 'images'; images: ComposerImage[]} | {type: 'gif'; gif: Gif; alt: string}
+  media?:
+    | {type: 'images'; images: ComposerImage[]}
+    | {type: 'video'; video: VideoState}
+    | {type: 'gif'; gif: Gif; alt: string}
 }
 
 export interface ComposerPostState {
@@ -45,11 +55,19 @@ export interface ComposerThread {
   threadgate: ThreadgateAllowUISetting[]
 }
 
+/** The files of a draft on this phone, by the names that its record gives them. */
+export type LoadedMedia = ReadonlyMap<string, string>
+
 export interface ComposerState {
   activePostIndex: number
   /** The keyboard has to move to the active post; whoever moves it takes the mark away. */
   mutableNeedsFocusActive: boolean
   isDirty: boolean
+  /** The draft that is being edited. */
+  draftId?: string
+  loadedMediaMap?: LoadedMedia
+  /** The files that the draft had when it was opened. */
+  originalLocalRefs?: ReadonlySet<string>
   thread: ComposerThread
 }
 
@@ -62,6 +80,10 @@ export type PostAction =
   | {type: 'embed_add_gif'; gif: Gif}
   | {type: 'embed_update_gif'; alt: string}
   | {type: 'embed_remove_gif'}
+  /** Takes the place of a film that is there already, and ends its job. */
+  | {type: 'embed_add_video'; asset: VideoAsset; abortController: AbortController}
+  | {type: 'embed_update_video'; videoAction: VideoAction}
+  | {type: 'embed_remove_video'}
   /** A link that was written: a post is quoted, anything else gets a card. */
   | {type: 'embed_add_uri'; uri: string}
   | {type: 'embed_remove_quote'}
@@ -79,6 +101,17 @@ export type ComposerAction =
   | {type: 'add_post'}
   | {type: 'remove_post'; postId: string}
   | {type: 'focus_post'; postId: string}
+  | {
+      type: 'restore_from_draft'
+      draftId: string
+      posts: ComposerPostState[]
+      threadgateAllow?: ThreadgateRule[]
+      postgateEmbeddingRules?: PostgateRule[]
+      loadedMedia: LoadedMedia
+      originalLocalRefs: ReadonlySet<string>
+    }
+  /** What is written now is what the draft says. */
+  | {type: 'mark_saved'; draftId: string}
   | {type: 'clear'; initInteractionSettings?: InteractionSettings}
 
 interface Beginning {
@@ -125,14 +158,22 @@ export function createComposerState({
     activePostIndex: 0,
     mutableNeedsFocusActive: false,
     isDirty: false,
-    thread: {
-      posts: [post],
-      postgate: createPostgateRecord({
-        post: '',
-        embeddingRules: settings?.postgateEmbeddingRules ?? [],
-      }),
-      threadgate: threadgateRecordToAllowUISetting({allow: settings?.threadgateAllowRules}),
-    },
+    thread: {posts: [post], ...gatesOf(settings)},
+  }
+}
+
+const gatesOf = (settings: InteractionSettings = {}) => ({
+  postgate: createPostgateRecord({
+    post: '',
+    embeddingRules: settings.postgateEmbeddingRules ?? [],
+  }),
+  threadgate: threadgateRecordToAllowUISetting({allow: settings.threadgateAllowRules}),
+})
+
+/** Ends the job of a film that nobody waits for any more. */
+export function dropFilms(posts: readonly ComposerPostState[]) {
+  for (const {embed} of posts) {
+    if (embed.media?.type === 'video') embed.media.video.abortController.abort()
   }
 }
 
@@ -169,12 +210,14 @@ export function composerReducer(state: ComposerState, action: ComposerAction): C
       return changed({postgate: action.postgate})
     case 'update_threadgate':
       return changed({threadgate: action.threadgate})
-    case 'update_post':
-      return changed({
-        posts: posts.map(post =>
-          post.id === action.postId ? postReducer(post, action.postAction) : post,
-        ),
-      })
+    case 'update_post': {
+      const next = posts.map(post =>
+        post.id === action.postId ? postReducer(post, action.postAction) : post,
+      )
+      return isOwnChange(action.postAction)
+        ? changed({posts: next})
+        : {...state, thread: {...thread, posts: next}}
+    }
     case 'add_post':
       return changed({
         posts: posts.toSpliced(state.activePostIndex + 1, 0, createPost(new RichText({text: ''}))),
@@ -184,6 +227,7 @@ export function composerReducer(state: ComposerState, action: ComposerAction): C
       const at = posts.findIndex(({id}) => id === action.postId)
       const next = {...changed({}), mutableNeedsFocusActive: true}
       if (at < 0) return next
+      dropFilms([posts[at]!])
       return {
         ...next,
         activePostIndex: Math.max(0, at - 1),
@@ -194,10 +238,35 @@ export function composerReducer(state: ComposerState, action: ComposerAction): C
       const at = posts.findIndex(({id}) => id === action.postId)
       return at < 0 || at === state.activePostIndex ? state : {...state, activePostIndex: at}
     }
+    case 'restore_from_draft': {
+      dropFilms(posts)
+      const {draftId, loadedMedia, originalLocalRefs, threadgateAllow, postgateEmbeddingRules} =
+        action
+      return {
+        activePostIndex: 0,
+        mutableNeedsFocusActive: true,
+        isDirty: false,
+        draftId,
+        loadedMediaMap: loadedMedia,
+        originalLocalRefs,
+        thread: {
+          posts: action.posts,
+          ...gatesOf({threadgateAllowRules: threadgateAllow, postgateEmbeddingRules}),
+        },
+      }
+    }
+    case 'mark_saved':
+      return {...state, isDirty: false, draftId: action.draftId}
     case 'clear':
+      dropFilms(posts)
       return createComposerState({initInteractionSettings: action.initInteractionSettings})
   }
 }
+
+/** That a film is on its way is nothing that somebody wrote. */
+const isOwnChange = (action: PostAction) =>
+  action.type !== 'embed_update_video' ||
+  ['update_alt_text', 'update_captions'].includes(action.videoAction.type)
 
 export function postReducer(post: ComposerPostState, action: PostAction): ComposerPostState {
   const {media, quote, link} = post.embed
@@ -215,8 +284,8 @@ export function postReducer(post: ComposerPostState, action: PostAction): Compos
     case 'update_labels':
       return {...post, labels: action.labels}
     case 'embed_add_images':
-      // A GIF that was chosen stays: whoever wants pictures takes it out first.
-      if (media?.type === 'gif') return post
+      // A GIF or a film that was chosen stays: whoever wants pictures takes it out first.
+      if (media && media.type !== 'images') return post
       return withImages([...images, ...action.images].slice(0, MAX_IMAGES))
     case 'embed_update_image':
       return withImages(images.map(image => (isSame(image, action.image) ? action.image : image)))
@@ -228,6 +297,20 @@ export function postReducer(post: ComposerPostState, action: PostAction): Compos
       return media?.type === 'gif' ? withEmbed({media: {...media, alt: action.alt}}) : post
     case 'embed_remove_gif':
       return media?.type === 'gif' ? withEmbed({media: undefined}) : post
+    case 'embed_add_video': {
+      dropFilms([post])
+      const video = createVideoState(action.asset, action.abortController)
+      return withEmbed({media: {type: 'video', video}})
+    }
+    case 'embed_update_video': {
+      if (media?.type !== 'video') return post
+      const video = videoReducer(media.video, action.videoAction)
+      return video === media.video ? post : withEmbed({media: {type: 'video', video}})
+    }
+    case 'embed_remove_video':
+      if (media?.type !== 'video') return post
+      dropFilms([post])
+      return withEmbed({media: undefined})
     case 'embed_add_uri':
       if (isZudiPostUrl(action.uri)) return quote ? post : withEmbed({quote: addressOf(action.uri)})
       return link ? post : withEmbed({link: addressOf(action.uri)})

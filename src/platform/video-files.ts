@@ -1,0 +1,113 @@
+import {File, Paths} from 'expo-file-system'
+import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
+import {createVideoPlayer} from 'expo-video'
+
+/** What the file of a film tells. */
+export interface VideoMeasures {
+  /** The ending of its name, without the point. */
+  extension: string
+  size: number
+  /** In pixels, as the phone's file has them: a film that was held upright may lie on its side. */
+  width: number
+  height: number
+  /** In milliseconds. */
+  duration: number
+}
+
+// It looks for its native part as it loads, and throws without.
+const compressor = () => import('react-native-compressor')
+
+const addressOf = (uri: string) => (uri.startsWith('/') ? `file://${uri}` : uri)
+
+export async function measureVideo(uri: string): Promise<VideoMeasures> {
+  const {getVideoMetaData} = await compressor()
+  const {extension, size, width, height, duration} = await getVideoMetaData(addressOf(uri))
+  return {extension, size: Number(size), width, height, duration: duration * 1000}
+}
+
+export interface Compression {
+  /** Bits per second. */
+  bitrate: number
+  /** The longest side, in pixels. */
+  maxSize: number
+  /** In megabytes: a smaller file stays as it is. */
+  minimumFileSize: number
+  onProgress?: (fraction: number) => void
+  signal?: AbortSignal
+}
+
+/** Makes a smaller file, and gives its address. */
+export async function shrinkVideo(
+  uri: string,
+  {bitrate, maxSize, minimumFileSize, onProgress, signal}: Compression,
+): Promise<string> {
+  const {Video} = await compressor()
+  let cancel = () => {}
+  try {
+    return await Video.compress(
+      uri,
+      {
+        compressionMethod: 'manual',
+        bitrate,
+        maxSize,
+        minimumFileSizeForCompress: minimumFileSize,
+        getCancellationId: id => {
+          cancel = () => Video.cancelCompression(id)
+          if (signal?.aborted) cancel()
+          signal?.addEventListener('abort', cancel)
+        },
+      },
+      onProgress,
+    )
+  } finally {
+    signal?.removeEventListener('abort', cancel)
+  }
+}
+
+/** The first picture of a film, in a file. */
+export async function firstFrame(
+  uri: string,
+): Promise<{path: string; width: number; height: number}> {
+  const player = createVideoPlayer(uri)
+  try {
+    const [frame] = await player.generateThumbnailsAsync([0], {maxWidth: 1280})
+    const picture = await ImageManipulator.manipulate(frame!).renderAsync()
+    const made = await picture.saveAsync({compress: 0.8, format: SaveFormat.JPEG})
+    return {path: made.uri, width: made.width, height: made.height}
+  } finally {
+    player.release()
+  }
+}
+
+export interface Transfer {
+  headers: Record<string, string>
+  onProgress: (fraction: number) => void
+  signal?: AbortSignal
+}
+
+/** Sends a file as it is, straight from the disk, and gives the text of the answer. */
+export async function sendFile(
+  url: string,
+  uri: string,
+  {headers, onProgress, signal}: Transfer,
+): Promise<string> {
+  const {body} = await new File(addressOf(uri))
+    .createUploadTask(url, {
+      httpMethod: 'POST',
+      headers,
+      onProgress: ({bytesSent, totalBytes}) => {
+        if (totalBytes > 0) onProgress(bytesSent / totalBytes)
+      },
+      signal,
+    })
+    .uploadAsync()
+  return body
+}
+
+/** A copy that the system may clear away, under this name. */
+export async function copyToCache(uri: string, name: string): Promise<string> {
+  const copy = new File(Paths.cache, name)
+  if (copy.exists) copy.delete()
+  await new File(addressOf(uri)).copy(copy)
+  return copy.uri
+}

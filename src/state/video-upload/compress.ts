@@ -1,0 +1,38 @@
+import {SUPPORTED_MIME_TYPES, VIDEO_MAX_SIZE} from '@/lib/constants'
+import {measureVideo, shrinkVideo} from '@/platform/video-files'
+import {VideoTooLargeError} from './errors'
+import {extToMime} from './mime'
+import type {CompressedVideo, VideoAsset} from './state'
+
+interface Options {
+  onProgress?: (fraction: number) => void
+  signal?: AbortSignal
+}
+
+/** The file to send. A moving picture goes as it is. */
+export async function compressVideo(
+  {uri, mimeType, fileSize = -1}: VideoAsset,
+  {onProgress, signal}: Options = {},
+): Promise<CompressedVideo> {
+  const made =
+    mimeType === 'image/gif'
+      ? {uri, size: fileSize, mimeType}
+      : await shrink(uri, {
+          bitrate: 3_000_000,
+          maxSize: 1920,
+          minimumFileSize: (SUPPORTED_MIME_TYPES as readonly string[]).includes(mimeType) ? 25 : 0,
+          onProgress,
+          signal,
+        })
+  if (made.size > VIDEO_MAX_SIZE) throw new VideoTooLargeError()
+  return made
+}
+
+async function shrink(
+  source: string,
+  options: Parameters<typeof shrinkVideo>[1],
+): Promise<CompressedVideo> {
+  const uri = await shrinkVideo(source, options)
+  const {size, extension} = await measureVideo(uri)
+  return {uri, size, mimeType: extToMime(extension)}
+}
