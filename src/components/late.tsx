@@ -2,6 +2,11 @@ import {type ComponentType, lazy, useState} from 'react'
 
 type PropsOf<View> = View extends ComponentType<infer Props> ? Props : never
 
+export interface Preloaded {
+  preload(): Promise<unknown>
+  isLoaded(): boolean
+}
+
 /**
  * A view whose module loads when it is first shown. What was preloaded by then is drawn at once:
  * React would hold back a view that arrives late for a third of a second.
@@ -20,5 +25,5 @@ export function late<Module, Name extends keyof Module>(load: () => Promise<Modu
     const [View] = useState(() => loaded ?? Later)
     return <View {...props} />
   }
-  return Object.assign(Late, {preload})
+  return Object.assign(Late, {preload, isLoaded: () => loaded !== undefined})
 }

@@ -1,6 +1,7 @@
 import {File} from 'expo-file-system'
 import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
 import * as Picker from 'expo-image-picker'
+import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
 
 /** A picture on this phone: its address, bytes and pixels. */
@@ -61,6 +62,16 @@ export async function pickMedia({kinds, selectionLimit, longest}: Wanted): Promi
 
 export const pickImages = (selectionLimit: number): Promise<ImageFile[]> =>
   pickMedia({kinds: ['images'], selectionLimit})
+
+/** What a picture's file tells of it. */
+export async function readImage(path: string): Promise<ImageFile> {
+  const {width, height} = await ImageManipulator.manipulate(path).renderAsync()
+  const file = new File(path)
+  const handle = file.open()
+  const mime = imageTypeOf(handle.readBytesSync(12))
+  handle.close()
+  return {path, mime, size: file.size ?? 0, width, height}
+}
 
 export interface Encoding {
   crop?: Crop

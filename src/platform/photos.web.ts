@@ -1,4 +1,5 @@
 import {fetchWithin} from '@/base/fetch-within'
+import {imageTypeOf} from './image-type'
 import type {PermissionAnswer} from './permission'
 import type {Encoding, ImageFile, MediaFile, Wanted} from './photos'
 import {preview} from './preview'
@@ -34,6 +35,13 @@ async function withMeasures(blob: File): Promise<MediaFile> {
 
 export const pickImages = (selectionLimit: number): Promise<ImageFile[]> =>
   pickMedia({kinds: ['images'], selectionLimit})
+
+export async function readImage(path: string): Promise<ImageFile> {
+  const file = await fetchWithin(path, reply => reply.blob())
+  const {width, height} = await createImageBitmap(file)
+  const mime = imageTypeOf(new Uint8Array(await file.slice(0, 12).arrayBuffer()))
+  return {path, mime, size: file.size, width, height}
+}
 
 const fileOf = (blob: Blob) => ({
   path: URL.createObjectURL(blob),

@@ -86,6 +86,8 @@ export const preview = {
   /** What the screen reader was told to say, oldest first. */
   announced: [] as string[],
   installReferrer: '',
+  /** What its owner calls this phone. */
+  deviceName: undefined as string | undefined,
   /** The service of updates over the air: what it offers, and what it was told of the app. */
   updates: {
     isEnabled: false,

@@ -15,6 +15,7 @@ type Phone = [
   typeof import('./back-button'),
   typeof import('./clipboard'),
   typeof import('./contacts'),
+  typeof import('./documents'),
   typeof import('./drag-moments'),
   typeof import('./faces'),
   typeof import('./fast-store'),
@@ -23,9 +24,11 @@ type Phone = [
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
   Names<typeof import('./keyboard/views')>,
+  typeof import('./kept-files'),
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
+  typeof import('./phone-name'),
   typeof import('./photos'),
   typeof import('./presses'),
   typeof import('./random'),
@@ -58,6 +61,7 @@ type Browser = [
   typeof import('./back-button.web'),
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
+  typeof import('./documents.web'),
   typeof import('./drag-moments.web'),
   typeof import('./faces.web'),
   typeof import('./fast-store.web'),
@@ -66,9 +70,11 @@ type Browser = [
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
   Names<typeof import('./keyboard/views.web')>,
+  typeof import('./kept-files.web'),
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
+  typeof import('./phone-name.web'),
   typeof import('./photos.web'),
   typeof import('./presses.web'),
   typeof import('./random.web'),
@@ -97,7 +103,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(41 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(44 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,6 +1,7 @@
 import {File, Paths} from 'expo-file-system'
 import {ImageManipulator, SaveFormat} from 'expo-image-manipulator'
 import {createVideoPlayer} from 'expo-video'
+import {createSerial} from '@/base/serial'
 
 /** What the file of a film tells. */
 export interface VideoMeasures {
@@ -36,41 +37,65 @@ export interface Compression {
   signal?: AbortSignal
 }
 
+const MEGABYTE = 1024 * 1024
+
+/** To stop one film there is to stop them all: each waits for the one before. */
+const inTurn = createSerial()
+
 /** Makes a smaller file, and gives its address. */
-export async function shrinkVideo(
+export async function shrinkVideo(uri: string, wanted: Compression): Promise<string> {
+  const size = new File(addressOf(uri)).size ?? 0
+  // With a bitrate of ours the library makes every film anew, the small ones, too.
+  if (size < wanted.minimumFileSize * MEGABYTE) return uri
+  return inTurn('films', () => shrink(uri, wanted))
+}
+
+const LONGEST_END_MS = 1000
+const stopped = () => Object.assign(new Error('Stopped'), {name: 'AbortError'})
+
+async function shrink(
   uri: string,
-  {bitrate, maxSize, minimumFileSize, onProgress, signal}: Compression,
+  {bitrate, maxSize, onProgress, signal}: Compression,
 ): Promise<string> {
   const {Video} = await compressor()
-  let cancel = () => {}
+  if (signal?.aborted) throw stopped()
+  let stop = () => {}
+  const getCancellationId = (id: string) => {
+    stop = () => Video.cancelCompression(id)
+  }
+  const work = Video.compress(
+    uri,
+    {compressionMethod: 'manual', bitrate, maxSize, getCancellationId},
+    onProgress,
+  )
+  let end = () => {}
+  const ended = new Promise<never>((_, reject) => {
+    end = () => {
+      stop()
+      // One that is stopped just before its end never tells.
+      setTimeout(() => reject(stopped()), LONGEST_END_MS)
+    }
+  })
+  signal?.addEventListener('abort', end)
   try {
-    return await Video.compress(
-      uri,
-      {
-        compressionMethod: 'manual',
-        bitrate,
-        maxSize,
-        minimumFileSizeForCompress: minimumFileSize,
-        getCancellationId: id => {
-          cancel = () => Video.cancelCompression(id)
-          if (signal?.aborted) cancel()
-          signal?.addEventListener('abort', cancel)
-        },
-      },
-      onProgress,
-    )
+    return await Promise.race([work, ended])
   } finally {
-    signal?.removeEventListener('abort', cancel)
+    signal?.removeEventListener('abort', end)
   }
 }
 
-/** The first picture of a film, in a file. */
-export async function firstFrame(
-  uri: string,
-): Promise<{path: string; width: number; height: number}> {
+interface Frame {
+  path: string
+  width: number
+  height: number
+}
+
+/** One picture of a film, in a file. */
+export async function frameAt(uri: string, seconds: number): Promise<Frame> {
   const player = createVideoPlayer(uri)
   try {
-    const [frame] = await player.generateThumbnailsAsync([0], {maxWidth: 1280})
+    const size = {maxWidth: 1280, maxHeight: 1280}
+    const [frame] = await player.generateThumbnailsAsync([seconds], size)
     const picture = await ImageManipulator.manipulate(frame!).renderAsync()
     const made = await picture.saveAsync({compress: 0.8, format: SaveFormat.JPEG})
     return {path: made.uri, width: made.width, height: made.height}
@@ -78,6 +103,8 @@ export async function firstFrame(
     player.release()
   }
 }
+
+export const firstFrame = (uri: string) => frameAt(uri, 0)
 
 export interface Transfer {
   headers: Record<string, string>

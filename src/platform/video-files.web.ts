@@ -42,8 +42,16 @@ export async function shrinkVideo(uri: string, {onProgress, signal}: Compression
   return uri
 }
 
-export async function firstFrame(uri: string) {
+export async function frameAt(uri: string, seconds: number) {
   const film = await open(uri)
+  // What was recorded in a page does not know its length, and a jump behind the end hangs.
+  if (seconds > 0 && Number.isFinite(film.duration) && film.duration > seconds) {
+    const arrived = new Promise(resolve => {
+      film.onseeked = resolve
+    })
+    film.currentTime = seconds
+    await arrived
+  }
   const canvas = document.createElement('canvas')
   canvas.width = film.videoWidth
   canvas.height = film.videoHeight
@@ -52,6 +60,8 @@ export async function firstFrame(uri: string) {
   if (!made) throw new Error('The browser could not draw the film')
   return {path: URL.createObjectURL(made), width: canvas.width, height: canvas.height}
 }
+
+export const firstFrame = (uri: string) => frameAt(uri, 0)
 
 export async function sendFile(
   url: string,

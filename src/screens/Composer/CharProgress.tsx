@@ -57,7 +57,7 @@ interface RingProps {
   fill: string
 }
 
-function Ring({size, share, isPie, border, fill}: RingProps) {
+export function Ring({size, share, isPie, border, fill}: RingProps) {
   const middle = size / 2
   // A pie is a stroke as thick as the circle's radius.
   const width = isPie ? middle - 3 : 3

@@ -3,6 +3,7 @@ import {type Dispatch, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {TextSize_Stroke2_Corner0_Rounded as Title} from '@/components/icons/TextSize'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -10,19 +11,22 @@ import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {dismissKeyboard, useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {createComposerImage} from '@/state/composer/gallery'
+import {filmOf, hasContent} from '@/state/composer/readiness'
 import type {
   ComposerAction,
   ComposerPostState,
   ComposerThread,
   PostAction,
 } from '@/state/composer/state'
+import type {VideoState} from '@/state/video-upload/state'
 import {CharProgress} from './CharProgress'
 import {placesLeft} from './ComposerPost'
+import type {PickedAsset} from './media/picking'
 import {SelectMediaButton} from './media/SelectMediaButton'
-import {hasContent} from './readiness'
 import {PostLanguagesBtn} from './settings/PostLanguages'
 import {ThreadgateBtn} from './settings/ThreadgateBtn'
 import {ToolbarButton} from './ToolbarButton'
+import {VideoUploadToolbar} from './VideoUploadToolbar'
 
 interface Props {
   /** The post that is being written. */
@@ -31,13 +35,20 @@ interface Props {
   isReply: boolean
   dispatch: Dispatch<ComposerAction>
   disabled: boolean
+  /** What is added to the post as it goes out. */
+  extraLength: number
+  onFilm: (film: PickedAsset) => void
+  onRetryFilm: (film: VideoState) => void
+  hasTitle: boolean
+  onToggleTitle: () => void
 }
 
 /** From here on one may want to know how much is left. */
 const COUNTS_FROM = MAX_GRAPHEME_LENGTH - 60
 
 /** The composer's tools, over the keyboard. */
-export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Props) {
+export function ComposerFooter(props: Props) {
+  const {post, thread, isReply, dispatch, disabled, hasTitle} = props
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const reading = useReading()
@@ -49,9 +60,14 @@ export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Prop
   const change = (postAction: PostAction) =>
     dispatch({type: 'update_post', postId: post.id, postAction})
   const isFull = placesLeft(post) === 0 || (!!media && media.type !== 'images')
+  const film = filmOf(post)
+  const length = post.shortenedGraphemeLength + props.extraLength
 
   return (
     <View style={{paddingBottom: isKeyboardUp ? 0 : bottom}}>
+      {film && film.status !== 'done' && (
+        <VideoUploadToolbar video={film} onRetry={() => props.onRetryFilm(film)} />
+      )}
       <View style={[row, a.px_lg, a.gap_sm, a.py_sm]}>
         {!isReply && (
           <ThreadgateBtn
@@ -76,7 +92,9 @@ export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Prop
       >
         <SelectMediaButton
           selectionCountRemaining={placesLeft(post)}
+          picturesOnly={media?.type === 'images'}
           disabled={disabled || isFull}
+          onFilm={props.onFilm}
           onSelect={async pictures =>
             change({
               type: 'embed_add_images',
@@ -113,10 +131,17 @@ export function ComposerFooter({post, thread, isReply, dispatch, disabled}: Prop
             </Text>
           </View>
         </ToolbarButton>
-        <View style={a.flex_1} />
-        {post.shortenedGraphemeLength >= COUNTS_FROM && (
-          <CharProgress count={post.shortenedGraphemeLength} size={24} style={a.mx_sm} />
+        {!isReply && (
+          <ToolbarButton
+            testID="composerTitleBtn"
+            label={hasTitle ? t`Take the title away` : t`Add a title`}
+            icon={Title}
+            disabled={disabled}
+            onPress={props.onToggleTitle}
+          />
         )}
+        <View style={a.flex_1} />
+        {length >= COUNTS_FROM && <CharProgress count={length} size={24} style={a.mx_sm} />}
         {!isReply && (
           <ToolbarButton
             testID="composerAddPost"

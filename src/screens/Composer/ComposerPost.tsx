@@ -10,6 +10,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createComposerImage} from '@/state/composer/gallery'
 import {type ComposerPostState, MAX_IMAGES, type PostAction} from '@/state/composer/state'
+import {ComposerVideo} from './embeds/ComposerVideo'
 import {ExternalEmbedGif} from './embeds/ExternalEmbedGif'
 import {ExternalEmbedLink} from './embeds/ExternalEmbedLink'
 import {GifAltTextDialog} from './embeds/GifAltText'
@@ -136,6 +137,7 @@ export function ComposerPost({
 function Embeds({post: {embed}, dispatch}: Pick<Props, 'post' | 'dispatch'>) {
   const {media, link, quote} = embed
   if (media?.type === 'images') return <Gallery images={media.images} dispatch={dispatch} />
+  if (media?.type === 'video') return <ComposerVideo video={media.video} dispatch={dispatch} />
   if (media?.type === 'gif') {
     return (
       <View style={a.mt_md}>

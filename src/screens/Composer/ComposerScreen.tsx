@@ -1,66 +1,94 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {View} from 'react-native'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {retryFilm, startFilm} from '@/state/composer/films'
+import {canPublish, lacksAltText, withoutEmpty} from '@/state/composer/readiness'
 import {type ComposerAction, composerReducer, createComposerState} from '@/state/composer/state'
+import {addedLength, withAdditions} from '@/state/composer/title'
+import {getWritten, isWorthKeeping, useWritten, type Written, write} from '@/state/composer/written'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useProfileQuery} from '@/state/queries/profile/query'
-import {useSession} from '@/state/session'
-import {
-  type ComposerOpts,
-  closeComposer,
-  keepComposer,
-  leaveComposer,
-  written,
-} from '@/state/shell/composer'
+import {useAgent, useSession} from '@/state/session'
+import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
+import {readVideo} from '@/state/video-upload/asset'
 import {ComposerFooter} from './ComposerFooter'
 import {ComposerPost} from './ComposerPost'
 import {ComposerReplyTo} from './ComposerReplyTo'
 import {ComposerTopBar} from './ComposerTopBar'
 import {GrowingScroll} from './GrowingScroll'
-import {canPublish, hasContent, lacksAltText, withoutEmpty} from './readiness'
+import {TitleField} from './TitleField'
 import {tellPosted} from './tell-posted'
 import {usePublish} from './usePublish'
 
+interface Props {
+  options: ComposerOpts
+  /** Where what is written here is kept. */
+  writtenAt: string
+}
+
 /** Where posts and replies are written. */
-export function ComposerScreen({options}: {options: ComposerOpts}) {
+export function ComposerScreen({options, writtenAt: at}: Props) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
+  const agent = useAgent()
   const {currentAccount} = useSession()
   const {data: author} = useProfileQuery({did: currentAccount?.did})
   const {data: preferences} = usePreferencesQuery()
   const needsAltText = useRequireAltTextEnabled()
   useEnableKeyboardController(true)
 
-  const {replyTo} = options
-  const [begun] = useState(
-    () =>
-      written.get() ??
-      createComposerState({
-        initText: options.text,
-        initMention: options.mention,
-        initImageUris: options.imageUris,
-        initQuoteUri: options.quoteUri,
-        initInteractionSettings: preferences?.postInteractionSettings,
-      }),
-  )
-  const state = written.useValue() ?? begun
+  const {replyTo, videoUri} = options
+  const [begun] = useState<Written>(() => ({
+    state: createComposerState({
+      initText: options.text,
+      initMention: options.mention,
+      initImageUris: options.imageUris,
+      initQuoteUri: options.quoteUri,
+    }),
+    options: replyTo ? undefined : options,
+  }))
+  const written = useWritten(at) ?? begun
+  const {state, title} = written
+  const change = (part: Partial<Written>) => write(at, {...(getWritten(at) ?? begun), ...part})
   const dispatch = (action: ComposerAction) =>
-    written.set((now = begun) => composerReducer(now, action))
+    change({state: composerReducer((getWritten(at) ?? begun).state, action)})
   const {thread, activePostIndex} = state
   const active = thread.posts[activePostIndex]
+
+  const addFilm = async (postId: string, film: Parameters<typeof readVideo>[0]) => {
+    try {
+      const asset = await readVideo(film)
+      if (getWritten(at)) startFilm({at, postId}, asset, agent)
+    } catch (error) {
+      logger.error('composer: a film could not be read', {safeMessage: error})
+      Toast.show(t`That video can't be opened`, {type: 'error'})
+    }
+  }
+  const begin = useEffectEvent(() => {
+    if (getWritten(at)) return
+    write(at, begun)
+    if (videoUri) void addFilm(active!.id, videoUri)
+  })
+  useLayoutEffect(() => begin(), [])
+  const settings = preferences?.postInteractionSettings
+  const takeDefaults = useEffectEvent(() => dispatch({type: 'take_defaults', settings}))
+  useEffect(() => {
+    if (settings) takeDefaults()
+  }, [settings])
 
   const {publish, stop, progress, error, setError} = usePublish({
     replyTo: replyTo?.uri,
     onDone: uris => {
-      leaveComposer()
+      leaveComposer(at)
       options.onPostSuccess?.(uris)
       emitPostCreated()
       if (replyTo) Toast.show(t`Your reply is out`, {type: 'success'})
@@ -68,12 +96,14 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
     },
   })
   const isSending = progress !== undefined
+  const additions = {title, hasSound: options.soundId !== undefined}
+  const extraLength = addedLength(thread, additions)
   const send = () => {
     if (needsAltText && thread.posts.some(lacksAltText)) {
-      setError(t`Describe every picture first: you asked to be reminded.`)
+      setError(t`Describe every picture and video first: you asked to be reminded.`)
       return
     }
-    void publish(withoutEmpty(thread))
+    void publish(withAdditions(withoutEmpty(thread, !!title?.trim()), additions))
   }
 
   const askToLeave = async () => {
@@ -85,14 +115,12 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
         {key: 'stay', label: t`Keep writing`, tone: 'strong'},
       ],
     })
-    if (answer === 'discard') leaveComposer()
+    if (answer === 'discard') leaveComposer(at)
   }
   const asksFirst = useEffectEvent(() => {
     // Whatever is on its way must not be sent a second time.
     if (isSending) return true
-    // A text to begin with may have been written elsewhere.
-    const isTyped = state.isDirty || !!options.text
-    if (!isTyped || !thread.posts.some(hasContent)) return false
+    if (!isWorthKeeping(written)) return false
     void askToLeave()
     return true
   })
@@ -107,7 +135,7 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
       <ComposerTopBar
         isReply={!!replyTo}
         isThread={thread.posts.length > 1}
-        canPublish={canPublish(thread)}
+        canPublish={canPublish(thread, extraLength)}
         progress={progress}
         error={error}
         onClose={isSending ? stop : closeComposer}
@@ -116,6 +144,13 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
       />
       <GrowingScroll>
         {replyTo && <ComposerReplyTo replyTo={replyTo} />}
+        {title !== undefined && (
+          <TitleField
+            title={title}
+            onChange={next => change({title: next})}
+            editable={!isSending}
+          />
+        )}
         <View>
           {thread.posts.map((post, index) => (
             <ComposerPost
@@ -148,6 +183,11 @@ export function ComposerScreen({options}: {options: ComposerOpts}) {
         isReply={!!replyTo}
         dispatch={dispatch}
         disabled={isSending}
+        extraLength={activePostIndex === 0 ? extraLength : 0}
+        onFilm={film => void addFilm(active!.id, film)}
+        onRetryFilm={film => retryFilm({at, postId: active!.id}, film, agent)}
+        hasTitle={title !== undefined}
+        onToggleTitle={() => change({title: title === undefined ? '' : undefined})}
       />
     </KeyboardAvoidingView>
   )

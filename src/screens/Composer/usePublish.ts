@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
@@ -11,7 +13,7 @@ import {useAgent} from '@/state/session'
 
 interface Options {
   replyTo: string | undefined
-  /** The thread is out; these are its addresses. */
+  /** The thread is out; these are its addresses. Its screen may be gone by then. */
   onDone: (uris: string[]) => void
 }
 
@@ -25,6 +27,7 @@ export function usePublish({replyTo, onDone}: Options) {
   const [progress, setProgress] = useState<string>()
   const [error, setError] = useState<string>()
   const isBusy = useRef(false)
+  const isHere = useIsHere()
   const control = useRef<AbortController>(undefined)
 
   const publish = async (thread: ComposerThread) => {
@@ -50,7 +53,9 @@ export function usePublish({replyTo, onDone}: Options) {
       }
       const said = cleanError(failure)
       const isGone = said.includes('not locate record')
-      setError(isGone ? t`The post you are answering is gone` : said)
+      const why = isGone ? t`The post you are answering is gone` : said
+      if (isHere()) setError(why)
+      else if (why) Toast.show(why, {type: 'error'})
     }
     isBusy.current = false
     setProgress(undefined)

@@ -53,8 +53,8 @@ function PostMenu({onPick}: {onPick: (what: string) => void}) {
             <Menu.ItemText>{say('Save the post', 'حفظ المنشور')}</Menu.ItemText>
             <Menu.ItemIcon icon={Bookmark} />
           </Menu.Item>
-          <Menu.Item label={say('Mute the thread', 'كتم المحادثة')} disabled>
-            <Menu.ItemText>{say('Mute the thread', 'كتم المحادثة')}</Menu.ItemText>
+          <Menu.Item label={say('Mute the thread', 'كتم النقاش')} disabled>
+            <Menu.ItemText>{say('Mute the thread', 'كتم النقاش')}</Menu.ItemText>
             <Menu.ItemIcon icon={Mute} />
           </Menu.Item>
         </Menu.Group>

@@ -1,7 +1,7 @@
 import {nextTid} from '@/atproto/ids/tid'
 import {POST_IMG_MAX} from '@/lib/constants'
 import {compressIfNeeded, getResizedDimensions} from '@/lib/media/manip'
-import {dropImage, encodeImage} from '@/platform/photos'
+import {dropImage, encodeImage, readImage} from '@/platform/photos'
 
 interface File {
   path: string
@@ -37,6 +37,10 @@ export const createInitialImages = (images: readonly InitialImage[]): ComposerIm
   )
 
 export const createComposerImage = async (file: File): Promise<ComposerImage> => imageOf(file)
+
+/** A picture that only its address is known of. */
+export const pasteImage = async (uri: string): Promise<ComposerImage> =>
+  imageOf(await readImage(uri))
 
 /** The file that is sent: small enough for a post, in a form that everybody can see. */
 export async function compressImage({source, transformed}: ComposerImage): Promise<File> {

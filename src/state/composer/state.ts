@@ -63,6 +63,8 @@ export interface ComposerState {
   /** The keyboard has to move to the active post; whoever moves it takes the mark away. */
   mutableNeedsFocusActive: boolean
   isDirty: boolean
+  /** Who may reply and quote was chosen for this thread, or stands in its draft. */
+  hasChosenGates?: boolean
   /** The draft that is being edited. */
   draftId?: string
   loadedMediaMap?: LoadedMedia
@@ -97,13 +99,16 @@ interface InteractionSettings {
 export type ComposerAction =
   | {type: 'update_postgate'; postgate: Postgate}
   | {type: 'update_threadgate'; threadgate: ThreadgateAllowUISetting[]}
+  /** What the account wants for all its posts, wherever nothing else was chosen. */
+  | {type: 'take_defaults'; settings: InteractionSettings | undefined}
   | {type: 'update_post'; postId: string; postAction: PostAction}
   | {type: 'add_post'}
   | {type: 'remove_post'; postId: string}
   | {type: 'focus_post'; postId: string}
   | {
       type: 'restore_from_draft'
-      draftId: string
+      /** Nothing for a draft that is to stay as it is. */
+      draftId?: string
       posts: ComposerPostState[]
       threadgateAllow?: ThreadgateRule[]
       postgateEmbeddingRules?: PostgateRule[]
@@ -126,7 +131,7 @@ interface Beginning {
 const addressOf = (uri: string | undefined): Address | undefined =>
   uri ? {type: 'link', uri} : undefined
 
-const createPost = (richtext: RichText, embed: ComposerEmbed = {}): ComposerPostState => ({
+export const createPost = (richtext: RichText, embed: ComposerEmbed = {}): ComposerPostState => ({
   id: nextTid(),
   richtext,
   shortenedGraphemeLength: getShortenedLength(richtext),
@@ -207,9 +212,13 @@ export function composerReducer(state: ComposerState, action: ComposerAction): C
   })
   switch (action.type) {
     case 'update_postgate':
-      return changed({postgate: action.postgate})
+      return {...changed({postgate: action.postgate}), hasChosenGates: true}
     case 'update_threadgate':
-      return changed({threadgate: action.threadgate})
+      return {...changed({threadgate: action.threadgate}), hasChosenGates: true}
+    case 'take_defaults':
+      return state.hasChosenGates || !action.settings
+        ? state
+        : {...state, thread: {...thread, ...gatesOf(action.settings)}}
     case 'update_post': {
       const next = posts.map(post =>
         post.id === action.postId ? postReducer(post, action.postAction) : post,
@@ -246,6 +255,7 @@ export function composerReducer(state: ComposerState, action: ComposerAction): C
         activePostIndex: 0,
         mutableNeedsFocusActive: true,
         isDirty: false,
+        hasChosenGates: true,
         draftId,
         loadedMediaMap: loadedMedia,
         originalLocalRefs,

@@ -1,32 +1,86 @@
-import {expect, test} from 'vitest'
+import {beforeEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {composerReducer, createComposerState} from '../composer/state'
+import {getWritten, keepJob, write} from '../composer/written'
 import {
   closeComposer,
   composer,
   keepComposer,
   leaveComposer,
   openComposerAnywhere,
+  setComposerAside,
 } from './composer'
+
+beforeEach(() => resetAccountData())
+
+/** Types into the open composer, or into the reply to a post. */
+function type(text: string, key = composer.get()!.writtenAt) {
+  write(key, {state: createComposerState({initText: text}), options: composer.get()?.options})
+}
+const shown = () => getWritten(composer.get()!.writtenAt)?.state.thread.posts[0]?.richtext.text
+const replyTo = {uri: 'at://a/p/1'} as never
 
 test('the composer stays for as long as there is something in it to lose', () => {
   expect(closeComposer()).toBe(false)
-  openComposerAnywhere({text: 'first'})
+  openComposerAnywhere()
+  type('first')
   const release = keepComposer(() => true)
   expect(closeComposer()).toBe(true)
-  openComposerAnywhere({text: 'second'})
-  expect(composer.get()?.text).toBe('first')
-  leaveComposer()
-  expect(composer.get()).toBeUndefined()
-
+  expect(shown()).toBe('first')
   release()
-  openComposerAnywhere({text: 'second'})
   expect(closeComposer()).toBe(true)
   expect(closeComposer()).toBe(false)
+  openComposerAnywhere()
+  expect(shown()).toBeUndefined()
+})
+
+test('posts that were interrupted come back, the newest first', () => {
+  openComposerAnywhere({soundId: 'oud'})
+  type('one')
+  openComposerAnywhere({text: 'two'})
+  type('two')
+  setComposerAside()
+  openComposerAnywhere({replyTo})
+  expect(shown()).toBeUndefined()
+  type('an answer')
+  openComposerAnywhere()
+  expect(shown()).toBe('two')
+  leaveComposer()
+  openComposerAnywhere()
+  expect([shown(), composer.get()?.options.soundId]).toEqual(['one', 'oud'])
+  leaveComposer()
+  openComposerAnywhere({replyTo})
+  expect(shown()).toBe('an answer')
+})
+
+test('a film goes no further than the post that it belongs to, or its account', () => {
+  const film = () => {
+    const abortController = new AbortController()
+    openComposerAnywhere({text: 'film'})
+    const state = createComposerState({})
+    const asset = {uri: 'a.mp4', mimeType: 'video/mp4', width: 1, height: 1}
+    const postAction = {type: 'embed_add_video', asset, abortController} as const
+    const postId = state.thread.posts[0]!.id
+    write(composer.get()!.writtenAt, {
+      state: composerReducer(state, {type: 'update_post', postId, postAction}),
+    })
+    return abortController.signal
+  }
+  const [first, second] = [film(), film()]
+  leaveComposer()
+  expect([first.aborted, second.aborted]).toEqual([false, true])
+  const job = new AbortController()
+  keepJob(job, new Promise(() => {}))
+  resetAccountData()
+  expect(job.signal.aborted).toBe(true)
 })
 
 test('another account never sees what was written for the one before', () => {
   openComposerAnywhere({text: 'mine'})
+  type('mine')
   keepComposer(() => true)
   resetAccountData()
   expect(composer.get()).toBeUndefined()
+  openComposerAnywhere()
+  expect(shown()).toBeUndefined()
 })

@@ -1,6 +1,6 @@
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {createTyped} from '@/base/account-scope'
-import type {ComposerState} from '../composer/state'
+import {forget, getWritten, isWorthKeeping, lastAside, newKey} from '../composer/written'
 
 interface Picture {
   uri: string
@@ -39,13 +39,16 @@ export interface ComposerOpts {
   sell?: {kind: 'product' | 'service'; projectId?: string}
 }
 
-/** What the open composer was opened with; nothing while it is closed. */
-export const composer = createTyped<ComposerOpts | undefined>(() => undefined)
+interface Open {
+  options: ComposerOpts
+  /** Where what is written in it is kept. */
+  writtenAt: string
+}
 
-/** What has been written in it so far. */
-export const written = createTyped<ComposerState | undefined>(() => undefined)
+/** What the composer is open on; nothing while it is closed. */
+export const composer = createTyped<Open | undefined>(() => undefined)
 
-/** Keeps the composer open while there is something in it to lose. */
+/** Asks before something is lost. */
 let keeper: (() => boolean) | undefined
 
 /**
@@ -59,17 +62,31 @@ export function keepComposer(asksFirst: () => boolean) {
   }
 }
 
-export const leaveComposer = () => open(undefined)
-
-function open(options: ComposerOpts | undefined) {
-  written.set(undefined)
-  composer.set(options)
+/** Closes it, and throws away what is in it. */
+export function leaveComposer(key = composer.get()?.writtenAt) {
+  if (key === undefined) return
+  forget(key)
+  if (composer.get()?.writtenAt === key) composer.set(undefined)
 }
 
-/** What is being written is never replaced: the composer stays on it. */
+/** Closes it without a question. What is in it comes back with the next opening. */
+export function setComposerAside() {
+  const key = composer.get()?.writtenAt
+  if (key === undefined) return
+  const written = getWritten(key)
+  if (written && !isWorthKeeping(written)) forget(key)
+  composer.set(undefined)
+}
+
+const bringsContent = ({text, mention, quoteUri, imageUris, videoUri, sell}: ComposerOpts) =>
+  !!(text || mention || quoteUri || imageUris?.length || videoUri || sell)
+
+/** Goes on with a reply to the same post, or with the post that was set aside last. */
 export function openComposerAnywhere(options: ComposerOpts = {}) {
-  if (composer.get() && keeper?.()) return
-  open(options)
+  setComposerAside()
+  const key = options.replyTo?.uri ?? (bringsContent(options) ? undefined : lastAside())
+  if (key === undefined) composer.set({options, writtenAt: newKey()})
+  else composer.set({options: getWritten(key)?.options ?? options, writtenAt: key})
 }
 
 /** Tells whether it was open. */

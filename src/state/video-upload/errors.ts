@@ -17,16 +17,16 @@ export class VideoTooLargeError extends Error {
   override name = 'VideoTooLargeError'
 }
 
-const tooLarge = msg`That film is too big. It may have up to 100 MB.`
+const tooLarge = msg`That video is too big. It may have up to 100 MB.`
 
 /** What the service says in fixed words, in the reader's own. */
 const KNOWN = {
-  'User is not allowed to upload videos': msg`This account may not post films.`,
-  'Uploading is disabled at the moment': msg`Films can't be posted for now. Please try again later.`,
-  "Failed to get user's upload stats": msg`The film service can't check your account right now. Please try again later.`,
-  'User has exceeded daily upload bytes limit': msg`You have reached today's limit for the size of films.`,
-  'User has exceeded daily upload videos limit': msg`You have reached today's limit for the number of films.`,
-  'Account is not old enough to upload videos': msg`This account is too new to post films.`,
+  'User is not allowed to upload videos': msg`This account may not post videos.`,
+  'Uploading is disabled at the moment': msg`Videos can't be posted for now. Please try again later.`,
+  "Failed to get user's upload stats": msg`The video service can't check your account right now. Please try again later.`,
+  'User has exceeded daily upload bytes limit': msg`You have reached today's limit for the size of videos.`,
+  'User has exceeded daily upload videos limit': msg`You have reached today's limit for the number of videos.`,
+  'Account is not old enough to upload videos': msg`This account is too new to post videos.`,
   'file size (100000001 bytes) is larger than the maximum allowed size (100000000 bytes)': tooLarge,
 }
 
@@ -35,7 +35,7 @@ export function getUploadErrorMessage(error: unknown): string | null {
   if (isCancelledError(error)) return null
   logger.error('Error uploading video', {safeMessage: error})
   if (!(error instanceof ServerError || error instanceof UploadLimitError)) {
-    return i18n._(msg`The film could not be sent.`)
+    return i18n._(msg`The video could not be sent.`)
   }
   const {message} = error
   const known = Object.hasOwn(KNOWN, message) ? KNOWN[message as keyof typeof KNOWN] : undefined
@@ -47,5 +47,5 @@ export function getCompressErrorMessage(error: unknown): string | null {
   if (isCancelledError(error)) return null
   if (error instanceof VideoTooLargeError) return i18n._(tooLarge)
   logger.error('Error compressing video', {safeMessage: error})
-  return i18n._(msg`The film could not be made ready.`)
+  return i18n._(msg`The video could not be made ready.`)
 }

@@ -44,7 +44,7 @@ export async function getVideoUploadLimits(agent: Agent): Promise<void> {
       throw error instanceof Error ? new UploadLimitError(error.message) : error
     })
   if (!data.canUpload) {
-    throw new UploadLimitError(data.message || i18n._(msg`You can't post films right now.`))
+    throw new UploadLimitError(data.message || i18n._(msg`You can't post videos right now.`))
   }
 }
 
@@ -91,7 +91,7 @@ export async function uploadVideo({
   const job: {jobId?: unknown; error?: unknown} | null = JSON.parse(answer)
   if (typeof job?.jobId !== 'string' || !job.jobId) {
     const said = typeof job?.error === 'string' && job.error
-    throw new ServerError(said || i18n._(msg`The film service did not take the film.`))
+    throw new ServerError(said || i18n._(msg`The video service did not take the video.`))
   }
   goOn()
   return {jobId: job.jobId}

@@ -91,7 +91,7 @@ test('an upright film goes up and out, with its words and captions', async () =>
 test.each([
   ['User has exceeded daily upload videos limit', /today's limit for the number/],
   ['The harbour is closed', /^The harbour is closed$/],
-  [undefined, /can't post films right now/],
+  [undefined, /can't post videos right now/],
 ])('a refusal of the service is told: %s', async (message, said) => {
   sandbox.faults.next('app.zudi.video.getUploadLimits', {body: {canUpload: false, message}})
   expect((await run()).state).toMatchObject({status: 'error', error: expect.stringMatching(said)})
@@ -110,7 +110,8 @@ test('the service may be away for a while, but not for ever', async () => {
   vi.spyOn(globalThis, 'setTimeout').mockImplementation(((run: () => void, ms = 0) =>
     wait(run, ms === 1500 || ms === 5000 ? 0 : ms)) as typeof setTimeout)
   const status = 'app.zudi.video.getJobStatus'
-  sandbox.faults.next(status, {status: 503, times: 49})
+  sandbox.faults.next(status, {status: 503, times: 48})
+  sandbox.faults.next(status, {body: {}})
   expect((await run()).state.status).toBe('done')
   sandbox.faults.next(status, {status: 503, times: 50})
   expect((await run()).state).toMatchObject({error: expect.stringContaining('processed')})

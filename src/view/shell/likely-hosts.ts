@@ -1,7 +1,21 @@
-import {useLightbox} from '@/components/media/lightbox'
+import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
 import {usePhotoFlight} from '@/state/handoffs/photo-flight'
-import {useSpineComments} from '@/state/shell/spine/island-bus'
+import {
+  closeSpineComments,
+  type PostIslandSummons,
+  useSpineComments,
+} from '@/state/shell/spine/island-bus'
 import {onDemand} from './on-demand'
+
+const useSummons = (...kinds: PostIslandSummons['kind'][]) => {
+  const summons = useSpineComments()
+  return summons !== null && kinds.includes(summons.kind) && closeSpineComments
+}
+
+const useOpenLightbox = () => {
+  const {closeLightbox} = useLightboxControls()
+  return useLightbox().activeLightbox !== null && closeLightbox
+}
 
 /** The code of these is there before they are wanted: `likely-next.ts` loads it while the app is idle. */
 export const LIKELY_HOSTS = {
@@ -11,18 +25,14 @@ export const LIKELY_HOSTS = {
     'PhotoFlightLayer',
   ),
   postIslands: onDemand(
-    () => useSpineComments()?.kind !== undefined,
+    () => useSummons('post-menu', 'share'),
     () => import('./islands/post/PostIslands'),
     'PostIslands',
   ),
   comments: onDemand(
-    () => useSpineComments() !== null,
+    () => useSummons(undefined),
     () => import('./islands/post/CommentsIsland'),
     'CommentsIsland',
   ),
-  lightbox: onDemand(
-    () => useLightbox().activeLightbox !== null,
-    () => import('@/components/Lightbox/Lightbox'),
-    'Lightbox',
-  ),
+  lightbox: onDemand(useOpenLightbox, () => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
 }

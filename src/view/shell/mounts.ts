@@ -19,16 +19,22 @@ import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
-import {composer} from '@/state/shell/composer'
-import {useIsDrawerOpen} from '@/state/shell/drawer/open'
+import {composer, setComposerAside} from '@/state/shell/composer'
+import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {Provider as HomeBadgeProvider} from '@/state/shell/home-header/badge'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
-import {useIslandSignIn, useProfileIsland} from '@/state/shell/islands/requests'
+import {
+  closeIslandSignIn,
+  closeProfileIsland,
+  useIslandSignIn,
+  useProfileIsland,
+} from '@/state/shell/islands/requests'
+import type {LeaveReason} from '@/state/shell/layers'
 import {Provider as UsedStarterPacksProvider} from '@/state/shell/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
-import {useModals} from '@/state/shell/modals'
-import {usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
-import {useSpineStoresOpen} from '@/state/shell/rooms/studio'
+import {closeModal, useModals} from '@/state/shell/modals'
+import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
+import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/studio'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
@@ -81,6 +87,21 @@ export const HOOKS: readonly (() => void)[] = [
   useLikelyNext,
 ]
 
+function useOpenDrawer() {
+  const setOpen = useSetDrawerOpen()
+  return useIsDrawerOpen() && (() => setOpen(false))
+}
+
+function useVerifyEmail() {
+  const {verifyEmailState, setVerifyEmailState} = useIntentDialogs()
+  return verifyEmailState !== undefined && (() => setVerifyEmailState?.(undefined))
+}
+
+/** Nobody has seen it yet: what was written earlier stays where it is. */
+const leaveUnseenComposer = (why: LeaveReason) => {
+  if (why !== 'account') setComposerAside()
+}
+
 /** What stands for the main edition's bar at times, or opens from it. */
 const BAR_HOSTS: readonly ComponentType[] = [
   onDemand(
@@ -93,37 +114,46 @@ const BAR_HOSTS: readonly ComponentType[] = [
     () => import('./spine/shutter/SpineShutterHost'),
     'SpineShutterHost',
   ),
-  onDemand(useSpineStoresOpen, () => import('./spine/StoresPicker'), 'StoresPicker'),
+  onDemand(
+    () => useSpineStoresOpen() && closeSpineStores,
+    () => import('./spine/StoresPicker'),
+    'StoresPicker',
+  ),
 ]
 
 /**
  * What can appear over every screen. What opens last lies on top, whatever its place in this list. Each
- * names what opens it, and loads with that; the few `late` ones listen for something by themselves.
+ * names what opens it, and what takes that back, and loads with it; the few `late` ones listen for
+ * something by themselves.
  */
 export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   ...Object.values(LIKELY_HOSTS),
   onDemand(useCameraComes, () => import('./home-header/HomeCamera'), 'HomeCamera'),
-  onDemand(useIsDrawerOpen, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
+  onDemand(useOpenDrawer, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
   onDemand(
-    () => useProfileIsland() !== null,
+    () => useProfileIsland() !== null && closeProfileIsland,
     () => import('./islands/profile/SpineProfileHost'),
     'SpineProfileHost',
   ),
   onDemand(
-    () => useIslandSignIn() !== null,
+    () => useIslandSignIn() !== null && closeIslandSignIn,
     () => import('./islands/sign-in/SignInHost'),
     'SignInHost',
   ),
-  onDemand(usePlusSheetOpen, () => import('./bottom-bar/plus/PlusSheetHost'), 'PlusSheetHost'),
   onDemand(
-    () => composer.useValue() !== undefined,
+    () => usePlusSheetOpen() && closePlusSheet,
+    () => import('./bottom-bar/plus/PlusSheetHost'),
+    'PlusSheetHost',
+  ),
+  onDemand(
+    () => composer.useValue() !== undefined && leaveUnseenComposer,
     () => import('@/screens/Composer/Composer'),
     'Composer',
   ),
   onDemand(
-    () => useModals().isModalActive,
+    () => useModals().isModalActive && (() => closeModal()),
     () => import('./modals/ModalsContainer'),
     'ModalsContainer',
   ),
@@ -131,7 +161,7 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),
   onDemand(
-    () => cropperRequest.useValue() !== undefined,
+    () => cropperRequest.useValue()?.cancel ?? false,
     () => import('@/components/ImageCropper/ImageCropper'),
     'ImageCropper',
   ),
@@ -166,7 +196,7 @@ export const HOSTS: readonly ComponentType[] = [
     'MutedWordsDialog',
   ),
   onDemand(
-    () => useIntentDialogs().verifyEmailState !== undefined,
+    useVerifyEmail,
     () => import('./intents/VerifyEmailIntentDialog'),
     'VerifyEmailIntentDialog',
   ),

@@ -1,27 +1,52 @@
-import {type ComponentType, Suspense, useState} from 'react'
+import {type ComponentType, Suspense, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {useAnimatedReaction} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import type {DialogControl} from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
-import {late} from '@/components/late'
-import {homeCameraAt, useHomeCameraOpen} from '@/state/shell/home-header/camera'
+import {late, type Preloaded} from '@/components/late'
+import {closeHomeCamera, homeCameraAt, useHomeCameraOpen} from '@/state/shell/home-header/camera'
 import {useLayer} from '@/state/shell/layers'
 
-/** A host that loads and mounts when it is first wanted, and stays. What wanted it is still there by then. */
+/** What takes a press back whose host has not come yet. It answers as a layer does. */
+type TakeBack = Parameters<typeof useLayer>[0]['leave']
+
+/**
+ * A host that loads and mounts when it is first wanted, and stays. What wanted it is still there by then,
+ * unless Back, or a link, has taken it back.
+ */
 export function onDemand<Module, Name extends keyof Module>(
-  useIsWanted: () => boolean,
+  useWanted: () => boolean | TakeBack,
   load: () => Promise<Module>,
   name: Name,
 ) {
-  const Host = late(load, name) as ComponentType & {preload(): Promise<unknown>}
+  const Host = late(load, name) as ComponentType & Preloaded
   // biome-ignore lint/correctness/noComponentHookFactories: called once a host, as their list loads
   function Awaited() {
-    const isWanted = useIsWanted()
-    const [isHere, setIsHere] = useState(isWanted)
-    if (isWanted && !isHere) setIsHere(true)
+    const wanted = useWanted()
+    const isWanted = wanted !== false
+    const [isHere, setIsHere] = useState(false)
+    const canLeave = typeof wanted === 'function'
+    const leave: TakeBack = why => (canLeave ? wanted(why) : false)
+    useLayer({isOpen: canLeave && !isHere, covers: false, leave})
+
+    // What can't be loaded is taken back: the next press tries again.
+    const failed = useEffectEvent(() => void leave('back'))
+    useLayoutEffect(() => {
+      if (!isWanted || isHere) return
+      // Before the next frame. A host that suspends would come a third of a second later.
+      if (Host.isLoaded()) return setIsHere(true)
+      let isOver = false
+      Host.preload().then(
+        () => !isOver && setIsHere(true),
+        () => !isOver && failed(),
+      )
+      return () => {
+        isOver = true
+      }
+    }, [isWanted, isHere])
     return (
       isHere && (
-        // What waits for the code goes on around it.
+        // What waits for more code goes on around it.
         <Suspense>
           <Host />
         </Suspense>
@@ -33,12 +58,10 @@ export function onDemand<Module, Name extends keyof Module>(
 
 type GlobalDialogs = ReturnType<typeof useGlobalDialogsControlContext>
 
-/** For the dialogs that any screen may open. Back, or a link, takes back what has not come yet. */
+/** For the dialogs that any screen may open. */
 export const opened = (pick: (dialogs: GlobalDialogs) => DialogControl) => () => {
   const control = pick(useGlobalDialogsControlContext())
-  const isAwaited = control.awaited!.useValue()
-  useLayer({isOpen: isAwaited, covers: false, leave: () => control.close()})
-  return isAwaited
+  return control.awaited!.useValue() && (() => control.close())
 }
 
 /** The story camera also comes with the finger that pulls it in. */
@@ -51,5 +74,5 @@ export function useCameraComes() {
       if (now && !before) scheduleOnRN(setIsPulled, true)
     },
   )
-  return isOpen || isPulled
+  return isOpen ? closeHomeCamera : isPulled
 }

@@ -2,8 +2,9 @@ import {useLingui} from '@lingui/react/macro'
 import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import * as Toast from '@/components/Toast'
+import {VIDEO_MAX_DURATION_MS} from '@/lib/constants'
 import {logger} from '@/logger'
-import {pickImages, requestPhotosPermission} from '@/platform/photos'
+import {pickMedia, requestPhotosPermission} from '@/platform/photos'
 import {MAX_IMAGES} from '@/state/composer/state'
 import {ToolbarButton} from '../ToolbarButton'
 import {type PickedAsset, processImagePickerAssets, type SelectedAssetError} from './picking'
@@ -12,12 +13,21 @@ import {readBytes} from './read-file'
 interface Props {
   /** How many pictures the post still takes. */
   selectionCountRemaining: number
+  /** There are pictures already, which no film goes with. */
+  picturesOnly: boolean
   disabled: boolean
+  onFilm: (film: PickedAsset & {mimeType: string}) => void
   onSelect: (pictures: (PickedAsset & {mimeType: string})[]) => void
 }
 
-/** Adds pictures from the phone's library. */
-export function SelectMediaButton({selectionCountRemaining, disabled, onSelect}: Props) {
+/** Adds pictures or a film from the phone's library. */
+export function SelectMediaButton({
+  selectionCountRemaining,
+  picturesOnly,
+  disabled,
+  onFilm,
+  onSelect,
+}: Props) {
   const {t} = useLingui()
   const wrap = useSheetWrapper()
   const explain = (error: SelectedAssetError): string => {
@@ -25,7 +35,12 @@ export function SelectMediaButton({selectionCountRemaining, disabled, onSelect}:
       case 'MaxImages':
         return t`A post takes up to ${MAX_IMAGES} pictures`
       case 'MixedTypes':
-        return t`That moves: find it under GIF instead`
+        return t`A post takes either pictures or one video`
+      case 'MaxVideos':
+      case 'MaxGIFs':
+        return t`A post takes one video`
+      case 'VideoTooLong':
+        return t`A video may last up to 3 minutes`
       case 'FileTooBig':
         return t`That file is too big`
       default:
@@ -38,16 +53,28 @@ export function SelectMediaButton({selectionCountRemaining, disabled, onSelect}:
       return
     }
     try {
-      const picked = await wrap(pickImages(Math.max(selectionCountRemaining, 1)))
+      const picked = await wrap(
+        pickMedia({
+          kinds: picturesOnly ? ['images'] : ['images', 'videos'],
+          selectionLimit: Math.max(selectionCountRemaining, 1),
+          longest: VIDEO_MAX_DURATION_MS / 1000,
+        }),
+      )
       if (!picked.length) return
-      const {assets, errors} = await processImagePickerAssets(
-        picked.map(({path, mime, size, width, height}) => ({
-          ...{uri: path, mimeType: mime, fileSize: size, width, height},
+      const {type, assets, errors} = await processImagePickerAssets(
+        picked.map(({path, mime, size, ...measures}) => ({
+          ...{uri: path, mimeType: mime, fileSize: size, ...measures},
         })),
-        {selectionCountRemaining, allowedAssetTypes: 'image', read: readBytes},
+        {
+          selectionCountRemaining,
+          allowedAssetTypes: picturesOnly ? 'image' : undefined,
+          read: readBytes,
+        },
       )
       for (const error of errors) Toast.show(explain(error), {type: 'warning'})
-      if (assets.length) onSelect(assets)
+      const [first] = assets
+      if (first && type === 'image') onSelect(assets)
+      else if (first) onFilm(first)
     } catch (error) {
       logger.error('composer: pictures could not be picked', {safeMessage: error})
       Toast.show(t`The pictures could not be opened`, {type: 'error'})
@@ -56,7 +83,7 @@ export function SelectMediaButton({selectionCountRemaining, disabled, onSelect}:
   return (
     <ToolbarButton
       testID="openMediaBtn"
-      label={t`Add pictures`}
+      label={picturesOnly ? t`Add pictures` : t`Add pictures or a video`}
       icon={Picture}
       disabled={disabled}
       onPress={() => void pick()}

@@ -3,7 +3,6 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import {createTyped} from '@/base/account-scope'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
@@ -19,8 +18,8 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {post} from '@/state/composer/post'
-import {type ComposerThread, createComposerState, postReducer} from '@/state/composer/state'
-import {useLanguagePrefs} from '@/state/preferences'
+import {composerReducer, createComposerState} from '@/state/composer/state'
+import {forget, getWritten, write as keep, useWritten} from '@/state/composer/written'
 import {useAgent} from '@/state/session'
 import {useComposerControls} from '@/state/shell/composer'
 import {ReplyBar} from './ReplyBar'
@@ -36,9 +35,6 @@ interface Props {
 const WARN_FROM = 40
 const TALLEST = 132
 
-/** What was written and not sent, by the address of the post that it answers. */
-const unsent = createTyped<Record<string, ComposerThread | undefined>>(() => ({}))
-
 /** Answers a post from within its thread. */
 export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const {t} = useLingui()
@@ -47,17 +43,18 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   const row = reading.row
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const {postLanguage} = useLanguagePrefs()
-  const [empty] = useState(() => createComposerState({}).thread)
-  const thread = unsent.useValue(replies => replies[replyTo.uri]) ?? empty
-  const keep = (written?: ComposerThread) =>
-    unsent.set(replies => ({...replies, [replyTo.uri]: written}))
+  const at = replyTo.uri
+  const [empty] = useState(() => ({state: createComposerState({})}))
+  const {thread} = (useWritten(at) ?? empty).state
   const reply = thread.posts[0]!
   const {text} = reply.richtext
   const write = (typed: string) => {
     const richtext = new RichText({text: typed})
     richtext.detectFacetsWithoutResolution()
-    keep({...thread, posts: [postReducer(reply, {type: 'update_richtext', richtext})]})
+    const postAction = {type: 'update_richtext', richtext} as const
+    const written = getWritten(at) ?? empty
+    const action = {type: 'update_post', postId: reply.id, postAction} as const
+    keep(at, {...written, state: composerReducer(written.state, action)})
   }
   const [isSending, setSending] = useState(false)
   const isBusy = useRef(false)
@@ -70,21 +67,19 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
   /** Goes on where there is room for pictures and for more posts. */
   const expand = () => {
     const onPostSuccess = ([uri]: string[]) => finish(uri!)
-    openComposer({replyTo, text, logContext: 'PostReply', onPostSuccess})
+    openComposer({replyTo, logContext: 'PostReply', onPostSuccess})
     onClose()
   }
   const finish = (uri: string) => {
-    keep()
+    forget(at)
     onSent(uri)
   }
   const send = async () => {
     if (!canSend || isBusy.current) return
     isBusy.current = true
     setSending(true)
-    const chosen = postLanguage.split(',').filter(Boolean)
-    const langs = chosen.length ? chosen : undefined
     try {
-      const {uris} = await post(agent, queryClient, {thread, replyTo: replyTo.uri, langs})
+      const {uris} = await post(agent, queryClient, {thread, replyTo: at})
       finish(uris[0]!)
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})

@@ -1,0 +1,52 @@
+import {getCountries} from 'libphonenumber-js/min'
+import {afterEach, expect, test, vi} from 'vitest'
+import {getLocales} from '@/locale/device'
+import {countryCodeToCurrency, formatPrice, resolveStoreCurrency} from './currency'
+
+vi.mock('@/locale/device', () => ({getLocales: vi.fn(() => [])}))
+const phone = (languageTag: string, regionCode: string | null = null) =>
+  vi.mocked(getLocales).mockReturnValue([{languageTag, languageCode: null, regionCode}])
+afterEach(() => {
+  vi.mocked(getLocales).mockReturnValue([])
+})
+
+const plain = (text: string) => text.replace(/\s/g, ' ')
+
+test.each<[number, string | undefined, Parameters<typeof formatPrice>[2], string]>([
+  [12.5, ' eur ', undefined, '€12.50'],
+  [12.5, '', undefined, '$12.50'],
+  [240, 'MAD', {maximumFractionDigits: 0}, 'MAD 240'],
+  [1200, 'JPY', {maximumFractionDigits: 2}, '¥1,200'],
+  [12, 'EUR', {style: 'percent', currency: 'USD'} as object, '€12.00'],
+  [1234.5, 'coins', undefined, 'COINS 1,234.50'],
+  [1234.5, 'coins', {maximumFractionDigits: 0}, 'COINS 1234.50'],
+])('%d in %j with %j is %s', (amount, currency, decimals, text) => {
+  expect(plain(formatPrice(amount, currency, decimals))).toBe(text)
+})
+
+test('the phone’s first language writes the price', () => {
+  phone('fr-FR')
+  expect(plain(formatPrice(1234.5, 'EUR'))).toBe('1 234,50 €')
+})
+
+test.each([
+  ['ma', 'MAD'],
+  ['Maroc', 'MAD'],
+  ['المغرب', 'MAD'],
+  ['UK', 'GBP'],
+  ['Atlantis', 'XOF'],
+  ['constructor', 'XOF'],
+  [undefined, 'XOF'],
+])('a store in %s sells in %s', (country, currency) => {
+  phone('fr-SN', 'SN')
+  expect(resolveStoreCurrency(country)).toBe(currency)
+})
+
+test('a phone without a region sells in dollars', () => {
+  expect(resolveStoreCurrency()).toBe('USD')
+})
+
+test('every country that a phone number can have has a currency', () => {
+  const without = getCountries().filter(code => !countryCodeToCurrency[code.toLowerCase()])
+  expect(without).toEqual([])
+})

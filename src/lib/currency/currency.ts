@@ -1,0 +1,59 @@
+import {COUNTRIES} from '@/lib/places/countries'
+import {getLocales} from '@/locale/device'
+
+/** The currency of each country, by its code; all in small letters. */
+export const countryCodeToCurrency: Readonly<Record<string, string | undefined>> =
+  Object.fromEntries(COUNTRIES.map(({code, currency}) => [code, currency]))
+
+/** Other ways to write a country that stand in profiles of stores. */
+const aliases = new Map([
+  ...COUNTRIES.flatMap(({code, names}) =>
+    Object.values(names).map(name => [name.toLowerCase(), code] as const),
+  ),
+  ['usa', 'us'],
+  ['uk', 'gb'],
+  ['uae', 'ae'],
+  ['turkey', 'tr'],
+  ['ivory coast', 'ci'],
+  ['السعودية', 'sa'],
+  ['الإمارات', 'ae'],
+])
+
+/** The currency of a country that is written as a code or a name, else of the phone's. */
+export function resolveStoreCurrency(country = ''): string {
+  const written = country.trim().toLowerCase()
+  const region = getLocales()[0]?.regionCode?.toLowerCase() || 'us'
+  const currency =
+    countryCodeToCurrency[aliases.get(written) ?? written] ?? countryCodeToCurrency[region]
+  return (currency ?? 'usd').toUpperCase()
+}
+
+type Decimals = Pick<Intl.NumberFormatOptions, 'minimumFractionDigits' | 'maximumFractionDigits'>
+
+/** An amount as the phone's first language writes money. */
+export function formatPrice(amount: number, currency?: string | null, decimals: Decimals = {}) {
+  const locale = getLocales()[0]?.languageTag || 'en-US'
+  const code = currency?.trim().toUpperCase() || 'USD'
+  const money = {style: 'currency', currency: code} as const
+  try {
+    const {minimumFractionDigits, maximumFractionDigits: most} = decimals
+    if (most === undefined || minimumFractionDigits !== undefined) {
+      return new Intl.NumberFormat(locale, {...decimals, ...money}).format(amount)
+    }
+    // Some engines refuse a maximum alone that lies below the currency's own decimals.
+    const own = new Intl.NumberFormat(locale, money).resolvedOptions().maximumFractionDigits ?? 2
+    const both = {minimumFractionDigits: Math.min(own, most), maximumFractionDigits: most}
+    return new Intl.NumberFormat(locale, {...both, ...money}).format(amount)
+  } catch {
+    return `${code} ${plain(amount, locale, decimals)}`
+  }
+}
+
+function plain(amount: number, locale: string, decimals: Decimals) {
+  try {
+    const two = {minimumFractionDigits: 2, maximumFractionDigits: 2}
+    return new Intl.NumberFormat(locale, {...two, ...decimals}).format(amount)
+  } catch {
+    return amount.toFixed(2)
+  }
+}

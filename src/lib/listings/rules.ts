@@ -1,0 +1,33 @@
+import {readNumber} from '@/lib/numbers/read'
+
+/** The amount that somebody typed as a price, or 0 when it is none. */
+export function readPrice(text: string): number {
+  const price = readNumber(text) ?? 0
+  return price > 0 && Number.isFinite(price) ? price : 0
+}
+
+const MAX_TITLE = 200
+
+/** A listing's title as the backend takes it. No character is cut in two. */
+export const listingTitle = (title: string) =>
+  title
+    .trim()
+    .slice(0, MAX_TITLE)
+    .replace(/[\uD800-\uDBFF]$/, '')
+
+export type ListingProblem = 'photo' | 'price' | 'price-high' | 'title'
+
+/** The field that a refusal of the backend speaks of, as far as its words tell. */
+export function problemOfRefusal(message: unknown): ListingProblem | undefined {
+  const text = String(message ?? '').toLowerCase()
+  if (/photo|image/.test(text)) return 'photo'
+  if (text.includes('price')) {
+    const isHigh = /exceed|less than or equal|too (big|high|large)|at most/.test(text)
+    return isHigh ? 'price-high' : 'price'
+  }
+  return text.includes('title') ? 'title' : undefined
+}
+
+/** The currency that a store sells in, if it has chosen one. */
+export const shopCurrencyOf = (store?: {defaultCurrency?: string | null} | null) =>
+  store?.defaultCurrency?.trim().toUpperCase() || undefined

@@ -1,0 +1,21 @@
+import {getDocumentAsync} from 'expo-document-picker'
+import {File} from 'expo-file-system'
+
+export interface TextFile {
+  name: string
+  size: number
+  /** Nothing of a file that is bigger than asked for. */
+  text?: string
+}
+
+/** Files of any kind that the user takes from the phone, as text; none when they close the choice. */
+export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
+  const {assets} = await getDocumentAsync({type: '*/*', multiple: true, copyToCacheDirectory: true})
+  return Promise.all(
+    (assets ?? []).map(async ({uri, name}) => {
+      const file = new File(uri)
+      const size = file.size ?? 0
+      return {name, size, text: size <= maxSize ? await file.text() : undefined}
+    }),
+  )
+}

@@ -1,0 +1,3 @@
+import {preview} from './preview'
+
+export const phoneName = (): string | undefined => preview.deviceName

@@ -1,0 +1,129 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {formatPrice} from '@/lib/currency/currency'
+import type {LinkableItem, Links} from '@/state/composer/listing/listing'
+
+function Picture({uri, side}: {uri?: string; side: number}) {
+  const {atoms} = useTheme()
+  return (
+    <View
+      style={[
+        ...[a.align_center, a.justify_center, a.overflow_hidden, a.curve_continuous],
+        atoms.bg_contrast_100,
+        {width: side, height: side, borderRadius: 10},
+      ]}
+    >
+      {uri ? (
+        <Image
+          accessibilityIgnoresInvertColors
+          source={uri}
+          contentFit="cover"
+          style={StyleSheet.absoluteFill}
+        />
+      ) : (
+        <Bag size="md" fill={atoms.text_contrast_low.color} />
+      )}
+    </View>
+  )
+}
+
+interface RowProps {
+  item: LinkableItem
+  isLinked: boolean
+  disabled: boolean
+  onPress: (item: LinkableItem) => void
+}
+
+/** One thing that can be picked. */
+export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const reading = useReading()
+  const {title, kind, isOwn} = item
+  const about = [
+    item.price > 0 ? formatPrice(item.price, item.currency) : t`Price on request`,
+    kind === 'service' && t`Service`,
+    !isOwn && t`Sold by somebody else`,
+  ]
+  const line = about.filter(Boolean).join(' · ')
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isLinked}
+      accessibilityLabel={`${title}, ${line}`}
+      disabled={disabled}
+      onPress={() => onPress(item)}
+      style={({pressed}) => [
+        ...[reading.row, a.align_center, a.gap_md, a.py_sm],
+        {minHeight: 60, opacity: disabled ? 0.4 : pressed ? 0.6 : 1},
+      ]}
+    >
+      <Picture uri={item.picture} side={44} />
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text emoji numberOfLines={1} style={[a.text_md, a.font_medium]}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          {line}
+        </Text>
+      </View>
+      <View
+        style={[
+          ...[a.align_center, a.justify_center, a.rounded_full, a.border],
+          {width: 24, height: 24, borderColor: palette.contrast_300},
+          isLinked && {
+            backgroundColor: ACCENT_RAMP.primary_600,
+            borderColor: ACCENT_RAMP.primary_600,
+          },
+        ]}
+      >
+        {isLinked && <Check width={12} fill={palette.white} />}
+      </View>
+    </Pressable>
+  )
+}
+
+/** What is picked, also when the search has moved on. */
+export function LinkedThings({
+  link,
+  onPress,
+}: {
+  link: Links
+  onPress: (item: LinkableItem) => void
+}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const items = link.service ? [link.service] : link.products
+  if (!items.length) return null
+  return (
+    <View style={[reading.row, a.gap_sm]}>
+      {items.map(item => (
+        <Pressable
+          key={item.id}
+          accessibilityRole="button"
+          accessibilityLabel={t`Take out “${item.title}”`}
+          onPress={() => onPress(item)}
+          style={({pressed}) => pressed && {opacity: 0.6}}
+        >
+          <Picture uri={item.picture} side={52} />
+          <View
+            style={[
+              ...[a.absolute, a.align_center, a.justify_center, a.rounded_full, atoms.bg],
+              ...[reading.atEnd(-5), {top: -5, width: 20, height: 20}],
+            ]}
+          >
+            <Cross width={10} fill={atoms.text.color} />
+          </View>
+        </Pressable>
+      ))}
+    </View>
+  )
+}

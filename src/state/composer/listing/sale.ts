@@ -1,0 +1,96 @@
+import {createOnce} from '@/base/once'
+import {kindOf} from '@/lib/errors/kinds'
+import {randomUUID} from '@/platform/random'
+
+interface Kinded {
+  kind: string
+}
+
+/** What is done for a sale, in this order. Any of it can be done and its answer lost. */
+export interface SaleSteps<Thing extends Kinded> {
+  /** The post's media: while it is the same, its pictures are uploaded once. */
+  media: unknown
+  upload: () => Promise<string[]>
+  describe: (pictures: string[]) => Thing
+  /** Makes a draft and gives its id; with a known key, the id of what that key has made. */
+  create: (thing: Thing, requestKey: string) => Promise<string>
+  update: (id: string, thing: Thing) => Promise<unknown>
+  remove: (id: string, thing: Thing) => Promise<unknown>
+  /** Gives the addresses of the posts. A second call for the same posts writes none again. */
+  publish: () => Promise<string[]>
+  link: (id: string, postUri: string, thing: Thing) => Promise<unknown>
+  putOnSale: (id: string, thing: Thing) => Promise<unknown>
+}
+
+interface Begun<Thing> {
+  thing: Thing
+  requestKey: string
+  /** Known once an answer came. */
+  id?: string
+}
+
+/**
+ * A post that sells something, and the thing that it sells. It stays beside what is written: each press
+ * goes on where the one before it ended, so that there is one post and one thing in the end.
+ */
+export function createSale<Thing extends Kinded>() {
+  let uploaded: {media: unknown; pictures: string[]} | undefined
+  let begun: Begun<Thing> | undefined
+  let uris: string[] | undefined
+  let isLinked = false
+
+  const picturesOf = async ({media, upload}: SaleSteps<Thing>) => {
+    if (uploaded?.media !== media) uploaded = undefined
+    const pictures = uploaded?.pictures ?? (await upload())
+    if (pictures.length) uploaded = {media, pictures}
+    return pictures
+  }
+
+  const idOf = async (now: Begun<Thing>, {create}: Pick<SaleSteps<Thing>, 'create'>) => {
+    now.id ??= await create(now.thing, now.requestKey)
+    return now.id
+  }
+
+  const discard = async (steps: Pick<SaleSteps<Thing>, 'create' | 'remove'>) => {
+    if (!begun || uris) return
+    // Where the answer was lost, its key still tells which one it is.
+    await steps.remove(await idOf(begun, steps), begun.thing)
+    begun = undefined
+  }
+
+  const keep = async (thing: Thing, steps: SaleSteps<Thing>) => {
+    if (begun && begun.thing.kind !== thing.kind) await discard(steps)
+    const isAgain = !!begun
+    begun = {requestKey: randomUUID(), ...begun, thing}
+    try {
+      const id = await idOf(begun, steps)
+      // It may hold what an earlier press said.
+      if (isAgain) await steps.update(id, thing)
+    } catch (error) {
+      if (begun.id === undefined && kindOf(error) === 'refused') begun = undefined
+      throw error
+    }
+  }
+
+  /**
+   * Fails as long as nothing is public. From then on it tells whether the thing is on sale; if not, the
+   * next call does what is left.
+   */
+  const sell = createOnce(async (steps: SaleSteps<Thing>) => {
+    if (!uris) {
+      await keep(steps.describe(await picturesOf(steps)), steps)
+      uris = await steps.publish()
+    }
+    const {id, thing} = begun!
+    try {
+      if (!isLinked) await steps.link(id!, uris[0]!, thing)
+      isLinked = true
+      await steps.putOnSale(id!, thing)
+      return {uris, isOnSale: true}
+    } catch (error) {
+      return {uris, isOnSale: false, error}
+    }
+  })
+
+  return {sell, discard}
+}

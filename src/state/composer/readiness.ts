@@ -1,0 +1,36 @@
+import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import type {VideoState} from '@/state/video-upload/state'
+import type {ComposerPostState, ComposerThread} from './state'
+
+export const hasContent = ({richtext, embed}: ComposerPostState) =>
+  richtext.text.trim() !== '' || !!(embed.media || embed.quote || embed.link)
+
+/** Posts that were opened and left empty don't go out. A title alone makes a post. */
+export const withoutEmpty = (thread: ComposerThread, hasTitle = false): ComposerThread => ({
+  ...thread,
+  posts: thread.posts.filter((post, i) => hasContent(post) || (hasTitle && i === 0)),
+})
+
+export const filmOf = ({embed: {media}}: ComposerPostState): VideoState | undefined =>
+  media?.type === 'video' ? media.video : undefined
+
+/** A film that will never be ready: its job failed, or ended with the session that it ran in. */
+export const isStuck = ({status, abortController}: VideoState) =>
+  status === 'error' || (status !== 'done' && abortController.signal.aborted)
+
+const waitsForFilm = (post: ComposerPostState) => (filmOf(post)?.status ?? 'done') !== 'done'
+
+/** `extra` is what is added to the first post as it goes out. */
+export const canPublish = ({posts}: ComposerThread, extra = 0) =>
+  (posts.some(hasContent) || extra > 0) &&
+  !posts.some(waitsForFilm) &&
+  !posts.some(
+    ({shortenedGraphemeLength}, i) =>
+      shortenedGraphemeLength + (i ? 0 : extra) > MAX_GRAPHEME_LENGTH,
+  )
+
+/** Whether a picture or film of the post has no description yet. */
+export function lacksAltText({embed: {media}}: ComposerPostState) {
+  if (media?.type === 'video') return !media.video.altText.trim()
+  return media?.type === 'images' && media.images.some(({alt}) => !alt.trim())
+}

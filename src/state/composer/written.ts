@@ -1,0 +1,64 @@
+import {createTyped, registerAccountReset} from '@/base/account-scope'
+import type {ComposerOpts} from '../shell/composer'
+import {filmOf, hasContent} from './readiness'
+import type {ComposerListing} from './listing/listing'
+import type {ComposerState} from './state'
+
+/** What somebody is writing, or has set aside. */
+export interface Written {
+  state: ComposerState
+  /** The line above the first post; nothing while it has none. */
+  title?: string
+  /** What the post sells. */
+  listing?: ComposerListing
+  /** What a new post was begun with. */
+  options?: ComposerOpts
+}
+
+type All = Readonly<Record<string, Written>>
+
+/** Replies by the address that they answer, new posts by keys of their own, the oldest first. */
+const all = createTyped<All>(() => ({}))
+
+const NEW = 'new '
+let count = 0
+export const newKey = () => `${NEW}${++count}`
+
+export const isWorthKeeping = ({state, title}: Written) =>
+  !!title?.trim() || state.thread.posts.some(hasContent)
+
+export const useWritten = (key: string): Written | undefined => all.useValue(now => now[key])
+export const getWritten = (key: string): Written | undefined => all.get()[key]
+/** Hears of every change, until the returned function is called. */
+export const onWritten = (listener: () => void) => all.subscribe(listener)
+
+/** The new post that was set aside last. */
+export const lastAside = () =>
+  Object.keys(all.get()).findLast(key => key.startsWith(NEW) && isWorthKeeping(all.get()[key]!))
+
+export const write = (key: string, written: Written) =>
+  all.set(now => (now[key] === written ? now : {...now, [key]: written}))
+
+const endFilms = ({state}: Written) => {
+  for (const post of state.thread.posts) filmOf(post)?.abortController.abort()
+}
+
+/** It is out, or nobody wants it any more. */
+export function forget(key: string) {
+  const {[key]: gone, ...rest} = all.get()
+  if (!gone) return
+  endFilms(gone)
+  all.set(rest)
+}
+
+/** The jobs of films that are on their way: they run in an account's name. */
+const jobs = new Set<AbortController>()
+
+export function keepJob(control: AbortController, job: Promise<void>) {
+  jobs.add(control)
+  void job.finally(() => jobs.delete(control))
+}
+
+registerAccountReset('films on their way', () => {
+  for (const control of jobs) control.abort()
+})

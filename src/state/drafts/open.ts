@@ -1,0 +1,123 @@
+import type {Agent} from '@/atproto/agent'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {Logger} from '@/logger'
+import {copyToCache} from '@/platform/video-files'
+import {changePost, startFilm} from '@/state/composer/films'
+import {type ComposerPostState, composerReducer, postReducer} from '@/state/composer/state'
+import {getWritten, write} from '@/state/composer/written'
+import {isFromElsewhere, loadDraftMedia} from '@/state/queries/drafts/media'
+import {readVideo} from '@/state/video-upload/asset'
+import {mimeToExt} from '@/state/video-upload/mime'
+import type {VideoAction, VideoAsset} from '@/state/video-upload/state'
+import {readBeside, textBelow} from './beside'
+import {draftToComposerPosts, extractLocalRefs, type RestoredVideo} from './restore'
+import type {DraftSummary} from './summary'
+
+const logger = Logger.create(Logger.Context.Drafts)
+
+interface Options {
+  agent: Agent
+  metric: (event: string, payload: Record<string, unknown>) => void
+  /** A reply has neither title nor sale: all that the draft says is its text. */
+  isReply?: boolean
+}
+
+/**
+ * Puts a draft in the place of what is written under a key. Its films are read before, and made ready
+ * again after: until then, nothing else can be saved in their place.
+ */
+export async function openDraft(at: string, summary: DraftSummary, options: Options) {
+  const {id, draft, createdAt} = summary
+  const {agent, metric, isReply = false} = options
+  logger.debug('loading draft for editing', {draftId: id})
+  const {loadedMedia} = await loadDraftMedia(draft)
+  const localRefs = extractLocalRefs(draft)
+  logger.debug('draft loaded', {
+    draftId: id,
+    loadedMediaCount: loadedMedia.size,
+    localRefCount: localRefs.size,
+  })
+  const {posts, restoredVideos} = await draftToComposerPosts(draft, loadedMedia)
+  const films = await Promise.all(
+    restoredVideos.map(([index, video]) => readFilm(posts[index]!.id, video)),
+  )
+  const written = getWritten(at)
+  if (!written) return
+
+  // Saved from here, it would lose the media that lie on the other phone.
+  const isBorrowed = isFromElsewhere(draft) && localRefs.size > 0
+  const beside = isReply ? {} : readBeside(agent.did ?? '', id)
+  const below = beside.title && textBelow(beside.title, posts[0]!.richtext.text)
+  if (below !== undefined) posts[0] = withText(posts[0]!, below)
+  const state = composerReducer(written.state, {
+    type: 'restore_from_draft',
+    draftId: isBorrowed ? undefined : id,
+    posts,
+    threadgateAllow: draft.threadgateAllow,
+    postgateEmbeddingRules: draft.postgateEmbeddingRules,
+    loadedMedia,
+    originalLocalRefs: isBorrowed ? new Set() : localRefs,
+  })
+  write(at, {
+    ...written,
+    state,
+    title: below === undefined ? undefined : beside.title,
+    listing: beside.listing,
+    options: isReply ? written.options : {...written.options, ...beside.sound},
+  })
+  const has = (type: 'images' | 'gif') => posts.some(({embed}) => embed.media?.type === type)
+  metric('draft:load', {
+    draftAgeMs: Date.now() - Date.parse(createdAt),
+    hasText: posts.some(({richtext}) => richtext.text.trim() !== ''),
+    hasImages: has('images'),
+    hasVideo: restoredVideos.length > 0,
+    hasGif: has('gif'),
+    postCount: posts.length,
+  })
+  for (const film of films) if (film) restoreFilm(at, film, agent)
+  // All that is there is what the draft says.
+  const opened = getWritten(at)
+  if (opened) write(at, {...opened, state: {...opened.state, isDirty: false}})
+}
+
+function withText(post: ComposerPostState, text: string) {
+  const richtext = new RichText({text})
+  richtext.detectFacetsWithoutResolution()
+  return postReducer(post, {type: 'update_richtext', richtext})
+}
+
+interface Film {
+  postId: string
+  video: RestoredVideo
+  asset: VideoAsset
+}
+
+/** From a copy: the draft keeps its own file, whatever becomes of the post. */
+async function readFilm(postId: string, video: RestoredVideo): Promise<Film | undefined> {
+  const {uri, mimeType, altText, captions} = video
+  logger.debug('restoring video from draft', {
+    ...{postId, uri, altText},
+    captionCount: captions.length,
+  })
+  try {
+    const name = `draft-video-${Date.now()}-${postId}.${mimeToExt(mimeType)}`
+    const copy = await copyToCache(uri, name)
+    logger.debug('restoreVideo: copied to temp file', {source: uri, copy})
+    return {postId, video, asset: await readVideo({uri: copy, mimeType})}
+  } catch (error) {
+    logger.error('Failed to restore video from draft', {postId, error})
+  }
+}
+
+function restoreFilm(at: string, {postId, video, asset}: Film, agent: Agent) {
+  const place = {at, postId}
+  const signal = startFilm(place, asset, agent)
+  const change = (videoAction: VideoAction) =>
+    changePost(place, {type: 'embed_update_video', videoAction})
+  if (video.altText) change({type: 'update_alt_text', altText: video.altText, signal})
+  const captions = video.captions.map(({lang, content}) => ({
+    lang,
+    file: {name: `${lang}.vtt`, text: content},
+  }))
+  if (captions.length) change({type: 'update_captions', updater: () => captions, signal})
+}

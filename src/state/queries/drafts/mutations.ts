@@ -1,0 +1,150 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import type {Draft} from '@/atproto/lexicon/draft'
+import {isXrpcError} from '@/atproto/xrpc'
+import {isNetworkError} from '@/lib/errors/kinds'
+import {Logger} from '@/logger'
+import type {ComposerState} from '@/state/composer/state'
+import {withAdditions} from '@/state/composer/title'
+import {type BesideDraft, keepBeside} from '@/state/drafts/beside'
+import {
+  deleteMediaFromLocal,
+  ensureMediaCachePopulated,
+  mediaExists,
+  saveMediaToLocal,
+} from '@/state/drafts/media/store'
+import {composerStateToDraft, type LocalRefPaths} from '@/state/drafts/record'
+import {extractLocalRefs} from '@/state/drafts/restore'
+import {useAgent} from '@/state/session'
+import {refreshDrafts, takeDraftFromList} from './query'
+
+const logger = Logger.create(Logger.Context.Drafts)
+
+export interface SavedDraft {
+  draftId: string
+  /** The files to keep, by their names in the record. */
+  localRefPaths: LocalRefPaths
+  /** What the draft had when it was opened. */
+  originalLocalRefs?: ReadonlySet<string>
+}
+
+interface Saving {
+  composerState: ComposerState
+  existingDraftId?: string
+  beside?: BesideDraft
+  /** Hears of the record before its files are kept: should that fail, the next try is to update it. */
+  onRecord?: (saved: SavedDraft) => void
+}
+
+/** The account has as many drafts as it may. */
+export const isDraftLimit = (error: unknown) => isXrpcError(error, 'DraftLimitReached')
+
+/** Writes the record first, and keeps its pictures and films on this phone then. */
+export function useSaveDraftMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+
+  const write = async (draft: Draft, existingDraftId: string | undefined) => {
+    if (existingDraftId) {
+      logger.debug('updating existing draft on server', {draftId: existingDraftId})
+      await agent.call('app.zudi.draft.updateDraft', {draft: {id: existingDraftId, draft}})
+      return existingDraftId
+    }
+    logger.debug('creating new draft on server')
+    const {data} = await agent.call('app.zudi.draft.createDraft', {draft})
+    logger.debug('created new draft', {draftId: data.id})
+    return data.id
+  }
+
+  return useMutation({
+    mutationFn: async ({composerState, existingDraftId, beside, onRecord}: Saving) => {
+      const did = agent.did ?? ''
+      const {originalLocalRefs} = composerState
+      const thread = withAdditions(composerState.thread, {title: beside?.title})
+      const {draft, localRefPaths} = await composerStateToDraft({thread})
+      logger.debug('saving draft', {
+        existingDraftId,
+        localRefPathCount: localRefPaths.size,
+        originalLocalRefCount: originalLocalRefs?.size ?? 0,
+      })
+      const draftId = await write(draft, existingDraftId)
+      const saved: SavedDraft = {draftId, localRefPaths, originalLocalRefs}
+      keepBeside(did, draftId, beside)
+      onRecord?.(saved)
+      logger.debug('network save succeeded, processing local storage', {draftId})
+      await keepFiles(localRefPaths)
+      for (const localRefPath of originalLocalRefs ?? []) {
+        if (localRefPaths.has(localRefPath)) continue
+        logger.debug('deleting orphaned media file', {localRefPath})
+        await deleteMediaFromLocal(localRefPath)
+      }
+      return saved
+    },
+    onError: error => {
+      if (isDraftLimit(error)) logger.error('Draft limit reached', {safeMessage: error.message})
+      else if (!isNetworkError(error)) {
+        logger.error('Could not create draft (reason unknown)', {safeMessage: error.message})
+      }
+    },
+    // Also after a failure: the record may be there.
+    onSettled: () => refreshDrafts(queryClient),
+  })
+}
+
+async function keepFiles(localRefPaths: LocalRefPaths) {
+  await ensureMediaCachePopulated()
+  for (const [localRefPath, sourcePath] of localRefPaths) {
+    if (mediaExists(localRefPath)) {
+      logger.debug('skipping existing media file', {localRefPath})
+      continue
+    }
+    logger.debug('saving new media file', {localRefPath})
+    await saveMediaToLocal(localRefPath, sourcePath)
+  }
+}
+
+/** Takes a draft away with all that was kept for it on this phone. */
+export function useDeleteDraftMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: async ({draftId, draft}: {draftId: string; draft: Draft}) => {
+      const did = agent.did ?? ''
+      await agent.call('app.zudi.draft.deleteDraft', {id: draftId})
+      keepBeside(did, draftId)
+      takeDraftFromList(queryClient, draftId)
+      for (const path of extractLocalRefs(draft)) await deleteMediaFromLocal(path)
+      refreshDrafts(queryClient)
+    },
+  })
+}
+
+interface Published {
+  draftId: string
+  originalLocalRefs?: ReadonlySet<string>
+}
+
+/** For a draft whose posts are out. They stay out if it can't be taken away. */
+export function useCleanupPublishedDraftMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: async ({draftId, originalLocalRefs = new Set()}: Published) => {
+      const did = agent.did ?? ''
+      const mediaFileCount = originalLocalRefs.size
+      logger.debug('cleaning up published draft', {draftId, mediaFileCount})
+      await agent.call('app.zudi.draft.deleteDraft', {id: draftId})
+      logger.debug('deleted draft from server', {draftId})
+      keepBeside(did, draftId)
+      takeDraftFromList(queryClient, draftId)
+      for (const localRefPath of originalLocalRefs) {
+        logger.debug('deleting media file after publish', {localRefPath})
+        await deleteMediaFromLocal(localRefPath)
+      }
+      refreshDrafts(queryClient)
+      logger.debug('cleanup after publish complete')
+    },
+    onError: error => {
+      logger.warn('Failed to clean up published draft', {safeMessage: error.message})
+    },
+  })
+}

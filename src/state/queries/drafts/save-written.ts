@@ -1,0 +1,105 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {cleanError} from '@/lib/errors/texts'
+import {filmOf, withoutEmpty} from '@/state/composer/readiness'
+import {composerReducer} from '@/state/composer/state'
+import {getWritten, onWritten, type Written, write} from '@/state/composer/written'
+import {soundOf} from '@/state/drafts/beside'
+import type {VideoState} from '@/state/video-upload/state'
+import {isDraftLimit, type SavedDraft, useSaveDraftMutation} from './mutations'
+
+/** Its message is written for whoever wanted to keep the draft. */
+export class DraftNotSavedError extends Error {
+  override name = 'DraftNotSavedError'
+  /** Another draft has to go first. */
+  readonly isLimit: boolean
+
+  constructor(message: string, cause?: unknown) {
+    super(message, {cause})
+    this.isLimit = isDraftLimit(cause)
+  }
+}
+
+const saving = new Map<string, Promise<string>>()
+
+/**
+ * Saves what is written under a key as a draft, with its title, sale and sound, and gives the draft's
+ * id. A second call joins the first.
+ */
+export function useSaveWritten() {
+  const {mutateAsync, isPending} = useSaveDraftMutation()
+
+  const save = async (at: string) => {
+    const {state, title, listing, options} = await whenCompressed(at)
+    const heading = title?.trim() || undefined
+    const thread = withoutEmpty(state.thread, !!heading || !!listing)
+    let isRecorded = false
+    try {
+      const {draftId} = await mutateAsync({
+        composerState: {...state, thread},
+        existingDraftId: state.draftId,
+        beside: {title: heading, listing, sound: soundOf(options)},
+        onRecord(saved) {
+          isRecorded = true
+          remember(at, saved)
+        },
+      })
+      const written = getWritten(at)
+      if (written) {
+        const saved = composerReducer(written.state, {type: 'mark_saved', draftId})
+        write(at, {...written, state: saved})
+      }
+      return draftId
+    } catch (error) {
+      throw new DraftNotSavedError(explain(error, isRecorded), error)
+    }
+  }
+
+  const saveWritten = (at: string): Promise<string> => {
+    const running = saving.get(at) ?? save(at).finally(() => saving.delete(at))
+    saving.set(at, running)
+    return running
+  }
+  return {saveWritten, isSaving: isPending}
+}
+
+/** The next save updates this record, and takes away what this one kept. */
+function remember(at: string, {draftId, localRefPaths, originalLocalRefs = new Set()}: SavedDraft) {
+  const written = getWritten(at)
+  if (!written) return
+  const refs = new Set([...originalLocalRefs, ...localRefPaths.keys()])
+  write(at, {...written, state: {...written.state, draftId, originalLocalRefs: refs}})
+}
+
+function explain(error: unknown, isRecorded: boolean) {
+  if (isDraftLimit(error)) {
+    return i18n._(msg`You have as many drafts as there can be. Delete one first.`)
+  }
+  if (isRecorded) {
+    return i18n._(
+      msg`The words are kept, but not every picture and video. Is there room on this phone?`,
+    )
+  }
+  return cleanError(error)
+}
+
+const isLost = ({status, video, abortController}: VideoState) =>
+  !video && (status === 'error' || abortController.signal.aborted)
+
+/** A draft keeps the small file of a film: what is written is worth saving once that is there. */
+const whenCompressed = (at: string) =>
+  new Promise<Written>((resolve, reject) => {
+    const look = () => {
+      const written = getWritten(at)
+      const films = written?.state.thread.posts.flatMap(post => filmOf(post) ?? []) ?? []
+      if (!written) reject(new DraftNotSavedError(''))
+      else if (films.some(isLost)) {
+        const text = msg`The video can't be kept in a draft. Take it out, or try it again.`
+        reject(new DraftNotSavedError(i18n._(text)))
+      } else if (films.every(({video}) => video)) resolve(written)
+      else return
+      stop()
+    }
+    const stop = onWritten(look)
+    look()
+  })
