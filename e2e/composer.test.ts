@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import type {Post} from '../src/atproto/lexicon/feed'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -38,13 +39,15 @@ async function openComposer(language: 'en' | 'ar' = 'en') {
 }
 
 /** A picture from the sandbox, as the phone's library would give it. */
-async function pickPicture(page: Page) {
+async function pickPicture(page: Page, meanwhile = async () => {}) {
   const about = `${sandbox.settings.LINK_META_URL}?url=https://pictures.test/boats`
   const {image} = await (await fetch(about)).json()
   const buffer = Buffer.from(await (await fetch(image)).arrayBuffer())
   const choosing = page.waitForEvent('filechooser')
-  await page.getByRole('button', {name: 'Add pictures'}).click()
-  await (await choosing).setFiles({name: 'boats.jpg', mimeType: 'image/jpeg', buffer})
+  await page.getByTestId('openMediaBtn').click()
+  const library = await choosing
+  await meanwhile()
+  await library.setFiles({name: 'boats.jpg', mimeType: 'image/jpeg', buffer})
 }
 
 test('who is signed out while writing finds the text again after the sign-in', async () => {
@@ -125,6 +128,81 @@ test('what was typed is not lost by a press on back', async () => {
   await page.getByRole('button', {name: 'Close', exact: true}).first().click()
   await page.getByRole('button', {name: 'Discard'}).click()
   await expect.poll(() => field(page).count()).toBe(0)
+  await close()
+})
+
+test('what a link interrupts comes back, the newest first', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.type('Half a sentence')
+  await page.evaluate(() => Reflect.get(globalThis, '__preview').links.set('mirvak://home'))
+  await expect.poll(() => field(page).count()).toBe(0)
+  await page.getByTestId('composerPrompt').filter({visible: true}).first().click()
+  await expect.poll(() => field(page).inputValue()).toBe('Half a sentence')
+  await close()
+})
+
+/** A short upright film, recorded in the page. */
+const recordFilm = (page: Page) =>
+  page.evaluate(async () => {
+    const canvas = document.createElement('canvas')
+    Object.assign(canvas, {width: 270, height: 480})
+    const pen = canvas.getContext('2d')!
+    const drawing = setInterval(() => {
+      pen.fillStyle = `hsl(${Date.now() % 360} 60% 50%)`
+      pen.fillRect(0, 0, 270, 480)
+    }, 40)
+    const recorder = new MediaRecorder(canvas.captureStream(25), {
+      mimeType: 'video/mp4;codecs=avc1',
+    })
+    const parts: Blob[] = []
+    recorder.ondataavailable = ({data}) => parts.push(data)
+    recorder.start()
+    setTimeout(() => recorder.stop(), 1000)
+    await new Promise(resolve => {
+      recorder.onstop = resolve
+    })
+    const bytes = new Uint8Array(await new Blob(parts).arrayBuffer())
+    clearInterval(drawing)
+    return [...bytes]
+  })
+
+test('a film is sent while one writes, tried again when it fails, and posted upright', async () => {
+  const {page, close} = await openComposer()
+  const buffer = Buffer.from(await recordFilm(page))
+  sandbox.faults.next('app.zudi.video.uploadVideo', {body: {error: 'The harbour is closed'}})
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByTestId('openMediaBtn').click()
+  await (await choosing).setFiles({name: 'boats.mp4', mimeType: 'video/mp4', buffer})
+  await field(page).fill('Boats, moving')
+  await page.getByText('The harbour is closed').waitFor()
+  expect(await page.getByTestId('composerPublishBtn').isDisabled()).toBe(true)
+  await page.getByRole('button', {name: 'Try again'}).click()
+  await publish(page)
+  await page.getByText('Your post is out').waitFor()
+  const [{body}] = sandbox.requests.filter(({path}) => path.endsWith(WRITES)) as unknown as [
+    {body: {writes: {value: Post}[]}},
+  ]
+  expect(body.writes[0]!.value).toMatchObject({
+    text: 'Boats, moving',
+    embed: {$type: 'app.zudi.embed.video', aspectRatio: {width: 270, height: 480}},
+  })
+  await close()
+})
+
+test('a post waits for a picture that is being picked, and a discarded one stays away', async () => {
+  const {page, close} = await openComposer()
+  await page.keyboard.type('Boats, soon')
+  await pickPicture(page, async () => {
+    expect(await page.getByTestId('composerPublishBtn').isDisabled()).toBe(true)
+    await page.keyboard.press('Escape')
+    await page.getByRole('button', {name: 'Discard'}).click()
+    await expect.poll(() => field(page).count()).toBe(0)
+  })
+  await page.waitForTimeout(500)
+  await page.getByTestId('composerPrompt').first().click()
+  await isFocused(page)
+  expect(await field(page).inputValue()).toBe('')
+  expect(await page.getByRole('button', {name: 'Describe this picture'}).count()).toBe(0)
   await close()
 })
 

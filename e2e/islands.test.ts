@@ -134,10 +134,25 @@ test('the plus sheet goes deeper and back, from the side where people read on', 
     const sheet = page.getByTestId('plusSheet')
     const row = sheet.getByRole('button').nth(1)
     await atRest(page, 'plusSheet')
-    await row.tap()
     const page2 = sheet.getByText(/all that you run|كل ما تديره/)
-    const {x} = (await page2.boundingBox())!
-    expect(x < 0).toBe(isArabic)
+    // Only its first frame tells for sure from which side it comes.
+    const firstX = sheet.evaluate(
+      sheet =>
+        new Promise<number>(done => {
+          const look = () => {
+            const words = /all that you run|كل ما تديره/
+            const all = [...sheet.querySelectorAll('*')]
+            const page = all.find(
+              ({children, textContent}) => !children[0] && words.test(textContent),
+            )
+            if (page) done(page.getBoundingClientRect().x)
+            else requestAnimationFrame(look)
+          }
+          look()
+        }),
+    )
+    await row.tap()
+    expect((await firstX) < 0).toBe(isArabic)
     await expect.poll(async () => (await page2.boundingBox())!.x).toBeGreaterThan(0)
     await page.keyboard.press('Escape')
     await page2.waitFor({state: 'detached'})

@@ -33,8 +33,12 @@ test('the bar opens its field, and what is typed there is searched for', async (
 
 test('what one has on one’s mind goes into the composer', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  const behind = page.getByRole('button', {name: 'Open Home'})
+  await behind.waitFor()
   await ask(page).click()
   await page.keyboard.type('Bread at dawn')
+  // The screen that the words cover is out of a reader's reach.
+  await expect.poll(() => behind.count()).toBe(0)
   await page.getByTestId('spinePost').click()
   await expect.poll(() => page.getByRole('textbox').last().inputValue()).toBe('Bread at dawn')
   await page.getByTestId('spineCompose').waitFor({state: 'detached'})

@@ -1,13 +1,14 @@
 import {randomUUID} from 'node:crypto'
-import type {Draft, DraftView} from '@/atproto/lexicon/draft'
+import type {Draft} from '@/atproto/lexicon/draft'
 import {XrpcError} from '../http/errors'
 import {account, type Call, type Family} from '../http/xrpc'
 import {pageBy} from '../world/paging'
 import {perWorld} from '../world/per-world'
+import {begunDrafts} from './begun-drafts'
 
 const MOST_DRAFTS = 100
 
-const kept = perWorld(() => new Map<string, DraftView[]>())
+const kept = perWorld(begunDrafts)
 const draftsOf = ({world, viewer}: Call) => kept(world).get(viewer) ?? []
 
 const getDrafts = account(call => {

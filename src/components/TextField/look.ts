@@ -33,7 +33,7 @@ export function chromeLook(theme: Theme, chrome: Chrome, state: State) {
     const ring = (borderColor: string) => ({borderWidth: FOCUS_RING, borderColor})
     return [
       {borderRadius: RADIUS.surface, borderWidth: StyleSheet.hairlineWidth},
-      atoms.bg_contrast_25,
+      raised ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
       atoms.border_contrast_low,
       focused && ring(paletteWithAccent(theme).accent_500),
       invalid && ring(statusColors(theme).danger),

@@ -208,6 +208,7 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
             resolveTextStyle({...a.text_md, ...atoms.text}, fonts, rtl),
             {
               paddingVertical: 11,
+              marginHorizontal: 4,
               maxHeight: TALLEST,
               outlineWidth: 0,
               outlineStyle: 'solid',

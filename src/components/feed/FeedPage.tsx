@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {
   type ReactElement,
@@ -65,6 +65,7 @@ export function FeedPage({
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const isFocused = useIsFocused()
+  const navigation = useNavigation()
   const isShown = isActive && isFocused
   const list = useRef<ListRef<FeedRow>>(null)
   useImperativeHandle(scrollElRef, () => list.current as ListRef<FeedRow>)
@@ -97,7 +98,8 @@ export function FeedPage({
           scrollElRef={list}
           headerOffset={headerOffset}
           ListHeaderComponent={header}
-          pollInterval={isShown ? POLL_MS : undefined}
+          pollInterval={isActive ? POLL_MS : undefined}
+          isInFront={() => navigation.isFocused()}
           onHasNew={setHasNew}
         />
         {hasNew && <LoadLatestBtn onPress={loadLatest} />}

@@ -32,6 +32,8 @@ interface Props {
   ignoreFilterFor?: string
   /** How often to look for newer posts, in milliseconds. */
   pollInterval?: number
+  /** Asked before it looks. The feed need not be drawn anew when its screen comes back. */
+  isInFront?: () => boolean
   disablePoll?: boolean
   /** Hears whether newer posts wait above the list. */
   onHasNew?: (hasNew: boolean) => void
@@ -81,6 +83,7 @@ export function PostFeed({
   enabled = true,
   ignoreFilterFor,
   pollInterval,
+  isInFront,
   disablePoll = false,
   onHasNew,
   onScrolledDownChange,
@@ -120,6 +123,7 @@ export function PostFeed({
     feedParams,
     firstPage: pages?.[0],
     pollInterval: enabled && !disablePoll ? pollInterval : undefined,
+    isInFront,
     onHasNew,
     list,
     headerOffset,

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {LinearGradient} from 'expo-linear-gradient'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {
@@ -53,7 +52,6 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const {headerMode} = useMinimalShellMode()
   const goBack = useGoBack()
   const fold = useFoldOnce()
-  const focused = useIsFocused()
   const drawn = useDrawn()
   const busy = useHomeBusy()
   const endTaken = useEndSeatTaken()
@@ -157,7 +155,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
             <View style={[styles.door, reading.atEnd(endTaken ? TOP_DOOR : 0)]}>
               <ChatBubble
                 position={position}
-                ready={focused && !busy && !open && !isTitled}
+                isFree={!busy && !open && !isTitled}
                 isRTL={reading.rtl}
               />
             </View>

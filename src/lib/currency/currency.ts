@@ -1,9 +1,11 @@
 import {COUNTRIES} from '@/lib/places/countries'
 import {getLocales} from '@/locale/device'
 
-/** The currency of each country, by its code; all in small letters. */
-export const countryCodeToCurrency: Readonly<Record<string, string | undefined>> =
-  Object.fromEntries(COUNTRIES.map(({code, currency}) => [code, currency]))
+/** The currency of each country, by its code; all in small letters. Outside words are looked up in it. */
+export const countryCodeToCurrency: Readonly<Record<string, string | undefined>> = Object.assign(
+  Object.create(null),
+  Object.fromEntries(COUNTRIES.map(({code, currency}) => [code, currency])),
+)
 
 /** Other ways to write a country that stand in profiles of stores. */
 const aliases = new Map([

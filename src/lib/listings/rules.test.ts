@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import {listingTitle, problemOfRefusal, readPrice, shopCurrencyOf} from './rules'
 
-test.each([
+test.each<readonly [string, number]>([
   ['12', 12],
   ['12,50', 12.5],
   ['1.234,56', 1234.56],
@@ -35,7 +35,7 @@ test('a title is cut before a character, never through it', () => {
 })
 
 test('a store’s currency counts once it is chosen', () => {
-  expect([{defaultCurrency: ' mad '}, {defaultCurrency: ' '}, {}, null].map(shopCurrencyOf)).toEqual(
-    ['MAD', undefined, undefined, undefined],
-  )
+  expect(
+    [{defaultCurrency: ' mad '}, {defaultCurrency: ' '}, {}, null].map(shopCurrencyOf),
+  ).toEqual(['MAD', undefined, undefined, undefined])
 })

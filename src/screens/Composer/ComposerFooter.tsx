@@ -37,6 +37,8 @@ interface Props {
   disabled: boolean
   /** What is added to the post as it goes out. */
   extraLength: number
+  /** Pictures or a film are being picked, or no longer. */
+  onPicking: (isPicking: boolean) => void
   onFilm: (film: PickedAsset) => void
   onRetryFilm: (film: VideoState) => void
   hasTitle: boolean
@@ -94,6 +96,7 @@ export function ComposerFooter(props: Props) {
           selectionCountRemaining={placesLeft(post)}
           picturesOnly={media?.type === 'images'}
           disabled={disabled || isFull}
+          onPicking={props.onPicking}
           onFilm={props.onFilm}
           onSelect={async pictures =>
             change({

@@ -8,7 +8,7 @@ import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {retryFilm, startFilm} from '@/state/composer/films'
+import {addFilm, retryFilm} from '@/state/composer/films'
 import {canPublish, lacksAltText, withoutEmpty} from '@/state/composer/readiness'
 import {type ComposerAction, composerReducer, createComposerState} from '@/state/composer/state'
 import {addedLength, withAdditions} from '@/state/composer/title'
@@ -19,7 +19,6 @@ import {useProfileQuery} from '@/state/queries/profile/query'
 import {useAgent, useSession} from '@/state/session'
 import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
-import {readVideo} from '@/state/video-upload/asset'
 import {ComposerFooter} from './ComposerFooter'
 import {ComposerPost} from './ComposerPost'
 import {ComposerReplyTo} from './ComposerReplyTo'
@@ -58,16 +57,20 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   }))
   const written = useWritten(at) ?? begun
   const {state, title} = written
-  const change = (part: Partial<Written>) => write(at, {...(getWritten(at) ?? begun), ...part})
+  /** What comes late, as a picture may, brings nothing back that was discarded. */
+  const change = (part: (now: Written) => Partial<Written>) => {
+    const now = getWritten(at)
+    if (now) write(at, {...now, ...part(now)})
+  }
   const dispatch = (action: ComposerAction) =>
-    change({state: composerReducer((getWritten(at) ?? begun).state, action)})
+    change(now => ({state: composerReducer(now.state, action)}))
+  const [isPicking, setPicking] = useState(false)
   const {thread, activePostIndex} = state
   const active = thread.posts[activePostIndex]
 
-  const addFilm = async (postId: string, film: Parameters<typeof readVideo>[0]) => {
+  const add = async (postId: string, film: Parameters<typeof addFilm>[1]) => {
     try {
-      const asset = await readVideo(film)
-      if (getWritten(at)) startFilm({at, postId}, asset, agent)
+      await addFilm({at, postId}, film, agent)
     } catch (error) {
       logger.error('composer: a film could not be read', {safeMessage: error})
       Toast.show(t`That video can't be opened`, {type: 'error'})
@@ -76,7 +79,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const begin = useEffectEvent(() => {
     if (getWritten(at)) return
     write(at, begun)
-    if (videoUri) void addFilm(active!.id, videoUri)
+    if (videoUri) void add(active!.id, videoUri)
   })
   useLayoutEffect(() => begin(), [])
   const settings = preferences?.postInteractionSettings
@@ -135,7 +138,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
       <ComposerTopBar
         isReply={!!replyTo}
         isThread={thread.posts.length > 1}
-        canPublish={canPublish(thread, extraLength)}
+        canPublish={!isPicking && canPublish(thread, extraLength)}
         progress={progress}
         error={error}
         onClose={isSending ? stop : closeComposer}
@@ -147,7 +150,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
         {title !== undefined && (
           <TitleField
             title={title}
-            onChange={next => change({title: next})}
+            onChange={next => change(() => ({title: next}))}
             editable={!isSending}
           />
         )}
@@ -184,10 +187,11 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
         dispatch={dispatch}
         disabled={isSending}
         extraLength={activePostIndex === 0 ? extraLength : 0}
-        onFilm={film => void addFilm(active!.id, film)}
+        onPicking={setPicking}
+        onFilm={film => void add(active!.id, film)}
         onRetryFilm={film => retryFilm({at, postId: active!.id}, film, agent)}
         hasTitle={title !== undefined}
-        onToggleTitle={() => change({title: title === undefined ? '' : undefined})}
+        onToggleTitle={() => change(now => ({title: now.title === undefined ? '' : undefined}))}
       />
     </KeyboardAvoidingView>
   )

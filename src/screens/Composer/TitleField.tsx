@@ -28,7 +28,13 @@ export function TitleField({title, onChange, editable}: Props) {
         a.px_lg,
         a.pb_md,
         atoms.text,
-        {fontFamily: 'Inter-Bold', fontSize: 20, lineHeight: 27, outlineWidth: 0},
+        {
+          fontFamily: 'Inter-Bold',
+          fontSize: 20,
+          lineHeight: 27,
+          outlineWidth: 0,
+          outlineStyle: 'solid',
+        },
         reading.textStart,
       ]}
     />

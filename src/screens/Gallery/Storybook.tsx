@@ -8,6 +8,7 @@ import {Codes} from './Codes'
 import {Colours} from './Colours'
 import {Controls} from './Controls'
 import {Dialogs} from './Dialogs'
+import {Drafts} from './Drafts'
 import {Fields} from './Fields'
 import {Glass} from './Glass'
 import {Hints} from './Hints'
@@ -22,6 +23,7 @@ import {Panels} from './Panels'
 import {People} from './People'
 import {Placeholders} from './Placeholders'
 import {Section} from './pieces'
+import {Selling} from './Selling'
 import {Sheets} from './Sheets'
 import {Stars} from './Stars'
 import {Toasts} from './Toasts'
@@ -38,9 +40,11 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Fields', Fields],
   ['Menus and selects', Menus],
   ['Dialogs', Dialogs],
+  ['Drafts', Drafts],
   ['Sheets', Sheets, 'The app’s own sheets, one of each kind.'],
   ['Islands', Islands, 'Drag them, catch them on their way, type in them.'],
   ['Panels', Panels, 'What opens over every screen, and the tiles that its pages are built of.'],
+  ['Selling', Selling, 'What the composer shows of a sale.'],
   ['Notices', Notices],
   ['Toasts', Toasts],
   ['Hints and lists', Hints],

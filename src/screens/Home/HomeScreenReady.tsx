@@ -1,6 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
-import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import Animated, {type SharedValue, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import {HomeHeaderLayout} from '@/components/home-header/HomeHeaderLayout'
 import {HOME_HEADER_HEIGHT} from '@/components/home-header/handover'
 import {MainScrollProvider} from '@/components/Layout/MainScrollProvider'
@@ -41,7 +41,7 @@ export function HomeScreenReady({asked}: Props) {
   const room = rooms[page]!
   const [moved, setMoved] = useState(false)
   const pager = useRef<RoomPagerHandle>(null)
-  const progress = useReportedPager(rooms, page, room === 'watch')
+  const progress = useReportedPager(rooms, page)
   const watch = rooms.indexOf('watch')
   const {backgroundColor} = useTheme().atoms.bg
   const ground = useAnimatedStyle(() => ({
@@ -97,17 +97,16 @@ export function HomeScreenReady({asked}: Props) {
             ),
         )}
       />
+      <InFront progress={progress} page={page} onWatch={room === 'watch'} />
     </Animated.View>
   )
 }
 
-/** Tells the chrome around Home where its pager stands, for as long as Home shows. */
-function useReportedPager(rooms: HomeRoomKey[], page: number, onWatch: boolean) {
+/** Where Home's pager stands, for the chrome around it, too. */
+function useReportedPager(rooms: HomeRoomKey[], page: number) {
   const drag = useHomeDragProgress()
   const own = useSharedValue(page)
   const progress = drag?.progress ?? own
-  const setWatchActive = useSetIsWatchPageActive()
-  const focused = useIsFocused()
 
   const watch = rooms.indexOf('watch')
   const foryou = rooms.indexOf('foryou')
@@ -116,7 +115,19 @@ function useReportedPager(rooms: HomeRoomKey[], page: number, onWatch: boolean) 
     drag?.setWatchPageIndex(watch < 0 ? NOT_PINNED : watch)
     drag?.setRoomPages({foryou, last})
   }, [drag, watch, foryou, last])
+  return progress
+}
 
+interface InFrontProps {
+  progress: SharedValue<number>
+  page: number
+  onWatch: boolean
+}
+
+/** What the chrome learns only while Home shows. By itself, since Home isn't drawn anew to come back. */
+function InFront({progress, page, onWatch}: InFrontProps) {
+  const setWatchActive = useSetIsWatchPageActive()
+  const focused = useIsFocused()
   useEffect(() => {
     setWatchActive(focused && onWatch)
     return () => setWatchActive(false)
@@ -133,7 +144,7 @@ function useReportedPager(rooms: HomeRoomKey[], page: number, onWatch: boolean) 
     arrive()
     return () => progress.set(AWAY)
   }, [progress, focused])
-  return progress
+  return null
 }
 
 /** Watch is dark in every theme, like the videos on it. */

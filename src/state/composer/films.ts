@@ -1,6 +1,8 @@
 import type {Agent} from '@/atproto/agent'
+import {readVideo} from '@/state/video-upload/asset'
 import {processVideo} from '@/state/video-upload/process'
 import type {VideoAsset, VideoState} from '@/state/video-upload/state'
+import {filmOf} from './readiness'
 import {composerReducer, type PostAction} from './state'
 import {getWritten, keepJob, write} from './written'
 
@@ -34,8 +36,37 @@ export function startFilm(place: Place, asset: VideoAsset, agent: Agent) {
   return signal
 }
 
+/**
+ * Puts a film that was just picked into a post. It is there at once, so that the post can't go out
+ * without it; the rest of what its file tells comes after. Fails, without a film, if nobody can read it.
+ */
+export async function addFilm(place: Place, picked: Parameters<typeof readVideo>[0], agent: Agent) {
+  const abortController = new AbortController()
+  const known = {mimeType: 'video/mp4', width: 0, height: 0, ...picked}
+  changePost(place, {type: 'embed_add_video', asset: known, abortController})
+  /** Unless it was taken out, or its post is gone. */
+  const current = () => {
+    const posts = getWritten(place.at)?.state.thread.posts ?? []
+    const film = posts.filter(({id}) => id === place.postId).map(filmOf)[0]
+    return film?.abortController === abortController ? film : undefined
+  }
+  try {
+    const asset = await readVideo(picked)
+    const film = current()
+    if (film) retryFilm(place, {...film, asset}, agent)
+  } catch (error) {
+    if (!current()) return
+    changePost(place, {type: 'embed_remove_video'})
+    throw error
+  }
+}
+
 /** Sends it once more, with its words and captions. */
-export function retryFilm(place: Place, {asset, altText, captions}: VideoState, agent: Agent) {
+export function retryFilm(
+  place: Place,
+  {asset, altText, captions}: Pick<VideoState, 'asset' | 'altText' | 'captions'>,
+  agent: Agent,
+) {
   if (!asset) return
   const signal = startFilm(place, asset, agent)
   const change = (videoAction: Extract<PostAction, {type: 'embed_update_video'}>['videoAction']) =>

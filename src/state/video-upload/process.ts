@@ -53,17 +53,18 @@ export async function processVideo(
 async function follow(jobId: string, tell: (step: VideoStep) => void, signal: AbortSignal) {
   let failures = 0
   while (!signal.aborted) {
-    const jobStatus = await createVideoAgent()
+    const answer = await createVideoAgent()
       .call('app.zudi.video.getJobStatus', {jobId}, {signal})
-      .then(({data}) => data.jobStatus ?? Promise.reject(new Error('No word of the job')))
       .catch(error => {
-        if (!signal.aborted && ++failures === MAX_FAILURES) throw error
+        if (signal.aborted) return
+        if (++failures === MAX_FAILURES) throw error
       })
-    if (!jobStatus) {
+    if (!answer) {
       if (!signal.aborted) await pause(PAUSE_AFTER_FAILURE_MS)
       continue
     }
     failures = 0
+    const {jobStatus} = answer.data
     if (jobStatus.state === 'JOB_STATE_FAILED') {
       throw new Error(jobStatus.error || 'Job failed to process')
     }

@@ -5,7 +5,7 @@ import {nextTid} from '@/atproto/ids/tid'
 import type {Input} from '@/atproto/lexicon/methods'
 import {XrpcClient} from '@/atproto/xrpc'
 import {VIDEO_SERVICE, VIDEO_SERVICE_DID} from '@/lib/constants'
-import {AbortError} from '@/lib/errors/kinds'
+import {AbortError, kindOf} from '@/lib/errors/kinds'
 import {getServiceAuthAudFromUrl} from '@/lib/links/urls'
 import {sendFile} from '@/platform/video-files'
 import {ServerError, UploadLimitError} from './errors'
@@ -41,7 +41,8 @@ export async function getVideoUploadLimits(agent: Agent): Promise<void> {
   const {data} = await createVideoAgent()
     .call(lxm, undefined, {headers: {Authorization: `Bearer ${token}`}})
     .catch(error => {
-      throw error instanceof Error ? new UploadLimitError(error.message) : error
+      // That nobody answered says nothing about the account.
+      throw kindOf(error) === 'refused' ? new UploadLimitError(error.message) : error
     })
   if (!data.canUpload) {
     throw new UploadLimitError(data.message || i18n._(msg`You can't post videos right now.`))

@@ -112,6 +112,10 @@ test('the service may be away for a while, but not for ever', async () => {
   const status = 'app.zudi.video.getJobStatus'
   sandbox.faults.next(status, {status: 503, times: 48})
   sandbox.faults.next(status, {body: {}})
+  // One answer, and the count starts again.
+  const jobStatus = {jobId: 'job-1', did: amina.did, state: 'JOB_STATE_ENCODING'}
+  sandbox.faults.next(status, {body: {jobStatus}})
+  sandbox.faults.next(status, {status: 503, times: 49})
   expect((await run()).state.status).toBe('done')
   sandbox.faults.next(status, {status: 503, times: 50})
   expect((await run()).state).toMatchObject({error: expect.stringContaining('processed')})

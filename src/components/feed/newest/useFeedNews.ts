@@ -20,6 +20,7 @@ interface Options {
   firstPage: FeedDisplayPage | undefined
   /** No looking for newer posts while it is off. */
   pollInterval: number | undefined
+  isInFront?: () => boolean
   onHasNew?: (hasNew: boolean) => void
   list: RefObject<ListRef<FeedRow> | null>
   headerOffset: number
@@ -31,6 +32,7 @@ export function useFeedNews({
   feedParams,
   firstPage,
   pollInterval,
+  isInFront = () => true,
   onHasNew,
   list,
   headerOffset,
@@ -54,6 +56,7 @@ export function useFeedNews({
   }
 
   const ask = async () => {
+    if (!isInFront()) return
     if (!(await pollLatest(firstPage))) return
     if (firstPage?.slices.length) onHasNew?.(true)
     else await load()

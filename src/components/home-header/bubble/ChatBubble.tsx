@@ -1,5 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
@@ -17,17 +18,18 @@ import {PEEK_LEAD, useBubblePeek} from './useBubblePeek'
 
 interface Props {
   position: Position
-  /** The header is at rest, with nothing else going on in it. */
-  ready: boolean
+  /** Nothing else is going on in the header. */
+  isFree: boolean
   isRTL: boolean
 }
 
 /** The way to the conversations. When somebody waits it opens once, for a moment, and says who. */
-export function ChatBubble({position, ready, isRTL}: Props) {
+export function ChatBubble({position, isFree, isRTL}: Props) {
   const {t} = useLingui()
   const {name: theme, atoms} = useTheme()
   const window = useWindowDimensions()
   const navigation = useNavigationDeduped()
+  const ready = useIsFocused() && isFree
   const maxWide = Math.min(window.width, 480) - 2 * TOP_EDGE - TOP_DOOR - 8
   const {peek, total, wordsW, onMeasured} = useBubblePeek({ready, maxWide})
   const pill = useAnimatedStyle(() => ({

@@ -41,9 +41,10 @@ export function SubtitleDialogBtn(props: Props) {
   const control = Dialog.useDialogControl()
   const {altText, captions} = props.video
   const isDone = altText !== '' || captions.length > 0
+  const {row} = useReading()
   const label = isDone ? t`Change description and captions` : t`Add description and captions`
   return (
-    <View style={[a.flex_row, a.mt_sm]}>
+    <View style={[row, a.mt_sm]}>
       <Button
         testID="openCaptionsBtn"
         label={label}

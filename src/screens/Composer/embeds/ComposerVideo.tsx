@@ -54,7 +54,9 @@ export function VideoTranscodeProgress({asset, progress, clear}: ProgressProps) 
   const {color} = atoms.text
   return (
     <Tile asset={asset} blurRadius={15} clear={clear}>
-      <Ring size={48} share={Math.min(progress, 1)} isPie border={color} fill={color} />
+      <View>
+        <Ring size={48} share={Math.min(progress, 1)} isPie border={color} fill={color} />
+      </View>
     </Tile>
   )
 }

@@ -16,6 +16,8 @@ interface Props {
   /** There are pictures already, which no film goes with. */
   picturesOnly: boolean
   disabled: boolean
+  /** The phone may copy a film for seconds after its library has closed. */
+  onPicking: (isPicking: boolean) => void
   onFilm: (film: PickedAsset & {mimeType: string}) => void
   onSelect: (pictures: (PickedAsset & {mimeType: string})[]) => void
 }
@@ -25,6 +27,7 @@ export function SelectMediaButton({
   selectionCountRemaining,
   picturesOnly,
   disabled,
+  onPicking,
   onFilm,
   onSelect,
 }: Props) {
@@ -86,7 +89,10 @@ export function SelectMediaButton({
       label={picturesOnly ? t`Add pictures` : t`Add pictures or a video`}
       icon={Picture}
       disabled={disabled}
-      onPress={() => void pick()}
+      onPress={() => {
+        onPicking(true)
+        void pick().finally(() => onPicking(false))
+      }}
     />
   )
 }

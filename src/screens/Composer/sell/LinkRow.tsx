@@ -50,7 +50,7 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
   const about = [
     item.price > 0 ? formatPrice(item.price, item.currency) : t`Price on request`,
     kind === 'service' && t`Service`,
-    !isOwn && t`Sold by somebody else`,
+    !isOwn && t`Another shop`,
   ]
   const line = about.filter(Boolean).join(' · ')
   return (
@@ -90,40 +90,46 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
   )
 }
 
-/** What is picked, also when the search has moved on. */
-export function LinkedThings({
-  link,
-  onPress,
-}: {
+interface ThingsProps {
   link: Links
   onPress: (item: LinkableItem) => void
-}) {
-  const {t} = useLingui()
-  const {atoms} = useTheme()
+}
+
+/** What is picked, also when the search has moved on. */
+export function LinkedThings({link, onPress}: ThingsProps) {
   const reading = useReading()
   const items = link.service ? [link.service] : link.products
   if (!items.length) return null
   return (
     <View style={[reading.row, a.gap_sm]}>
       {items.map(item => (
-        <Pressable
-          key={item.id}
-          accessibilityRole="button"
-          accessibilityLabel={t`Take out “${item.title}”`}
-          onPress={() => onPress(item)}
-          style={({pressed}) => pressed && {opacity: 0.6}}
-        >
-          <Picture uri={item.picture} side={52} />
-          <View
-            style={[
-              ...[a.absolute, a.align_center, a.justify_center, a.rounded_full, atoms.bg],
-              ...[reading.atEnd(-5), {top: -5, width: 20, height: 20}],
-            ]}
-          >
-            <Cross width={10} fill={atoms.text.color} />
-          </View>
-        </Pressable>
+        <LinkedThing key={item.id} item={item} onPress={() => onPress(item)} />
       ))}
     </View>
+  )
+}
+
+function LinkedThing({item, onPress}: {item: LinkableItem; onPress: () => void}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const {title, picture} = item
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t`Take out “${title}”`}
+      onPress={onPress}
+      style={({pressed}) => pressed && {opacity: 0.6}}
+    >
+      <Picture uri={picture} side={52} />
+      <View
+        style={[
+          ...[a.absolute, a.align_center, a.justify_center, a.rounded_full, atoms.bg],
+          ...[reading.atEnd(-5), {top: -5, width: 20, height: 20}],
+        ]}
+      >
+        <Cross width={10} fill={atoms.text.color} />
+      </View>
+    </Pressable>
   )
 }

@@ -1,7 +1,8 @@
 import {type ComponentProps, useState} from 'react'
 import {Field} from '@/components/studio-kit/Field'
 
-interface Props<Value> extends Omit<ComponentProps<typeof Field>, 'value' | 'onChange' | 'onChangeText'> {
+interface Props<Value>
+  extends Omit<ComponentProps<typeof Field>, 'value' | 'onChange' | 'onChangeText'> {
   value: Value
   read: (typed: string) => Value
   write?: (value: Value) => string

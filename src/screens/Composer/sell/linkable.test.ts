@@ -9,8 +9,14 @@ test.each<[OnSale, object]>([
     {id: 7, title: 'Bowl', sellerDid: ME, price: '12.50', currency: 'MAD', images: ['a', 'b']},
     {id: '7', title: 'Bowl', isOwn: true, price: 12.5, currency: 'MAD', picture: 'a'},
   ],
-  [{id: 'x', seller_did: ME}, {title: '', sellerDid: ME, isOwn: true, price: 0, currency: ''}],
-  [{id: 'x', images: 'a.jpg'}, {sellerDid: '', isOwn: false}],
+  [
+    {id: 'x', seller_did: ME},
+    {title: '', sellerDid: ME, isOwn: true, price: 0, currency: ''},
+  ],
+  [
+    {id: 'x', images: 'a.jpg'},
+    {sellerDid: '', isOwn: false},
+  ],
 ])('%j can be linked', (record, item) => {
   expect(linkable('product', record, ME)).toMatchObject(item)
   expect('picture' in linkable('product', record, ME)).toBe('picture' in item)

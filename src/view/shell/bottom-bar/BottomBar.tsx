@@ -68,7 +68,10 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
       extra: badge && <Badge badge={badge} />,
       unread: badge?.numUnread,
       onPress: () =>
-        afterFrame(() => pressSeat(navigation, navigationRef.getRootState() ?? state, tab, dedupe)),
+        // Not this bar's own state: with every screen that opens, all seats would be drawn anew.
+        afterFrame(() =>
+          pressSeat(navigation, navigationRef.getRootState() ?? navigation.getState(), tab, dedupe),
+        ),
     }
   })
   const {bottom} = useSafeAreaInsets()

@@ -4,6 +4,7 @@ import {useSession} from '@/state/session'
 import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/shell/logged-out/view'
 import {BottomBar} from '../bottom-bar/BottomBar'
+import {BehindCompose} from '../spine/SpineCompose'
 import {
   AskNavigator,
   OrdersNavigator,
@@ -29,6 +30,7 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
       screenOptions={{headerShown: false, animation: 'shift'}}
       tabBar={props => (barless || !drawn ? null : <BottomBar {...props} />)}
       layout={layout}
+      screenLayout={({children}) => <BehindCompose>{children}</BehindCompose>}
     >
       <Tab.Screen name="HomeTab" getComponent={() => TodayNavigator} options={{lazy: false}} />
       <Tab.Screen name="MessagesTab" getComponent={() => OrdersNavigator} />

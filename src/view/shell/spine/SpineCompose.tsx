@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
-import {Pressable, StyleSheet, useWindowDimensions} from 'react-native'
+import {type ReactNode, useEffect, useState} from 'react'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -24,6 +24,23 @@ const OPEN = {duration: 260, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
 const CLOSE = {duration: 180, easing: Easing.bezier(0.4, 0, 0.8, 0.4)}
 const WAITING = 'rgba(130,140,155,0.45)'
 
+/** The bar's field has the keyboard, and nobody else asks for what is typed there. */
+function useIsComposing() {
+  const {open, focused} = useSpineSearch()
+  const here = useStage(stage => stage.here)
+  const isClaimed = useAction() !== undefined || businessOwnsBar() || openAsk() !== undefined
+  return open && focused && !here && !isClaimed
+}
+
+/** Round a screen that the stage covers: a screen reader stays out of it meanwhile. */
+export function BehindCompose({children}: {children: ReactNode}) {
+  return (
+    <View aria-hidden={useIsComposing()} style={a.flex_1}>
+      {children}
+    </View>
+  )
+}
+
 interface HostProps {
   side: number
   bottomInset: number
@@ -32,13 +49,11 @@ interface HostProps {
 /** Words that are typed in the bar, away from the explore page, can become a post. */
 export function SpineComposeHost({side, bottomInset}: HostProps) {
   const {width, height} = useWindowDimensions()
-  const {open, focused, query} = useSpineSearch()
-  const here = useStage(stage => stage.here)
-  const isClaimed = useAction() !== undefined || businessOwnsBar() || openAsk() !== undefined
+  const {query} = useSpineSearch()
   const requireAuth = useRequireAuth()
   return (
     <SpineCompose
-      open={open && focused && !here && !isClaimed}
+      open={useIsComposing()}
       query={query}
       width={width}
       height={height + bottomInset}
