@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import {createHitslop} from '@/lib/constants'
 
@@ -11,8 +12,9 @@ interface Props {
 
 export function ImageDefaultHeader({onRequestClose, topInset}: Props) {
   const {t} = useLingui()
+  const {alignEnd, marginEnd} = useReading()
   return (
-    <View style={[styles.strip, {top: topInset}]}>
+    <View style={[styles.strip, alignEnd, {top: topInset}]}>
       <Pressable
         role="button"
         accessibilityLabel={t`Close the picture`}
@@ -23,7 +25,8 @@ export function ImageDefaultHeader({onRequestClose, topInset}: Props) {
         style={({pressed}) => [
           a.align_center,
           a.justify_center,
-          {width: 44, height: 44, borderRadius: 22, marginTop: 10, marginRight: 10},
+          {width: 44, height: 44, borderRadius: 22, marginTop: 10},
+          marginEnd(10),
           {backgroundColor: '#00000077', opacity: pressed ? 0.7 : 1},
         ]}
       >
@@ -38,7 +41,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     right: 0,
-    alignItems: 'flex-end',
     pointerEvents: 'box-none',
   },
 })

@@ -8,12 +8,13 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {readingOf, useReading} from '@/components/kit/reading'
 import type {LightboxContent} from '@/components/media/lightbox'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
-import {useRTL} from '@/state/language/direction'
 import type {Size} from './geometry'
 import {ImageDefaultHeader} from './ImageDefaultHeader'
 import {ImageItem} from './ImageItem'
@@ -36,7 +37,7 @@ export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props)
   const {images, post} = lightbox
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
-  const rtl = useRTL()
+  const {rtl, atStart, atEnd} = useReading()
   const {reduceMotionEnabled} = useA11y()
   const area = {
     x: 0,
@@ -121,8 +122,16 @@ export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props)
         <Animated.View pointerEvents="box-none" style={[StyleSheet.absoluteFill, chrome]}>
           <ImageDefaultHeader topInset={insets.top} onRequestClose={onRequestClose} />
           {!!alt && (
-            <View style={[styles.caption, {bottom: insets.bottom + 24}]}>
-              <Text numberOfLines={3} style={[a.text_sm, a.leading_snug, {color: '#FFFFFF'}]}>
+            <View style={[styles.caption, atStart(16), atEnd(76), {bottom: insets.bottom + 24}]}>
+              <Text
+                numberOfLines={3}
+                style={[
+                  a.text_sm,
+                  a.leading_snug,
+                  readingOf(startsRightToLeft(alt)).textStart,
+                  {color: '#FFFFFF'},
+                ]}
+              >
                 {alt}
               </Text>
             </View>
@@ -144,8 +153,6 @@ export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props)
 const styles = StyleSheet.create({
   caption: {
     position: 'absolute',
-    left: 16,
-    right: 76,
     padding: 10,
     borderRadius: 10,
     backgroundColor: 'rgba(0,0,0,0.55)',

@@ -12,6 +12,7 @@ import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Liked,
 } from '@/components/icons/Heart2'
 import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
+import {useReading} from '@/components/kit/reading'
 import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
 import * as Toast from '@/components/Toast'
 import {ACCENT, themes} from '@/components/theme'
@@ -39,19 +40,20 @@ export const LightboxPostControls = memo(function LightboxPostControls({
   openProgress,
 }: Props) {
   const post = usePostShadow(view)
+  const {sign, atEnd} = useReading()
   const appearing = useAnimatedStyle(() => {
     const shows = showControls && dismissSwipeTranslateY.get() === 0
     const isOpen = openProgress.get() === 1
     return {
       opacity: withSpring(shows && isOpen ? 1 : 0, FAST_SPRING),
-      transform: [{translateX: withSpring(shows ? 0 : 30, FAST_SPRING)}],
+      transform: [{translateX: withSpring(shows ? 0 : sign * 30, FAST_SPRING)}],
     }
   })
   if (post === POST_TOMBSTONE) return null
   return (
     <Animated.View
       pointerEvents={showControls ? 'box-none' : 'none'}
-      style={[styles.column, appearing]}
+      style={[styles.column, atEnd(12), appearing]}
     >
       <LikeAction post={post} />
       <SaveAction post={post} />
@@ -163,7 +165,6 @@ function Action({label, count = 0, onPress, children}: ActionProps) {
 const styles = StyleSheet.create({
   column: {
     position: 'absolute',
-    right: 12,
     bottom: 120,
     gap: 16,
     alignItems: 'center',

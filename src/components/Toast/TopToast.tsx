@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import Svg, {Circle, Path} from 'react-native-svg'
 import {scheduleOnRN} from 'react-native-worklets'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -29,6 +30,7 @@ const out = (duration: number) => ({duration, easing: Easing.out(Easing.cubic)})
 /** A banner that drops in from the top and ticks itself off. */
 export function TopToast({ref, message, visibleDuration}: Props) {
   const {atoms} = useTheme()
+  const {row, paddingStart, paddingEnd} = useReading()
   const insets = useSafeAreaInsets()
   const [isOpen, setOpen] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -69,7 +71,15 @@ export function TopToast({ref, message, visibleDuration}: Props) {
   return (
     <Animated.View
       accessibilityLiveRegion="polite"
-      style={[styles.banner, atoms.bg_contrast_50, atoms.shadow_sm, dropped]}
+      style={[
+        styles.banner,
+        row,
+        paddingStart(12),
+        paddingEnd(18),
+        atoms.bg_contrast_50,
+        atoms.shadow_sm,
+        dropped,
+      ]}
     >
       <CheckMark drawn={tick} />
       <Text style={[a.text_md, a.font_medium, a.flex_shrink]}>{message}</Text>
@@ -107,12 +117,9 @@ const styles = StyleSheet.create({
     top: 0,
     alignSelf: 'center',
     maxWidth: '90%',
-    flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
     paddingVertical: 10,
-    paddingLeft: 12,
-    paddingRight: 18,
     borderRadius: 24,
   },
 })

@@ -10,10 +10,11 @@ import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useIslandExpand} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
-import {useReading} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {useSheetInk} from '@/components/MirvakSheet/ink'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
@@ -52,7 +53,6 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
   const ink = useSheetInk()
   const {fonts} = useAlf()
   const reading = useReading()
-  const {rtl} = reading
   const row = reading.row
   const press = useIslandPress()
   const {expand} = useIslandExpand()
@@ -69,6 +69,8 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
   useEffect(() => {
     if (answered) field.current?.focus()
   }, [answered])
+  // What is typed runs as its own words do.
+  const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
   const canSend = (text.trim() !== '' || !!media) && graphemeLength(text) <= MAX_GRAPHEME_LENGTH
 
   const send = async () => {
@@ -200,19 +202,19 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           placeholder={t`Add a comment`}
           placeholderTextColor={atoms.text_contrast_medium.color}
           value={text}
-          onChangeText={typed => change({text: typed})}
+          onChangeText={words => change({text: words})}
           // The keyboard takes so much of the room that the discussion needs the rest.
           onFocus={expand}
           style={[
             a.flex_1,
-            resolveTextStyle({...a.text_md, ...atoms.text}, fonts, rtl),
+            resolveTextStyle({...a.text_md, ...atoms.text}, fonts, typed.rtl),
             {
               paddingVertical: 11,
               marginHorizontal: 4,
               maxHeight: TALLEST,
               outlineWidth: 0,
               outlineStyle: 'solid',
-              ...reading.textStart,
+              ...typed.textStart,
             },
           ]}
         />

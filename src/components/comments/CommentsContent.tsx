@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useContext, useState} from 'react'
+import {type ReactNode, useContext, useEffect, useState} from 'react'
 import {View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
+import {afterFrame} from '@/base/after-frame'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {IslandContext} from '@/components/island/context'
 import {useIslandFoot} from '@/components/island/grow'
@@ -25,6 +26,8 @@ import {useAnswered, useForgetEmptyComment} from './unsent'
 
 /** The first comments are read while the others are drawn, which have the room of a short one until then. */
 const AT_ONCE = 3
+/** The list measures whatever it is given: its first frame gets these alone, and waits for no others. */
+const IN_FIRST_FRAME = 4
 const ROW_HEIGHT = 88
 
 interface Props {
@@ -75,6 +78,9 @@ export function CommentsContent({
     (item.value.post.record as Post).createdAt >= openedAt
   const comments = threadData?.items.filter(item => item.type === 'readMore' || item.depth > 0)
   const rows = comments && freshFirst(withRevealed(comments, revealed), isFresh)
+  const hasRows = Boolean(rows?.length)
+  const [isBegun, setBegun] = useState(false)
+  useEffect(() => (hasRows ? afterFrame(() => setBegun(true)) : undefined), [hasRows])
   const threadgateRecord = threadData?.threadgate && getThreadgateRecord(threadData.threadgate)
   const isClosed = Boolean(post.viewer?.replyDisabled)
 
@@ -116,7 +122,7 @@ export function CommentsContent({
     <Animated.View style={[island ? a.flex_1 : {height: contentHeight}, raised]}>
       <View style={a.flex_1}>
         <IslandList
-          data={rows}
+          data={isBegun ? rows : rows?.slice(0, IN_FIRST_FRAME)}
           keyExtractor={item => item.key}
           renderItem={({item, index}) => (
             <LaterRow isUrgent={index < AT_ONCE} height={ROW_HEIGHT} whole>

@@ -1,21 +1,23 @@
 import {Trans} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Logo} from '@/components/InitialsFace/Logo'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
 /** A small pill with the logo. */
 export function Badge() {
   const {palette} = useTheme()
+  const {row, alignStart, paddingStart, paddingEnd} = useReading()
   return (
-    <View style={a.align_start}>
+    <View style={alignStart}>
       <View
         style={[
-          a.flex_row,
+          row,
           a.align_center,
           a.gap_xs,
-          a.pl_md,
-          a.pr_lg,
+          paddingStart(a.p_md.padding),
+          paddingEnd(a.p_lg.padding),
           a.py_sm,
           a.rounded_full,
           {backgroundColor: palette.primary_25},

@@ -1,4 +1,5 @@
 import type {StyleProp, TextStyle} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -16,9 +17,10 @@ interface Props {
 /** The name of the feed that a post came from. */
 export function FeedNameText({uri, numberOfLines, style}: Props) {
   const {text_contrast_medium} = useTheme().atoms
+  const {marginStart} = useReading()
   const {data, isError} = useFeedSourceInfoQuery({uri})
   if (!data && !isError) {
-    return <LoadingPlaceholder width={80} height={8} style={[a.ml_xs, a.mt_xs]} />
+    return <LoadingPlaceholder width={80} height={8} style={[marginStart(4), a.mt_xs]} />
   }
   const label = data?.displayName || (uri.split('/').at(-1) ?? '')
   return (

@@ -1,6 +1,7 @@
 import type {StyleProp, ViewStyle} from 'react-native'
 import type {ModerationUI} from '@/atproto/moderation/decision'
 import type {ModerationCause} from '@/atproto/moderation/types'
+import {useReading} from '@/components/kit/reading'
 import {getModerationCauseKey, unique} from '@/state/moderation/causes'
 import type {ShownCause} from './cause-description'
 import {Label, type PillSize, Row} from './Pills'
@@ -15,6 +16,7 @@ interface Props {
 
 /** What a reader should know before the post itself. */
 export function PostAlerts({modui, size = 'sm', style, additionalCauses = []}: Props) {
+  const {marginStart} = useReading()
   const causes = [
     ...modui.alerts.filter(unique),
     ...modui.informs.filter(unique),
@@ -23,7 +25,7 @@ export function PostAlerts({modui, size = 'sm', style, additionalCauses = []}: P
   if (!causes.length) return null
   const isSmall = size === 'sm'
   return (
-    <Row size={size} style={isSmall ? [{marginLeft: -3}, style] : style}>
+    <Row size={size} style={isSmall ? [marginStart(-3), style] : style}>
       {causes.map((cause, index) => (
         <Label
           key={`${getModerationCauseKey(cause as ModerationCause)} ${index}`}

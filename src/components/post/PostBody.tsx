@@ -1,11 +1,14 @@
+import {useQueryClient} from '@tanstack/react-query'
 import type {ReactNode} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {prefetchCommentsThread} from '@/components/comments/thread'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
+import {useAgent} from '@/state/session'
 import {openSpineComments, type PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {PostControls, type PostControlsProps} from './controls/PostControls'
 import {PostMenuButton} from './controls/PostMenuButton'
@@ -61,6 +64,12 @@ export function PostBody({
   const richText = new RichText({text, facets})
   const report = useReport({uri, feedContext, reqId})
   const feedback = useFeedFeedbackContext()
+  const queryClient = useQueryClient()
+  const agent = useAgent()
+  /** The comments are on their way before the finger has left the glass. */
+  const prepareComments = () => {
+    if (agent.did) void prefetchCommentsThread(queryClient, agent, uri)
+  }
   return (
     <>
       <PostMeta
@@ -106,6 +115,7 @@ export function PostBody({
           via={via}
           logContext={logContext}
           readsReplies={!onPressReply}
+          onReplyPressIn={onPressReply ? undefined : prepareComments}
           onPressReply={onPressReply ?? (() => openSpineComments({postUri: uri, post, feedback}))}
           style={controlsStyle}
         />

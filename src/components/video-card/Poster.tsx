@@ -6,6 +6,7 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
 import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
+import {useReading} from '@/components/kit/reading'
 import {isCovered} from '@/components/moderation/ContentHider'
 import {atoms as a} from '@/components/theme'
 import {mediaOf} from './measures'
@@ -21,6 +22,7 @@ interface Props {
 
 /** A post's first picture or the still of its video, and a mark for what more there is. */
 export function Poster({post, moderation, frame, style, children}: Props) {
+  const {atEnd} = useReading()
   const media = mediaOf(post)
   const isHidden =
     isCovered(moderation.ui('contentMedia')) || isCovered(moderation.ui('contentList'))
@@ -43,7 +45,7 @@ export function Poster({post, moderation, frame, style, children}: Props) {
         />
       )}
       {(media?.type === 'video' || isStack) && (
-        <View style={styles.mark}>
+        <View style={[styles.mark, atEnd(8)]}>
           {isStack ? (
             <PictureStackIcon size={15} style={styles.ink} />
           ) : (
@@ -61,7 +63,6 @@ const styles = StyleSheet.create({
   mark: {
     position: 'absolute',
     top: 8,
-    right: 8,
     filter: 'drop-shadow(0px 0.5px 2px rgba(0, 0, 0, 0.3))',
   },
   ink: {color: '#FFFFFF'} as ViewStyle,

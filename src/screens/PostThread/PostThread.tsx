@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import type {Post} from '@/atproto/lexicon/feed'
+import {isType} from '@/atproto/lexicon/types'
 import * as Menu from '@/components/Menu'
 import {LightboxPostMenu} from '@/components/post/menu/LightboxPostMenu'
 import {atoms as a} from '@/components/theme'
@@ -15,7 +16,7 @@ import {usePostThread} from '@/state/queries/usePostThread/query'
 import type {ThreadListItem, ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useRequireAuth} from '@/state/session'
 import {useGoBack} from '@/state/shell/navigation/go-back'
-import {InlineReplyComposer} from './reply/InlineReplyComposer'
+import {InlineReplyComposer, type InlineState} from './reply/InlineReplyComposer'
 import {PublishedReply} from './reply/PublishedReply'
 import {MobileComposePrompt} from './reply/ReplyBar'
 import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply/reply-context'
@@ -62,6 +63,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   })
 
   const [replyTo, setReplyTo] = useState<ReplyTarget>()
+  const [inline, setInline] = useState<InlineState>()
   const [newReply, setNewReply] = useState<string>()
   useThreadBackButton({
     closeReply: replyTo && (() => setReplyTo(undefined)),
@@ -112,13 +114,25 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
               <MobileComposePrompt onPressReply={replyToAnchor} />
             )}
             {canReply && anchor && BAR_REPLIES && (
-              <PublishedReply anchor={anchor} composing={Boolean(replyTo)} reply={replyToAnchor} />
+              <PublishedReply
+                anchor={anchor}
+                composing={Boolean(replyTo)}
+                inline={replyTo && inline}
+                reply={replyToAnchor}
+              />
             )}
             {replyTo && (
               <InlineReplyComposer
                 key={replyTo.uri}
                 replyTo={replyTo}
                 onClose={() => setReplyTo(undefined)}
+                onState={setInline}
+                onPosted={posted => {
+                  const [item] = posted?.posts ?? []
+                  if (isType(item?.value, 'app.zudi.unspecced.defs#threadItemPost')) {
+                    actions.replacePost(item.value.post)
+                  }
+                }}
                 onSent={sent => {
                   setReplyTo(undefined)
                   setNewReply(sent)

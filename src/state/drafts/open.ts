@@ -2,13 +2,13 @@ import type {Agent} from '@/atproto/agent'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {Logger} from '@/logger'
 import {copyToCache} from '@/platform/video-files'
-import {changePost, startFilm} from '@/state/composer/films'
+import {retryFilm} from '@/state/composer/films'
 import {type ComposerPostState, composerReducer, postReducer} from '@/state/composer/state'
 import {getWritten, write} from '@/state/composer/written'
 import {isFromElsewhere, loadDraftMedia} from '@/state/queries/drafts/media'
 import {readVideo} from '@/state/video-upload/asset'
 import {mimeToExt} from '@/state/video-upload/mime'
-import type {VideoAction, VideoAsset} from '@/state/video-upload/state'
+import type {VideoAsset} from '@/state/video-upload/state'
 import {readBeside, textBelow} from './beside'
 import {draftToComposerPosts, extractLocalRefs, type RestoredVideo} from './restore'
 import type {DraftSummary} from './summary'
@@ -110,14 +110,9 @@ async function readFilm(postId: string, video: RestoredVideo): Promise<Film | un
 }
 
 function restoreFilm(at: string, {postId, video, asset}: Film, agent: Agent) {
-  const place = {at, postId}
-  const signal = startFilm(place, asset, agent)
-  const change = (videoAction: VideoAction) =>
-    changePost(place, {type: 'embed_update_video', videoAction})
-  if (video.altText) change({type: 'update_alt_text', altText: video.altText, signal})
   const captions = video.captions.map(({lang, content}) => ({
     lang,
     file: {name: `${lang}.vtt`, text: content},
   }))
-  if (captions.length) change({type: 'update_captions', updater: () => captions, signal})
+  retryFilm({at, postId}, {asset, altText: video.altText, captions}, agent)
 }

@@ -21,6 +21,8 @@ import {useReport} from './useReport'
 export interface PostControlsProps {
   post: Shadow<PostView>
   onPressReply: () => void
+  /** A finger has come down on the reply button. */
+  onReplyPressIn?: () => void
   /** The reply button shows what was written, so it works where nobody may add to it. */
   readsReplies?: boolean
   /** For the thread's main post. */
@@ -38,6 +40,7 @@ export interface PostControlsProps {
 export const PostControls = memo(function PostControls({
   post,
   onPressReply,
+  onReplyPressIn,
   readsReplies = false,
   big,
   variant,
@@ -68,6 +71,7 @@ export const PostControls = memo(function PostControls({
         disabled={cannotReply}
         style={[SEAT, cannotReply && {opacity: 0.5}]}
         accessibilityLabel={t`Reply`}
+        onPressIn={onReplyPressIn}
         onPress={() =>
           requireAuth(() => {
             if (!isClosed) report('interactionReply')

@@ -5,10 +5,10 @@ import type {Dispatch} from 'react'
 import {View} from 'react-native'
 import {Play_Filled_Corner2_Rounded as Play} from '@/components/icons/Play'
 import {atoms as a, useTheme} from '@/components/theme'
-import {firstFrame} from '@/platform/video-files'
 import {isStuck} from '@/state/composer/readiness'
 import type {PostAction} from '@/state/composer/state'
 import type {VideoAction, VideoAsset, VideoState} from '@/state/video-upload/state'
+import {videoThumbnail} from '@/state/video-upload/thumbnail'
 import {Ring} from '../CharProgress'
 import {SubtitleDialogBtn} from '../captions/SubtitleDialog'
 import {ExternalEmbedRemoveBtn} from './RemoveButton'
@@ -21,12 +21,7 @@ export function tileShape({width, height}: {width: number; height: number}) {
 
 /** The first picture of a film on this phone. */
 export function VideoTranscodeBackdrop({uri, blurRadius = 0}: {uri: string; blurRadius?: number}) {
-  const {data} = useQuery({
-    queryKey: ['video-thumbnail', uri],
-    queryFn: () => firstFrame(uri),
-    staleTime: Number.POSITIVE_INFINITY,
-    retry: false,
-  })
+  const {data} = useQuery(videoThumbnail(uri))
   return (
     data && (
       <Image

@@ -1,8 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQueryClient} from '@tanstack/react-query'
-import {useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
@@ -10,86 +8,91 @@ import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {useBarLines} from '@/components/useBarLines'
 import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
-import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
-import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
-import {post} from '@/state/composer/post'
-import {composerReducer, createComposerState} from '@/state/composer/state'
-import {forget, getWritten, write as keep, useWritten} from '@/state/composer/written'
-import {useAgent} from '@/state/session'
+import {SelectMediaButton} from '@/screens/Composer/media/SelectMediaButton'
+import {VideoUploadToolbar} from '@/screens/Composer/VideoUploadToolbar'
+import {MAX_IMAGES} from '@/state/composer/state'
+import {forget} from '@/state/composer/written'
 import {useComposerControls} from '@/state/shell/composer'
 import {ReplyBar} from './ReplyBar'
 import type {ReplyTarget} from './reply-context'
+import {Thumb} from './Thumb'
+import {useInlineReply} from './useInlineReply'
+import type {ReplyThreadItems} from './wait-for-reply'
 
 interface Props {
   replyTo: ReplyTarget
   /** The reply is written; `uri` is its address. */
   onSent: (uri: string) => void
+  onPosted: (posted?: ReplyThreadItems) => void
   onClose: () => void
+  /** What the bar shows and presses in its place. */
+  onState: (state: InlineState) => void
+}
+
+export interface InlineState {
+  hasMedia: boolean
+  mediaFull: boolean
+  canSend: boolean
+  sending: boolean
+  send: () => void
 }
 
 const WARN_FROM = 40
 const TALLEST = 132
+const TYPE = {fontFamily: 'Inter-Regular', fontSize: 15, lineHeight: 21}
 
 /** Answers a post from within its thread. */
-export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
+export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const row = reading.row
-  const agent = useAgent()
-  const queryClient = useQueryClient()
-  const at = replyTo.uri
-  const [empty] = useState(() => ({state: createComposerState({})}))
-  const {thread} = (useWritten(at) ?? empty).state
-  const reply = thread.posts[0]!
-  const {text} = reply.richtext
-  const write = (typed: string) => {
-    const richtext = new RichText({text: typed})
-    richtext.detectFacetsWithoutResolution()
-    const postAction = {type: 'update_richtext', richtext} as const
-    const written = getWritten(at) ?? empty
-    const action = {type: 'update_post', postId: reply.id, postAction} as const
-    keep(at, {...written, state: composerReducer(written.state, action)})
-  }
-  const [isSending, setSending] = useState(false)
-  const isBusy = useRef(false)
-  const left = MAX_GRAPHEME_LENGTH - reply.shortenedGraphemeLength
-  const canSend = text.trim() !== '' && left >= 0 && !isSending
   const name = createSanitizedDisplayName(replyTo.author)
   const {openComposer} = useComposerControls()
   useEnableKeyboardController(true)
 
-  /** Goes on where there is room for pictures and for more posts. */
+  /** Goes on where there is room for more posts and for descriptions. */
   const expand = () => {
     const onPostSuccess = ([uri]: string[]) => finish(uri!)
     openComposer({replyTo, logContext: 'PostReply', onPostSuccess})
     onClose()
   }
   const finish = (uri: string) => {
-    forget(at)
+    forget(replyTo.uri)
     onSent(uri)
   }
-  const send = async () => {
-    if (!canSend || isBusy.current) return
-    isBusy.current = true
-    setSending(true)
-    try {
-      const {uris} = await post(agent, queryClient, {thread, replyTo: at})
-      finish(uris[0]!)
-    } catch (error) {
-      logger.error('inline reply: post failed', {safeMessage: error})
-      const message = cleanError(error)
-      const isGone = message.includes('not locate record')
-      Toast.show(isGone ? t`The post you are answering is gone` : message, {type: 'error'})
-      setSending(false)
-    }
-    isBusy.current = false
-  }
+  const inline = useInlineReply({replyTo, onSent, onPosted, onExpand: expand})
+  const {reply, pictures, film, canSend, sending: isSending} = inline
+  const {text} = reply.richtext
+  const left = MAX_GRAPHEME_LENGTH - reply.shortenedGraphemeLength
+  const hasMedia = pictures.length > 0 || !!film
+  const {isFull: mediaFull} = inline
+  const press = useEffectEvent(() => void inline.send())
+  const tell = useEffectEvent(onState)
+  useEffect(
+    () => tell({hasMedia, mediaFull, canSend, sending: isSending, send: () => press()}),
+    [hasMedia, mediaFull, canSend, isSending],
+  )
+  const [width, setWidth] = useState(0)
+  const {lines, measurer} = useBarLines(text, width - MIN_TAP - 76, TYPE)
+  const isLow = lines > 1
+  const media = (
+    <SelectMediaButton
+      selectionCountRemaining={MAX_IMAGES - pictures.length}
+      picturesOnly={pictures.length > 0}
+      disabled={isSending || inline.isFull}
+      onPicking={() => {}}
+      onFilm={asset => void inline.addMedia([{...asset, type: 'video'}])}
+      onSelect={assets =>
+        void inline.addMedia(assets.map(asset => ({...asset, type: 'image' as const})))
+      }
+    />
+  )
 
   return (
     <ReplyBar>
@@ -128,7 +131,30 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
           <Close size="sm" fill={atoms.text_contrast_medium.color} />
         </Pressable>
       </View>
+      {(pictures.length > 0 || film?.asset) && (
+        <View testID="replyMedia" style={[row, a.gap_sm, a.pb_sm]}>
+          {pictures.map(image => (
+            <Thumb
+              key={image.source.id}
+              uri={(image.transformed ?? image.source).path}
+              onRemove={() => inline.change({type: 'embed_remove_image', image})}
+            />
+          ))}
+          {film?.asset && (
+            <Thumb
+              uri={film.asset.uri}
+              video
+              progress={film.progress}
+              onRemove={() => inline.change({type: 'embed_remove_video'})}
+            />
+          )}
+        </View>
+      )}
+      {film && film.status !== 'done' && (
+        <VideoUploadToolbar video={film} onRetry={inline.retryFilm} />
+      )}
       <View
+        onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
         style={[
           row,
           a.align_end,
@@ -136,6 +162,8 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
           {borderRadius: RADIUS.bar, minHeight: MIN_TAP},
         ]}
       >
+        {measurer}
+        {!isLow && media}
         <TextInput
           testID="replyInput"
           autoFocus
@@ -145,15 +173,13 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
           placeholderTextColor={atoms.text_contrast_medium.color}
           value={text}
           editable={!isSending}
-          onChangeText={write}
+          onChangeText={inline.setText}
           style={[
             a.flex_1,
-            a.px_lg,
+            isLow ? a.px_lg : a.px_xs,
             atoms.text,
             {
-              fontFamily: 'Inter-Regular',
-              fontSize: 15,
-              lineHeight: 21,
+              ...TYPE,
               paddingVertical: 11,
               maxHeight: TALLEST,
               outlineWidth: 0,
@@ -168,7 +194,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
           accessibilityLabel={t`Send the reply`}
           accessibilityState={{disabled: !canSend}}
           disabled={!canSend}
-          onPress={send}
+          onPress={() => void inline.send()}
           style={({pressed}) => [
             a.align_center,
             a.justify_center,
@@ -186,6 +212,7 @@ export function InlineReplyComposer({replyTo, onSent, onClose}: Props) {
           {isSending ? <Loader size="sm" /> : <MirvakSendGlyph size={20} color="#FFFFFF" />}
         </Pressable>
       </View>
+      {isLow && <View style={[row, {marginBottom: -8}]}>{media}</View>}
     </ReplyBar>
   )
 }

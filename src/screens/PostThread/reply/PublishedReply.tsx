@@ -9,16 +9,19 @@ import {
 import {useProfileQuery} from '@/state/queries/profile/query'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useSession} from '@/state/session'
+import type {InlineState} from './InlineReplyComposer'
 import {ThreadBarPost} from './ThreadBarPost'
 
 interface Props {
   anchor: ThreadPostItem
   composing: boolean
+  /** What is being written. */
+  inline?: InlineState
   reply: () => void
 }
 
 /** Keeps the reply that this thread offers in the store that the spine's bar follows, while it is in front. */
-export function PublishedReply({anchor, composing, reply}: Props) {
+export function PublishedReply({anchor, composing, inline, reply}: Props) {
   const owner = useId()
   const isInFront = useIsFocused()
   const {currentAccount} = useSession()
@@ -33,13 +36,13 @@ export function PublishedReply({anchor, composing, reply}: Props) {
         owner,
         author: {did, name: profile?.displayName || handle, avatar: profile?.avatar},
         composing,
-        hasMedia: false,
-        mediaFull: false,
-        canSend: false,
-        sending: false,
+        hasMedia: inline?.hasMedia ?? false,
+        mediaFull: inline?.mediaFull ?? false,
+        canSend: inline?.canSend ?? false,
+        sending: inline?.sending ?? false,
         post: face?.post,
       },
-      {...face?.actions, reply},
+      {...face?.actions, reply, ...(inline && {send: inline.send})},
     )
   })
   useEffect(() => () => clearThreadReply(owner), [owner])

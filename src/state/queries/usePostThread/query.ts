@@ -1,5 +1,6 @@
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {useModerationOpts} from '@/state/moderation/options'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
@@ -124,6 +125,9 @@ export function usePostThread(anchor: string) {
       showReplies: useShowReplies(context, {view, below}, more =>
         setKept(before => [...before, more]),
       ),
+      replacePost(post: PostView) {
+        createCacheMutator({queryClient, ...context, params: {view, below}}).replacePost(post)
+      },
       deletePost(item: ThreadListItem) {
         createCacheMutator({queryClient, ...context, params: {view, below}}).deletePost(item)
       },

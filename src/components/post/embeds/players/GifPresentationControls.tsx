@@ -1,5 +1,6 @@
 import {Trans, useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
 import {PlainLoader} from '@/components/Loader/Loader'
 import * as Prompt from '@/components/Prompt'
 import {Text} from '@/components/Text/Text'
@@ -17,6 +18,7 @@ interface Props {
 /** What lies over a GIF: it plays and pauses under the finger. */
 export function GifPresentationControls({onPress, isPlaying, isLoading, altText}: Props) {
   const {t} = useLingui()
+  const {atStart} = useReading()
   return (
     <>
       <Pressable
@@ -36,7 +38,7 @@ export function GifPresentationControls({onPress, isPlaying, isLoading, altText}
         )}
       </Pressable>
       {!isPlaying && <View style={[a.absolute, a.inset_0, styles.dim]} />}
-      <View style={[styles.badge, styles.left]}>
+      <View style={[styles.badge, styles.mute, atStart(8)]}>
         <Text allowFontScaling={false} style={styles.text}>
           GIF
         </Text>
@@ -49,6 +51,7 @@ export function GifPresentationControls({onPress, isPlaying, isLoading, altText}
 /** Opens the description of a GIF. */
 export function AltBadge({text}: {text: string}) {
   const {t} = useLingui()
+  const {atEnd} = useReading()
   const control = Prompt.usePromptControl()
   return (
     <>
@@ -62,7 +65,7 @@ export function AltBadge({text}: {text: string}) {
           event.stopPropagation()
           control.open()
         }}
-        style={({pressed}) => [styles.badge, styles.right, pressed && {opacity: 0.6}]}
+        style={({pressed}) => [styles.badge, atEnd(8), pressed && {opacity: 0.6}]}
       >
         <Text accessible={false} allowFontScaling={false} style={styles.text}>
           <Trans comment="Short for alternative text, on a picture that has one">ALT</Trans>
@@ -94,7 +97,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
-  left: {left: 8, pointerEvents: 'none'},
-  right: {right: 8},
+  mute: {pointerEvents: 'none'},
   text: {color: '#FFFFFF', fontSize: 10, lineHeight: 14, fontWeight: '700'},
 })

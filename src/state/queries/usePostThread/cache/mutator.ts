@@ -42,6 +42,19 @@ export function createCacheMutator({
         change(key, thread => placeUnder(thread, parentUri, replies, params, countReply))
       }
     },
+    /** The same post, as another service tells it. No row moves. */
+    replacePost(post: PostView) {
+      for (const key of [postThreadQueryKey, postThreadOtherQueryKey]) {
+        change(key, thread =>
+          thread.map(item =>
+            item.uri === post.uri && isType(item.value, 'app.zudi.unspecced.defs#threadItemPost')
+              ? // Who reads it is known here alone.
+                {...item, value: {...item.value, post: {...post, viewer: item.value.post.viewer}}}
+              : item,
+          ),
+        )
+      }
+    },
     deletePost(row: ThreadListItem) {
       if (row.type === 'threadPost') change(postThreadQueryKey, thread => without(thread, row.uri))
     },

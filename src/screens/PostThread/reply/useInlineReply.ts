@@ -1,0 +1,126 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useRef, useState} from 'react'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import * as Toast from '@/components/Toast'
+import {cleanError} from '@/lib/errors/texts'
+import {logger} from '@/logger'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {addFilm, changePost, retryFilm} from '@/state/composer/films'
+import {createComposerImage} from '@/state/composer/gallery'
+import {post} from '@/state/composer/post'
+import {canPublish, filmOf, lacksAltText, withoutEmpty} from '@/state/composer/readiness'
+import {createComposerState, MAX_IMAGES, type PostAction} from '@/state/composer/state'
+import {forget, getWritten, useWritten, write} from '@/state/composer/written'
+import {useRequireAltTextEnabled} from '@/state/preferences'
+import {useAgent} from '@/state/session'
+import type {ReplyMedia} from '@/state/shell/reply-media'
+import type {ReplyTarget} from './reply-context'
+import {type ReplyThreadItems, waitForReply} from './wait-for-reply'
+
+interface Options {
+  replyTo: ReplyTarget
+  /** The reply is out; `uri` is its address. */
+  onSent: (uri: string) => void
+  /** How the network shows it, once it does. */
+  onPosted: (posted?: ReplyThreadItems) => void
+  /** Where pictures can be described. */
+  onExpand: () => void
+}
+
+export type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
+
+/** A reply that is written within its thread. The composer goes on with the same one. */
+export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const needsAltText = useRequireAltTextEnabled()
+  const at = replyTo.uri
+  const [empty] = useState(() => ({state: createComposerState({})}))
+  const {thread} = (useWritten(at) ?? empty).state
+  const reply = thread.posts[0]!
+  const film = filmOf(reply)
+  const {media} = reply.embed
+  const pictures = media?.type === 'images' ? media.images : []
+  const place = {at, postId: reply.id}
+  const change = (action: PostAction) => {
+    if (!getWritten(at)) write(at, empty)
+    changePost(place, action)
+  }
+
+  const [sending, setSending] = useState(false)
+  const isBusy = useRef(false)
+  const canSend = canPublish(thread) && !sending
+
+  const setText = (text: string) => {
+    const richtext = new RichText({text})
+    richtext.detectFacetsWithoutResolution()
+    change({type: 'update_richtext', richtext})
+  }
+
+  const addMedia = async (assets: readonly Picked[]) => {
+    const video = assets.find(({type}) => type === 'video')
+    if (video ? media : film) {
+      Toast.show(t`A post takes either pictures or one video`, {type: 'warning'})
+      return
+    }
+    if (video) {
+      if (!getWritten(at)) write(at, empty)
+      const {uri, mimeType, width, height} = video
+      await addFilm(place, {uri, mimeType, width, height}, agent).catch(error =>
+        Toast.show(cleanError(error), {type: 'error'}),
+      )
+      return
+    }
+    const taken = assets.slice(0, MAX_IMAGES - pictures.length)
+    if (taken.length < assets.length) {
+      Toast.show(t`A post takes up to ${MAX_IMAGES} pictures`, {type: 'warning'})
+    }
+    const images = await Promise.all(
+      taken.map(({uri, width = 0, height = 0, mimeType = 'image/jpeg'}) =>
+        createComposerImage({path: uri, width, height, mime: mimeType}),
+      ),
+    )
+    if (images.length) change({type: 'embed_add_images', images})
+  }
+
+  const send = async () => {
+    if (!canSend || isBusy.current) return
+    if (needsAltText && thread.posts.some(lacksAltText)) return onExpand()
+    isBusy.current = true
+    setSending(true)
+    dismissKeyboard()
+    try {
+      const {uris} = await post(agent, queryClient, {thread: withoutEmpty(thread), replyTo: at})
+      const [uri] = uris
+      forget(at)
+      if (uri) {
+        void waitForReply(uri, at, onPosted)
+        onSent(uri)
+      }
+    } catch (error) {
+      logger.error('inline reply: post failed', {safeMessage: error})
+      const message = cleanError(error)
+      const isGone = message.includes('not locate record')
+      Toast.show(isGone ? t`The post you are answering is gone` : message, {type: 'error'})
+      setSending(false)
+    }
+    isBusy.current = false
+  }
+
+  return {
+    reply,
+    pictures,
+    film,
+    canSend,
+    sending,
+    /** Nothing more fits in. */
+    isFull: !!film || media?.type === 'gif' || pictures.length >= MAX_IMAGES,
+    change,
+    setText,
+    addMedia,
+    retryFilm: () => film && retryFilm(place, film, agent),
+    send,
+  }
+}
