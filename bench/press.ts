@@ -1,8 +1,9 @@
 import {fileURLToPath} from 'node:url'
 import type {CDPSession, Page} from 'playwright-core'
 import {writeComments} from '../e2e/comments'
+import {pickFilm} from '../e2e/film'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {type Sandbox, startSandbox} from '../sandbox/server'
 import {type Answer, watchPresses} from './press/watch'
 
 /** A cheap phone is about so many times slower than the machine that measures. */
@@ -18,6 +19,8 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 
 interface Press {
   name: string
+  /** What has to be done first, and is not measured. */
+  before?: (page: Page, sandbox: Sandbox) => Promise<void>
   /** What is pressed: the first such thing that a finger can reach. */
   at?: string
   /** Or the key that is typed, there if a place is named. Escape is the back button. */
@@ -34,6 +37,7 @@ const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
 const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')
+const DISCARD = label('Discard')
 
 /** Whose newest post has few comments, and whose has many. */
 const FEW = {by: 'youssef', count: 5}
@@ -65,6 +69,16 @@ const WAY: readonly Press[] = [
   {name: 'few away', ...back(`!${id('commentsIsland')}`)},
   {name: `${MANY.count} comments`, at: commentsOf(MANY), to: COMMENT},
   {name: 'many away', ...back(`!${id('commentsIsland')}`)},
+  {
+    name: 'letter in a post',
+    before: beginThread,
+    at: id('composerTextInput'),
+    key: 'a',
+    to: id('composerTextInput'),
+  },
+  {name: 'next letter in it', key: 'b', to: id('composerTextInput')},
+  {name: 'ask before it closes', ...back(DISCARD)},
+  {name: 'post discarded', at: DISCARD, to: `!${id('composerTextInput')}`},
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
@@ -76,6 +90,22 @@ const WAY: readonly Press[] = [
   {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
   {name: 'letter in it', key: 'a', to: id('spineField')},
 ]
+
+/** Three posts are open, and the film of the last is on its way for as long as they are. */
+async function beginThread(page: Page, sandbox: Sandbox) {
+  const jobStatus = {jobId: 'job', did: sandbox.accounts.amina.did, state: 'JOB_STATE_ENCODING'}
+  sandbox.faults.next('app.zudi.video.getJobStatus', {body: {jobStatus}, times: 1000})
+  await page.getByTestId('composerPrompt').first().click()
+  for (const text of ['Boats', 'More boats']) {
+    await page.getByTestId('composerTextInput').last().fill(text)
+    await page.getByTestId('composerAddPost').click()
+  }
+  // The line that tells of it moves all the time, and stands under its own post alone.
+  await page.getByTestId('composerTextInput').last().click()
+  await pickFilm(page)
+  await page.getByTestId('composerVideo').waitFor()
+  await page.waitForTimeout(REST_MS)
+}
 
 /** How long the app takes to answer a finger on a slow phone, and to finish what was asked. */
 export async function run() {
@@ -89,7 +119,10 @@ export async function run() {
       const devtools = await page.context().newCDPSession(page)
       await page.evaluate(watchPresses)
       await settle(page)
-      for (const press of WAY) answers.get(press.name)!.push(await measure(page, devtools, press))
+      for (const press of WAY) {
+        await press.before?.(page, sandbox)
+        answers.get(press.name)!.push(await measure(page, devtools, press))
+      }
       await close()
     }
   } finally {

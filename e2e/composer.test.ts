@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {Post} from '../src/atproto/lexicon/feed'
+import {pickFilm} from './film'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -141,38 +142,10 @@ test('what a link interrupts comes back, the newest first', async () => {
   await close()
 })
 
-/** A short upright film, recorded in the page. */
-const recordFilm = (page: Page) =>
-  page.evaluate(async () => {
-    const canvas = document.createElement('canvas')
-    Object.assign(canvas, {width: 270, height: 480})
-    const pen = canvas.getContext('2d')!
-    const drawing = setInterval(() => {
-      pen.fillStyle = `hsl(${Date.now() % 360} 60% 50%)`
-      pen.fillRect(0, 0, 270, 480)
-    }, 40)
-    const recorder = new MediaRecorder(canvas.captureStream(25), {
-      mimeType: 'video/mp4;codecs=avc1',
-    })
-    const parts: Blob[] = []
-    recorder.ondataavailable = ({data}) => parts.push(data)
-    recorder.start()
-    setTimeout(() => recorder.stop(), 1000)
-    await new Promise(resolve => {
-      recorder.onstop = resolve
-    })
-    const bytes = new Uint8Array(await new Blob(parts).arrayBuffer())
-    clearInterval(drawing)
-    return [...bytes]
-  })
-
 test('a film is sent while one writes, tried again when it fails, and posted upright', async () => {
   const {page, close} = await openComposer()
-  const buffer = Buffer.from(await recordFilm(page))
   sandbox.faults.next('app.zudi.video.uploadVideo', {body: {error: 'The harbour is closed'}})
-  const choosing = page.waitForEvent('filechooser')
-  await page.getByTestId('openMediaBtn').click()
-  await (await choosing).setFiles({name: 'boats.mp4', mimeType: 'video/mp4', buffer})
+  await pickFilm(page)
   await field(page).fill('Boats, moving')
   await page.getByText('The harbour is closed').waitFor()
   expect(await page.getByTestId('composerPublishBtn').isDisabled()).toBe(true)

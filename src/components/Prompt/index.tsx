@@ -56,7 +56,7 @@ export function TitleText({children, style}: {children?: ReactNode; style?: Styl
         a.font_semi_bold,
         a.pb_xs,
         a.leading_snug,
-        reading.mirror,
+        reading.typed,
         style,
       ]}
     >
@@ -79,7 +79,7 @@ export function DescriptionText({
     <Text
       nativeID={descriptionId}
       selectable={selectable}
-      style={[a.text_md, a.leading_snug, text_contrast_high, a.pb_lg, reading.mirror]}
+      style={[a.text_md, a.leading_snug, text_contrast_high, a.pb_lg, reading.typed]}
     >
       {children}
     </Text>

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {type Ref, useEffect, useImperativeHandle, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, TextInput, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useSheetInk} from '@/components/MirvakSheet'
@@ -16,7 +16,13 @@ import {announce} from '@/platform/accessibility'
 import {selectText} from '@/platform/select-text'
 import {digitsOf, isComplete, readTypedDate, type TypedDate, toTypedDate} from './typed-date'
 
+export interface DateFieldInstance {
+  /** Takes up the typing where something is missing, or at the year. */
+  focus: () => void
+}
+
 interface Props {
+  ref?: Ref<DateFieldInstance>
   value?: Date | string
   /** Gets "YYYY-MM-DD", or nothing as long as what is typed is no date. */
   onChangeDate: (date: string | undefined) => void
@@ -34,6 +40,7 @@ const LENGTHS = {day: 2, month: 2, year: 4}
 
 /** A date of birth, typed: quicker than to wind a calendar back through the years. */
 export function DateField({
+  ref,
   value,
   onChangeDate,
   label,
@@ -60,6 +67,13 @@ export function DateField({
   useEffect(() => {
     if (mistake) announce(mistake)
   }, [mistake])
+
+  useImperativeHandle(ref, () => ({
+    focus() {
+      const part = PARTS.find(one => !latest.current[one]) ?? 'year'
+      inputs.current[part]?.focus()
+    },
+  }))
 
   const type = (part: keyof TypedDate, text: string) => {
     const next = {...latest.current, [part]: digitsOf(text, LENGTHS[part])}
@@ -99,6 +113,9 @@ export function DateField({
               // The tap itself would leave the cursor between two digits.
               onTouchEnd={() => setTimeout(() => select(part, typed[part]))}
               inputMode="numeric"
+              returnKeyType={after(part) ? 'next' : 'done'}
+              submitBehavior={after(part) ? 'submit' : 'blurAndSubmit'}
+              onSubmitEditing={() => inputs.current[after(part)]?.focus()}
               accessibilityLabel={`${label}: ${names[part]}`}
               accessibilityHint={accessibilityHint ?? ''}
               selectionColor={ACCENT}

@@ -41,7 +41,7 @@ export function FormPage({testID, title, error, onPressBack, position, footer, c
       <KeyboardAwareScrollView
         style={a.flex_1}
         contentContainerStyle={a.pb_lg}
-        bottomOffset={footerHeight}
+        bottomOffset={footerHeight + BELOW_FIELD}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >
@@ -61,6 +61,9 @@ export function FormPage({testID, title, error, onPressBack, position, footer, c
     </View>
   )
 }
+
+/** Above the keyboard there is room for the line under a field, which tells what is wrong with it. */
+const BELOW_FIELD = 64
 
 const BAR = {
   ...a.align_center,

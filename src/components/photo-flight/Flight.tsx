@@ -30,6 +30,8 @@ import {radiusBetween, rectBetween, wordsOpacity, wordsPlace} from './geometry'
 
 const FLY = {duration: PHOTO_FLIGHT_MS, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
 const GROW = {duration: 170, easing: Easing.out(Easing.cubic)}
+/** The picture that was pressed stays in its row until the one that flies can be seen, but no longer. */
+const STARTS_AT_LATEST_MS = 100
 /** A page that never says that it is ready is shown after so long. */
 const WAITS_AT_MOST_MS = 3000
 
@@ -55,10 +57,19 @@ export function Flight({flight}: {flight: PhotoFlight}) {
   const ground = useSharedValue(0)
   const gone = useSharedValue(0)
   const target = useSharedValue(to)
+  const [hasBegun, setHasBegun] = useState(thumbUri === '')
   const [landed, setLanded] = useState(false)
   const isPageReady = usePhotoFlightPageReady()
+  const begin = () => setHasBegun(true)
 
   useEffect(() => {
+    if (hasBegun) return
+    const timer = setTimeout(() => setHasBegun(true), STARTS_AT_LATEST_MS)
+    return () => clearTimeout(timer)
+  }, [hasBegun])
+
+  useEffect(() => {
+    if (!hasBegun) return
     const land = () => {
       setLanded(true)
       flightLanded()
@@ -71,7 +82,7 @@ export function Flight({flight}: {flight: PhotoFlight}) {
       }),
     )
     if (opening) ground.set(withTiming(1, GROW))
-  }, [at, ground, gone, opening])
+  }, [hasBegun, at, ground, gone, opening])
 
   // The place where it lands may move with its page.
   useEffect(() => {
@@ -124,7 +135,7 @@ export function Flight({flight}: {flight: PhotoFlight}) {
             a.overflow_hidden,
             atoms.bg,
             groundColor && {backgroundColor: groundColor},
-            {zIndex: 59},
+            {zIndex: 59, opacity: hasBegun ? 1 : 0},
             groundPlace,
           ]}
         >
@@ -160,6 +171,8 @@ export function Flight({flight}: {flight: PhotoFlight}) {
             source={thumbUri}
             contentFit="cover"
             style={StyleSheet.absoluteFill}
+            onDisplay={begin}
+            onError={begin}
           />
         )}
       </Animated.View>

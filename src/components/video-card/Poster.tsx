@@ -1,4 +1,3 @@
-import {Image} from 'expo-image'
 import type {ReactNode, Ref} from 'react'
 import {type HostInstance, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
@@ -7,6 +6,7 @@ import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/E
 import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
+import {FadingImage} from '@/components/media/FadingImage'
 import {isCovered} from '@/components/moderation/ContentHider'
 import {atoms as a} from '@/components/theme'
 import {mediaOf} from './measures'
@@ -35,14 +35,7 @@ export function Poster({post, moderation, frame, style, children}: Props) {
           <EyeSlash size="lg" fill="#FFFFFF" />
         </View>
       ) : (
-        <Image
-          accessibilityIgnoresInvertColors
-          source={source}
-          recyclingKey={source}
-          contentFit="cover"
-          transition={120}
-          style={StyleSheet.absoluteFill}
-        />
+        <FadingImage source={source} style={StyleSheet.absoluteFill} />
       )}
       {(media?.type === 'video' || isStack) && (
         <View style={[styles.mark, atEnd(8)]}>

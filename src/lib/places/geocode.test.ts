@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
-import {searchPlaces} from './geocode'
+import {findPlaces, searchPlaces} from './geocode'
 import {latinName, readableName} from './names'
 
 const answer = vi.fn()
@@ -77,6 +77,8 @@ test('no answer is no places, and one letter asks for none', async () => {
   expect(await searchPlaces('rabat')).toEqual([])
   answer.mockResolvedValueOnce(new Response('busy', {status: 503}))
   expect(await searchPlaces('rabat')).toEqual([])
+  answer.mockResolvedValueOnce(new Response('busy', {status: 503}))
+  await expect(findPlaces('rabat')).rejects.toThrow('503')
   answer.mockClear()
   expect(await searchPlaces(' r ')).toEqual([])
   expect(answer).not.toHaveBeenCalled()

@@ -57,7 +57,11 @@ const TOWN_LIKE = [
 ]
 
 /** Places for what somebody types, the close ones first. Never fails: no answer is no places. */
-export async function searchPlaces(typed: string, options: SearchOptions = {}) {
+export const searchPlaces = (typed: string, options: SearchOptions = {}): Promise<PlaceHit[]> =>
+  findPlaces(typed, options).catch(() => [])
+
+/** The same for who tells people why there are none: it fails when the geocoder does. */
+export async function findPlaces(typed: string, options: SearchOptions = {}): Promise<PlaceHit[]> {
   const {scope = 'address', near, signal} = options
   const text = typed.trim()
   if (text.length < 2) return []
@@ -87,13 +91,12 @@ function queryFor(
 }
 
 async function ask(query: string, signal?: AbortSignal): Promise<unknown[]> {
-  try {
-    const read = async (reply: Response) => (reply.ok ? reply.json() : {})
-    const {features} = await fetchWithin(`${GEOCODER_URL}/api/?${query}`, read, {signal})
-    return Array.isArray(features) ? features : []
-  } catch {
-    return []
+  const read = async (reply: Response) => {
+    if (!reply.ok) throw new Error(`HTTP ${reply.status}`)
+    return reply.json()
   }
+  const answer = await fetchWithin(`${GEOCODER_URL}/api/?${query}`, read, {signal})
+  return Array.isArray(answer?.features) ? answer.features : []
 }
 
 interface Feature {

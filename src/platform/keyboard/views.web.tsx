@@ -59,7 +59,11 @@ export function KeyboardAwareScrollView({
 }: KeyboardAwareScrollViewProps) {
   const moved = useMovedBy()
   useEffect(() => {
-    if (moved > 0) raiseFocused(moved + bottomOffset)
+    if (moved === 0) return
+    const raise = () => raiseFocused(moved + bottomOffset)
+    raise()
+    document.addEventListener('focusin', raise)
+    return () => document.removeEventListener('focusin', raise)
   }, [moved, bottomOffset])
   return (
     <Scroller contentContainerStyle={contentContainerStyle} {...(props as object)}>

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type Dispatch, useEffect, useRef} from 'react'
+import {type Dispatch, memo, useEffect, useRef} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon} from '@/components/Button/Button'
@@ -9,7 +9,12 @@ import {LazyQuoteEmbed} from '@/components/post/embeds/LazyQuoteEmbed'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createComposerImage} from '@/state/composer/gallery'
-import {type ComposerPostState, MAX_IMAGES, type PostAction} from '@/state/composer/state'
+import {
+  type ComposerAction,
+  type ComposerPostState,
+  MAX_IMAGES,
+  type PostAction,
+} from '@/state/composer/state'
 import {ComposerVideo} from './embeds/ComposerVideo'
 import {ExternalEmbedGif} from './embeds/ExternalEmbedGif'
 import {ExternalEmbedLink} from './embeds/ExternalEmbedLink'
@@ -20,7 +25,7 @@ import {ComposerTextInput} from './text/ComposerTextInput'
 
 interface Props {
   post: ComposerPostState
-  dispatch: Dispatch<PostAction>
+  dispatch: Dispatch<ComposerAction>
   author: Pick<ProfileViewBasic, 'avatar' | 'handle' | 'displayName'> | undefined
   isReply: boolean
   isFirst: boolean
@@ -29,15 +34,13 @@ interface Props {
   /** The post before it has gone: the keyboard moves here. */
   needsFocus: boolean
   onFocused: () => void
-  onFocus: () => void
-  onRemove?: () => void
   editable: boolean
 }
 
 export const AVATAR = 42
 
-/** One post of the thread that is being written. */
-export function ComposerPost({
+/** One post of the thread that is being written. A letter, or a film on its way, redraws its own post alone. */
+export const ComposerPost = memo(function ComposerPost({
   post,
   dispatch,
   author,
@@ -47,8 +50,6 @@ export function ComposerPost({
   isActive,
   needsFocus,
   onFocused,
-  onFocus,
-  onRemove,
   editable,
 }: Props) {
   const {t} = useLingui()
@@ -61,9 +62,11 @@ export function ComposerPost({
     onFocused()
   }, [needsFocus, onFocused])
 
+  const postId = post.id
+  const change = (postAction: PostAction) => dispatch({type: 'update_post', postId, postAction})
   const placeholder = !isFirst ? t`Add another post` : isReply ? t`Your reply` : t`What's new?`
   const addPicture = async (file: {path: string; width: number; height: number; mime: string}) =>
-    dispatch({type: 'embed_add_images', images: [await createComposerImage(file)]})
+    change({type: 'embed_add_images', images: [await createComposerImage(file)]})
   const isAlone = isFirst && isLast
   const {quote} = post.embed
   const isBare = !quote && !post.embed.media && !post.embed.link
@@ -93,17 +96,17 @@ export function ComposerPost({
               label={isReply && isFirst ? t`Your reply` : t`Your post`}
               placeholder={placeholder}
               richtext={post.richtext}
-              setRichText={richtext => dispatch({type: 'update_richtext', richtext})}
+              setRichText={richtext => change({type: 'update_richtext', richtext})}
               onPhotoPasted={addPicture}
-              onNewLink={uri => dispatch({type: 'embed_add_uri', uri})}
-              onFocus={onFocus}
+              onNewLink={uri => change({type: 'embed_add_uri', uri})}
+              onFocus={() => dispatch({type: 'focus_post', postId})}
               autoFocus
               isAlone={isAlone}
               editable={editable}
               lines={isBare && isAlone ? 4 : 1}
             />
           </View>
-          {onRemove && (
+          {!isAlone && (
             <Button
               label={t`Remove this post`}
               size="tiny"
@@ -111,20 +114,20 @@ export function ComposerPost({
               color="secondary"
               variant="ghost"
               disabled={!editable}
-              onPress={onRemove}
+              onPress={() => dispatch({type: 'remove_post', postId})}
             >
               <ButtonIcon icon={Close} size="sm" />
             </Button>
           )}
         </View>
-        <Embeds post={post} dispatch={dispatch} />
+        <Embeds post={post} dispatch={change} />
         {quote && (
           <View>
             <View style={a.pointer_events_none}>
               <LazyQuoteEmbed uri={quote.uri} />
             </View>
             <ExternalEmbedRemoveBtn
-              onRemove={() => dispatch({type: 'embed_remove_quote'})}
+              onRemove={() => change({type: 'embed_remove_quote'})}
               style={{top: 16}}
             />
           </View>
@@ -132,9 +135,14 @@ export function ComposerPost({
       </View>
     </View>
   )
+})
+
+interface EmbedsProps {
+  post: ComposerPostState
+  dispatch: Dispatch<PostAction>
 }
 
-function Embeds({post: {embed}, dispatch}: Pick<Props, 'post' | 'dispatch'>) {
+function Embeds({post: {embed}, dispatch}: EmbedsProps) {
   const {media, link, quote} = embed
   if (media?.type === 'images') return <Gallery images={media.images} dispatch={dispatch} />
   if (media?.type === 'video') return <ComposerVideo video={media.video} dispatch={dispatch} />

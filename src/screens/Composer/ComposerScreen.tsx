@@ -64,6 +64,10 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   }
   const dispatch = (action: ComposerAction) =>
     change(now => ({state: composerReducer(now.state, action)}))
+  const markFocused = () => {
+    const now = getWritten(at)
+    if (now) now.state.mutableNeedsFocusActive = false
+  }
   const [isPicking, setPicking] = useState(false)
   const {thread, activePostIndex} = state
   const active = thread.posts[activePostIndex]
@@ -165,17 +169,9 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
               isLast={index === thread.posts.length - 1}
               isActive={index === activePostIndex}
               needsFocus={state.mutableNeedsFocusActive && index === activePostIndex}
-              onFocused={() => {
-                state.mutableNeedsFocusActive = false
-              }}
+              onFocused={markFocused}
               editable={!isSending}
-              dispatch={postAction => dispatch({type: 'update_post', postId: post.id, postAction})}
-              onFocus={() => dispatch({type: 'focus_post', postId: post.id})}
-              onRemove={
-                thread.posts.length > 1
-                  ? () => dispatch({type: 'remove_post', postId: post.id})
-                  : undefined
-              }
+              dispatch={dispatch}
             />
           ))}
         </View>

@@ -9,7 +9,8 @@ import {newListing} from '@/state/composer/listing/listing'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {Line, useSay} from './pieces'
 
-const ME = 'did:plc:me'
+/** The cache keeps the answers of each state apart by the account. */
+const accountOf = (state: State) => `did:plc:${state}`
 const EN = [
   'Copper lamp',
   'Hand-thrown tea bowl',
@@ -24,7 +25,7 @@ type State = (typeof states)[number]
 
 /** A market with 40 things in two pages. Its second page fails once, as does the whole of a failed one. */
 function sourceOf(state: State, titles: string[], pictures: (string | undefined)[]): LinkSource {
-  const failsAt = new Set(state === 'failed' ? ['', 'next'] : ['next'])
+  const failsAt = new Set(state === 'failed' ? ['', 'next', 'services'] : ['next'])
   const page = async (begin: number, cursor: string): Promise<OnSale[]> => {
     if (state === 'loading') return new Promise(() => {})
     await new Promise(resolve => setTimeout(resolve, 400))
@@ -33,7 +34,7 @@ function sourceOf(state: State, titles: string[], pictures: (string | undefined)
     return Array.from({length: 20}, (_, i) => ({
       id: begin + i,
       title: titles[i % titles.length],
-      sellerDid: i % 3 ? ME : 'did:plc:other',
+      sellerDid: i % 3 ? accountOf(state) : 'did:plc:other',
       price: i % 7 === 6 ? 0 : 40 + 35 * i,
       currency: 'MAD',
       images: [pictures[i % pictures.length]].filter(Boolean),
@@ -43,7 +44,7 @@ function sourceOf(state: State, titles: string[], pictures: (string | undefined)
     products: await page(cursor ? 20 : 0, cursor),
     cursor: cursor || state === 'empty' ? undefined : 'next',
   })
-  const services = async () => ({services: (await page(100, '')).slice(0, 2)})
+  const services = async () => ({services: (await page(100, 'services')).slice(0, 2)})
   return {
     searchProducts: products,
     getSellerProducts: (_, query) => products(query),
@@ -83,23 +84,26 @@ function Sample({state, pictures}: {state: State; pictures: (string | undefined)
   const say = useSay()
   const [listing, setListing] = useState(() => newListing('product', 'MAD'))
   const [isOpen, setOpen] = useState(true)
+  const [isRefused, setRefused] = useState(state === 'failed')
   const [source] = useState(() => sourceOf(state, say(EN, AR), pictures))
   const isFull = state === 'full'
   return (
     <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
       <SellPanel
         listing={listing}
-        onChange={setListing}
+        onChange={next => {
+          setListing(next)
+          setRefused(false)
+        }}
         onRemove={() => setListing(newListing('product', 'MAD'))}
         isOpen={isOpen}
         onToggle={() => setOpen(!isOpen)}
         title={isFull ? EN[0]! : ''}
         hasMedia={isFull}
-        // The cache keeps the answers of each state apart by it.
-        did={state === 'full' ? ME : `${ME}:${state}`}
+        did={accountOf(state)}
         source={source}
         refusal={
-          state === 'failed'
+          isRefused
             ? {
                 problem: 'price-high',
                 text: say('The price must be at most 100.', 'يجب ألا يتجاوز السعر 100.'),

@@ -2,6 +2,7 @@ import {Trans} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, type TextStyle, View} from 'react-native'
 import {GoBackButton} from '@/components/Button/GoBackButton'
+import {useJustCame} from '@/components/forms/ScreenTransition'
 import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {HEADER_SLOT_SIZE} from '@/components/Layout/constants'
@@ -32,11 +33,15 @@ export function Layout({onPressBack, children}: Props) {
   const row = useRow()
   const {top, bottom} = useSafeAreaInsets()
   const free = Math.max(bottom, 16)
+  const isNew = useJustCame(useOnboardingInternalState().state.activeStepIndex)
   useEnableKeyboardController(true)
   return (
     <OnboardingControls.Provider>
       <OnboardingHeaderSlot.Provider>
-        <View testID="onboarding" style={[a.flex_1, atoms.bg, {paddingTop: top}]}>
+        <View
+          testID="onboarding"
+          style={[a.flex_1, atoms.bg, {paddingTop: top}, isNew && {pointerEvents: 'none'}]}
+        >
           <View style={[styles.column, row, a.align_center, a.gap_sm, styles.header]}>
             {onPressBack && (
               <HeaderSlot>

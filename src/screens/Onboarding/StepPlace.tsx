@@ -29,7 +29,8 @@ export function StepPlace() {
   const {t} = useLingui()
   const {state, dispatch} = useOnboardingInternalState()
   const field = useRef<TextInputInstance>(null)
-  const {disabled, error, text, type, suggestions, place, locate, placeTyped} = usePlaceStep(field)
+  const {disabled, isBusy, error, text, type, suggestions, ...does} = usePlaceStep(field)
+  const {place, locate, placeTyped} = does
   const {city} = state.placeStepResults
   const [once] = useState(() => createOnce((act: () => Promise<unknown>) => act()))
 
@@ -82,7 +83,7 @@ export function StepPlace() {
       </StepContent>
       <OnboardingControls.Portal>
         <FormError error={error} />
-        <SendButton testID="onboardingNext" label={t`Next`} isBusy={disabled} onPress={goOn} />
+        <SendButton testID="onboardingNext" label={t`Next`} isBusy={isBusy} onPress={goOn} />
       </OnboardingControls.Portal>
     </>
   )

@@ -3,7 +3,7 @@ import {type RefObject, useEffect, useState} from 'react'
 import type {TextInputInstance} from 'react-native'
 import {createLatest} from '@/base/latest'
 import {requestForegroundLocation} from '@/lib/location-ask'
-import {type PlaceHit, type Point, searchPlaces} from '@/lib/places/geocode'
+import {findPlaces, type PlaceHit, type Point, searchPlaces} from '@/lib/places/geocode'
 import {logger} from '@/logger'
 import {devicePoint, sendPlace, usePlaceMemory} from '@/state/places/memory'
 import {useOnboardingInternalState} from './state'
@@ -17,6 +17,8 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
   const {dispatch} = useOnboardingInternalState()
   const memory = usePlaceMemory()
   const [disabled, setDisabled] = useState(false)
+  /** The field stays open meanwhile: what is not found is typed again. */
+  const [isLooking, setIsLooking] = useState(false)
   const [error, setError] = useState('')
   const [text, setText] = useState('')
   const [suggestions, setSuggestions] = useState<PlaceHit[]>([])
@@ -81,9 +83,18 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
   const placeTyped = async (): Promise<boolean> => {
     const typed = text.trim()
     if (!typed) return true
-    const [first] = await searchPlaces(typed, {scope: 'area', limit: 1})
-    if (first) return place(first)
-    setError(t`We can't find this town. Check how it is written.`)
+    setIsLooking(true)
+    setError('')
+    try {
+      const [first] = await findPlaces(typed, {scope: 'area', limit: 1})
+      if (first) return await place(first)
+      setError(t`We can't find this town. Check how it is written.`)
+    } catch (failure) {
+      logger.info('onboarding: the town was not looked up', {safeMessage: String(failure)})
+      setError(t`Your town didn't reach us. Check your connection and try again.`)
+    } finally {
+      setIsLooking(false)
+    }
     return false
   }
 
@@ -91,5 +102,15 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
     setText(next)
     setError('')
   }
-  return {disabled, error, text, type, suggestions, place, locate, placeTyped}
+  return {
+    disabled,
+    isBusy: disabled || isLooking,
+    error,
+    text,
+    type,
+    suggestions,
+    place,
+    locate,
+    placeTyped,
+  }
 }

@@ -17,7 +17,7 @@ export function changePost({at, postId}: Place, postAction: PostAction) {
   const written = getWritten(at)
   if (!written) return
   const state = composerReducer(written.state, {type: 'update_post', postId, postAction})
-  write(at, {...written, state})
+  if (state !== written.state) write(at, {...written, state})
 }
 
 /** Puts a film into a post, and sends it while one writes on. */

@@ -223,9 +223,9 @@ export function composerReducer(state: ComposerState, action: ComposerAction): C
       const next = posts.map(post =>
         post.id === action.postId ? postReducer(post, action.postAction) : post,
       )
-      return isOwnChange(action.postAction)
-        ? changed({posts: next})
-        : {...state, thread: {...thread, posts: next}}
+      if (isOwnChange(action.postAction)) return changed({posts: next})
+      const isSame = next.every((post, i) => post === posts[i])
+      return isSame ? state : {...state, thread: {...thread, posts: next}}
     }
     case 'add_post':
       return changed({

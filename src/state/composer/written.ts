@@ -1,7 +1,7 @@
 import {createTyped, registerAccountReset} from '@/base/account-scope'
 import type {ComposerOpts} from '../shell/composer'
-import {filmOf, hasContent} from './readiness'
 import type {ComposerListing} from './listing/listing'
+import {filmOf, hasContent} from './readiness'
 import type {ComposerState} from './state'
 
 /** What somebody is writing, or has set aside. */

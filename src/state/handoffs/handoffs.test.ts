@@ -3,7 +3,7 @@ import {resetAccountData} from '@/base/account-scope'
 import {post} from '@/lib/api/feed/tuner/fixtures'
 import {knownAspect, rememberAspect} from './aspects'
 import {awaitLanding, offerLanding, withdrawLanding} from './landings'
-import {afterFlightLands, flightLanded, threadPhotoRect} from './photo-flight'
+import {afterFlightLands, callOffFlight, flightLanded, threadPhotoRect} from './photo-flight'
 import {setPhotoOpen, takePhotoOpen} from './photo-open'
 import {getThreadHandoff, setThreadHandoff} from './thread-handoff'
 
@@ -82,4 +82,13 @@ test('a flight finds the landing that is offered, now or in time', async () => {
   const late = awaitLanding('a', 100)
   vi.advanceTimersByTime(100)
   expect(await late).toBeNull()
+})
+
+test('a flight that is called off opens nothing, neither as it lands nor later', () => {
+  const open = vi.fn()
+  afterFlightLands(open)
+  callOffFlight()
+  flightLanded()
+  vi.runAllTimers()
+  expect(open).not.toHaveBeenCalled()
 })

@@ -62,21 +62,37 @@ export const usePhotoFlightPageReady = () => air.useValue(({isPageReady}) => isP
 export const useFlyingPost = (postUri: string | undefined) =>
   air.useValue(({flight}) => Boolean(postUri) && flight?.postUri === postUri)
 
-let onLanding: (() => void) | null = null
+interface Landing {
+  run: () => void
+  timer: ReturnType<typeof setTimeout>
+}
+
+/** What waits for the flight to land. */
+const awaited = createStore<Landing | null>(null)
+export const useIsLandingAwaited = () => awaited.useValue(landing => landing !== null)
 
 /** Runs once: when the flight lands, or soon after it should have. */
 export function afterFlightLands(callback: () => void) {
   const run = () => {
-    clearTimeout(timer)
-    if (onLanding === run) onLanding = null
+    clearTimeout(landing.timer)
+    awaited.set(now => (now === landing ? null : now))
     callback()
   }
-  const timer = setTimeout(run, LANDS_AT_LATEST_MS)
-  onLanding = run
+  const landing = {run, timer: setTimeout(run, LANDS_AT_LATEST_MS)}
+  awaited.set(landing)
 }
 
 export function flightLanded() {
-  onLanding?.()
+  awaited.get()?.run()
+}
+
+/** Takes back the press that began the flight, for as long as it has opened nothing. */
+export function callOffFlight() {
+  const landing = awaited.get()
+  if (!landing) return
+  clearTimeout(landing.timer)
+  awaited.set(null)
+  clearPhotoFlight()
 }
 
 /** Where the first picture of a thread's focused post lies. */

@@ -1,4 +1,5 @@
 import {useQuery} from '@tanstack/react-query'
+import {list, or, record, text} from '@/atproto/lexicon/read'
 import {hasMutedWord} from '@/atproto/moderation/muted-words'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
@@ -24,13 +25,26 @@ interface Trending {
 export const DEFAULT_LIMIT = 14
 export const trendingTopicsQueryKey = ['trending-topics']
 
+const topics = or(
+  list(
+    record<TrendingTopic>({topic: text, displayName: text, description: text, link: text}, [
+      'topic',
+      'link',
+    ]),
+  ),
+  [],
+)
+
+/** A topic that could be neither shown nor opened is left out. */
+export const readTrending = (answer: unknown) =>
+  (record<Trending>({topics, suggested: topics})(answer) ?? {topics: [], suggested: []}) as Trending
+
 async function fetchTrending(lang: string): Promise<Trending> {
   const query = {limit: DEFAULT_LIMIT, lang: lang === 'all' ? undefined : lang}
   const path = withQuery('/xrpc/app.zudi.feed.getTrendingTopics', query)
-  const read = (response: Response): Promise<Partial<Trending>> | Partial<Trending> =>
-    response.ok ? response.json() : {}
-  const {topics = [], suggested = []} = await fetchWithin(MIRVAK_API_URL + path, read)
-  return {topics, suggested}
+  return fetchWithin(MIRVAK_API_URL + path, async response =>
+    readTrending(response.ok ? await response.json() : {}),
+  )
 }
 
 /** What many people write about now, without what the reader has muted. */

@@ -128,7 +128,8 @@ export function videoReducer(state: VideoState, action: VideoAction): VideoState
       return {...state, captions: action.updater(captions)}
     case 'update_progress': {
       const isMoving = state.status === 'compressing' || state.status === 'uploading'
-      return isMoving ? {...state, progress: action.progress} : state
+      if (!isMoving || action.progress === state.progress) return state
+      return {...state, progress: action.progress}
     }
     case 'compressing_to_uploading':
       if (state.status !== 'compressing') return state

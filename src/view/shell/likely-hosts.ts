@@ -1,5 +1,5 @@
 import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
-import {usePhotoFlight} from '@/state/handoffs/photo-flight'
+import {callOffFlight, usePhotoFlight} from '@/state/handoffs/photo-flight'
 import {
   closeSpineComments,
   type PostIslandSummons,
@@ -20,7 +20,7 @@ const useOpenLightbox = () => {
 /** The code of these is there before they are wanted: `likely-next.ts` loads it while the app is idle. */
 export const LIKELY_HOSTS = {
   flight: onDemand(
-    () => usePhotoFlight() !== null,
+    () => usePhotoFlight() !== null && callOffFlight,
     () => import('@/components/photo-flight/PhotoFlightLayer'),
     'PhotoFlightLayer',
   ),

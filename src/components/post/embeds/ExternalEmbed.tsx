@@ -1,9 +1,9 @@
-import {Image} from 'expo-image'
 import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Earth_Stroke2_Corner0_Rounded as Earth} from '@/components/icons/Earth'
 import {useReading} from '@/components/kit/reading'
 import {useInteractionState} from '@/components/Link/useInteractionState'
 import {useLink} from '@/components/Link/useLink'
+import {FadingImage} from '@/components/media/FadingImage'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {parseAltFromGIFDescription} from '@/lib/link-meta/gif-description'
@@ -72,13 +72,7 @@ function Card({link, params, onOpen, style, hideAlt}: Props & {params?: EmbedPla
       ) : params ? (
         <ExternalPlayer link={link} params={params} />
       ) : link.thumb ? (
-        <Image
-          accessibilityIgnoresInvertColors
-          source={link.thumb}
-          recyclingKey={link.thumb}
-          transition={120}
-          style={[a.w_full, a.aspect_card, atoms.bg_contrast_50]}
-        />
+        <FadingImage source={link.thumb} style={[a.w_full, a.aspect_card, atoms.bg_contrast_50]} />
       ) : null}
       <Words
         link={link}

@@ -2,9 +2,8 @@ import {useLingui} from '@lingui/react/macro'
 import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {ListFooterMaybeError} from '@/components/List/ListFooter'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {Field} from '@/components/studio-kit/Field'
@@ -89,7 +88,14 @@ function Found({found, words, link, onPick}: FoundProps) {
   const count = shown.words === words || isPlaceholderData ? shown.count : FIRST
   // What moves up while somebody reads comes with two pages.
   const items = [...new Map(all.map(item => [keyOf(item), item])).values()]
-  if (isPending) return <Loading rows={3} leading="thumb" subtitle />
+  if (isPending) {
+    return (
+      // The rows to come stand free, without lines.
+      <InSurface.Provider value={false}>
+        <Loading rows={3} leading="thumb" subtitle />
+      </InSurface.Provider>
+    )
+  }
   if (!items.length) return <Nothing error={error} words={words} onRetry={found.refetch} />
 
   const full = isFull(link)
@@ -116,9 +122,7 @@ function Found({found, words, link, onPick}: FoundProps) {
       {isFetchingNextPage ? (
         <Loader size="lg" style={[a.self_center, a.my_md]} />
       ) : error ? (
-        <View style={a.pt_sm}>
-          <ListFooterMaybeError error={error} onRetry={found.fetchNextPage} />
-        </View>
+        <Failed error={error} onRetry={found.fetchNextPage} />
       ) : (
         (items.length > count || hasNextPage) && (
           <Button
@@ -137,22 +141,25 @@ function Found({found, words, link, onPick}: FoundProps) {
   )
 }
 
-interface NothingProps {
+interface Failure {
   error: unknown
-  words: string
   onRetry: () => unknown
 }
 
-function Nothing({error, words, onRetry}: NothingProps) {
+function Failed({error, onRetry}: Failure) {
   const {t} = useLingui()
-  if (error) {
-    return (
-      <Empty
-        sentence={cleanError(error)}
-        action={{label: t`Try again`, onPress: () => void onRetry()}}
-      />
-    )
-  }
+  return (
+    <Empty
+      sentence={cleanError(error)}
+      action={{label: t`Try again`, onPress: () => void onRetry()}}
+      style={a.py_md}
+    />
+  )
+}
+
+function Nothing({error, words, onRetry}: Failure & {words: string}) {
+  const {t} = useLingui()
+  if (error) return <Failed error={error} onRetry={onRetry} />
   return (
     <Empty
       sentence={

@@ -34,6 +34,10 @@ function Picture({uri, side}: {uri?: string; side: number}) {
   )
 }
 
+/** Whole amounts go without decimals, to leave room for what follows. */
+const shortPrice = ({price, currency}: LinkableItem) =>
+  formatPrice(price, currency, Number.isInteger(price) ? {maximumFractionDigits: 0} : {})
+
 interface RowProps {
   item: LinkableItem
   isLinked: boolean
@@ -48,8 +52,8 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
   const reading = useReading()
   const {title, kind, isOwn} = item
   const about = [
-    item.price > 0 ? formatPrice(item.price, item.currency) : t`Price on request`,
-    kind === 'service' && t`Service`,
+    kind === 'service' && !item.price ? t`Price on request` : shortPrice(item),
+    kind === 'service' && t({message: 'Service', context: 'Kind of thing on sale'}),
     !isOwn && t`Another shop`,
   ]
   const line = about.filter(Boolean).join(' · ')
@@ -61,8 +65,8 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
       disabled={disabled}
       onPress={() => onPress(item)}
       style={({pressed}) => [
-        ...[reading.row, a.align_center, a.gap_md, a.py_sm],
-        {minHeight: 60, opacity: disabled ? 0.4 : pressed ? 0.6 : 1},
+        ...[reading.row, a.align_center, a.gap_md, a.py_md],
+        {opacity: disabled ? 0.4 : pressed ? 0.6 : 1},
       ]}
     >
       <Picture uri={item.picture} side={44} />

@@ -125,8 +125,8 @@ function Head({listing, isOpen, onToggle, onRemove}: Props) {
 function Kinds({listing, onChange, source}: Props) {
   const {t} = useLingui()
   const kinds: [ComposerListing['kind'], string][] = [
-    ['product', t`Product`],
-    ['service', t`Service`],
+    ['product', t({message: 'Product', context: 'Kind of thing on sale'})],
+    ['service', t({message: 'Service', context: 'Kind of thing on sale'})],
     ['link', t({message: 'Link', context: 'To something on sale'})],
   ]
   return (

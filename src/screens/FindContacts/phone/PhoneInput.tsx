@@ -48,6 +48,11 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
     setText(pasted?.rest ?? next)
   }
 
+  const choose = (country: string) => {
+    setError('')
+    setCountryCode(country)
+  }
+
   const textOf = (failure: unknown): string => {
     if (isNetworkError(failure)) {
       return t`We can't reach the network. Check your connection and try again.`
@@ -110,7 +115,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
     >
       <View>
         <View style={[row, a.gap_sm]}>
-          <CountrySelect value={countryCode} onChange={setCountryCode} />
+          <CountrySelect value={countryCode} onChange={choose} />
           <View style={a.flex_1}>
             <FormField
               testID="phoneInput"

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {FormPage} from '@/components/forms/FormPage'
 import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import {displayHandle} from '@/lib/strings/handles'
 import {type SessionAccount, useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
@@ -20,6 +21,8 @@ export function ChooseAccountForm({onSignInTo, onPressBack}: Props) {
   const {setShowLoggedOut, clearRequestedAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
 
+  const isHere = useIsHere()
+
   const leave = () => {
     clearRequestedAccount()
     setShowLoggedOut(false)
@@ -34,14 +37,17 @@ export function ChooseAccountForm({onSignInTo, onPressBack}: Props) {
     if (!account.accessJwt) return onSignInTo(account)
     await onPressSwitchAccount(account, 'ChooseAccountForm')
     if (currentAccount.get()?.did === account.did) leave()
-    else onSignInTo(account)
+    else if (isHere()) onSignInTo(account)
   }
   return (
     <FormPage testID="chooseAccountForm" title={t`Who is it?`} onPressBack={onPressBack}>
       <AccountList
         pendingDid={pendingDid}
         onSelectAccount={onSelectAccount}
-        onSelectOther={() => onSignInTo()}
+        onSelectOther={() => {
+          // What is typed must not make way for the account that is still on its way.
+          if (!pendingDid) onSignInTo()
+        }}
       />
     </FormPage>
   )

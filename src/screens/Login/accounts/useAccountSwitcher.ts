@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import * as Toast from '@/components/Toast'
 import {show as showLegacyToast} from '@/components/Toast/legacy'
+import {isCancelledError} from '@/lib/errors/kinds'
 import {displayHandle} from '@/lib/strings/handles'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
@@ -43,6 +44,8 @@ export function useAccountSwitcher() {
         askToSignIn(account)
       }
     } catch (error) {
+      // Somebody signed out meanwhile, or in to another account.
+      if (isCancelledError(error)) return
       const message = error instanceof Error ? error.message : String(error)
       logger.error('switch account: selectAccount failed', {message})
       askToSignIn(account)

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef} from 'react'
 import type {TextInputInstance} from 'react-native'
-import {DateField} from '@/components/age/DateField'
+import {DateField, type DateFieldInstance} from '@/components/age/DateField'
 import {SendButton} from '@/components/forms/buttons'
 import {FormField, PasswordField} from '@/components/forms/FormField'
 import {FormPage} from '@/components/forms/FormPage'
@@ -35,6 +35,7 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
   const domains = useTLDs()
   const passwordField = useRef<TextInputInstance>(null)
   const codeField = useRef<TextInputInstance>(null)
+  const dateField = useRef<DateFieldInstance>(null)
   const checkedAddress = useRef('')
   const typed = useRef({
     email: state.email,
@@ -57,8 +58,12 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
   const isDoubtful = (email: string) =>
     !!domains && email !== checkedAddress.current && isEmailMaybeInvalid(email, domains)
 
-  const tell = (problem: InfoProblem) =>
-    dispatch({type: 'setError', value: problemText(problem), field: FIELD_OF[problem]})
+  const tell = (problem: InfoProblem) => {
+    const field = FIELD_OF[problem]
+    dispatch({type: 'setError', value: problemText(problem), field})
+    // It is told there, which the keyboard may cover.
+    if (field === 'date-of-birth') dateField.current?.focus()
+  }
 
   const onNextPress = () => {
     if (method === 'phone' && phoneCode.isBusy()) return
@@ -97,8 +102,8 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
 
   const type = (field: keyof typeof typed.current, text: string) => {
     typed.current[field] = text
-    // What one corrects is no longer marked as wrong.
-    if (errorField === field) dispatch({type: 'clearError'})
+    // What one corrects is no longer wrong.
+    if (errorField === field || (state.error && !errorField)) dispatch({type: 'clearError'})
   }
 
   const isDateWrong = errorField === 'date-of-birth'
@@ -207,9 +212,11 @@ export function StepInfo({state, dispatch, onPressBack}: StepProps) {
         autoComplete="new-password"
         textContentType="newPassword"
         returnKeyType="next"
-        submitBehavior="blurAndSubmit"
+        submitBehavior="submit"
+        onSubmitEditing={() => dateField.current?.focus()}
       />
       <DateField
+        ref={dateField}
         testID="date"
         label={t`Date of birth`}
         note={t`Nobody else sees it.`}

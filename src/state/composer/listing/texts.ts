@@ -24,7 +24,10 @@ export function sellSummary(i18n: I18n, listing: ComposerListing): string {
     if (!first) return i18n._(msg`Link to something on sale`)
     return others.length ? `${first.title} +${others.length}` : first.title
   }
-  const word = kind === 'product' ? i18n._(msg`Product`) : i18n._(msg`Service`)
+  const word =
+    kind === 'product'
+      ? i18n._(msg({message: 'Product', context: 'Kind of thing on sale'}))
+      : i18n._(msg({message: 'Service', context: 'Kind of thing on sale'}))
   const price = buyerPrice(listing) ?? (quoteOnly(listing) && i18n._(msg`Price on request`))
   return price ? `${word} · ${price}` : word
 }

@@ -35,3 +35,15 @@ test('a seller’s open orders and bookings are gathered, and nobody else’s', 
   await signIn('karim')
   expect(await gatherNeedsYou()).toEqual({orders: [], bookings: []})
 })
+
+test('a sale with odd fields is told of without them', async () => {
+  await signIn('karim')
+  const sale = {id: 'o1', status: 'pending', createdAt: '2026-01-02T10:00:00.000Z', total: '5'}
+  const odd = {...sale, productTitle: {en: 'Bowl'}, currency: 'dirham'}
+  const orders = [null, odd, {...sale, createdAt: 'soon'}]
+  sandbox.faults.next('*/orders/seller', {body: {success: true, data: {orders}}, times: 3})
+  const found = await gatherNeedsYou()
+  expect(salesToConfirm(found.orders, found.bookings)).toEqual([
+    expect.objectContaining({id: 'o1', title: '', total: 5, currency: 'USD'}),
+  ])
+})

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {Image} from 'expo-image'
 import type {RefObject} from 'react'
 import {
   type HostInstance,
@@ -10,9 +9,9 @@ import {
   type ViewStyle,
 } from 'react-native'
 import type {ImageView} from '@/atproto/lexicon/embed'
+import {FadingImage} from '@/components/media/FadingImage'
 import {MediaInsetBorder} from '@/components/media/MediaInsetBorder'
 import {atoms as a, useTheme} from '@/components/theme'
-import {rememberAspect} from '@/state/handoffs/aspects'
 import {PictureBadges} from './PictureBadges'
 
 interface Props {
@@ -58,15 +57,7 @@ export function Picture({
         pressed && {opacity: 0.85},
       ]}
     >
-      <Image
-        accessibilityIgnoresInvertColors
-        source={thumb}
-        recyclingKey={thumb}
-        contentFit="cover"
-        transition={120}
-        style={StyleSheet.absoluteFill}
-        onLoad={({source}) => rememberAspect(thumb, source.width, source.height)}
-      />
+      <FadingImage source={thumb} style={StyleSheet.absoluteFill} />
       <MediaInsetBorder style={[a.rounded_lg, corners]} />
       {!hideBadges && (alt !== '' || cropped) && (
         <View style={[a.absolute, a.inset_0, a.pointer_events_none]}>

@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {Image} from 'expo-image'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {VideoView} from '@/atproto/lexicon/embed'
+import {FadingImage} from '@/components/media/FadingImage'
 import {useLightboxPost} from '@/components/media/lightbox-post'
 import {MediaInsetBorder} from '@/components/media/MediaInsetBorder'
 import {atoms as a} from '@/components/theme'
@@ -44,13 +44,7 @@ export function VideoEmbed({embed}: {embed: VideoView}) {
           onPress={() => setPlaying(true)}
           style={[a.flex_1, a.align_center, a.justify_center]}
         >
-          <Image
-            accessibilityIgnoresInvertColors
-            source={embed.thumbnail}
-            recyclingKey={embed.thumbnail}
-            transition={120}
-            style={StyleSheet.absoluteFill}
-          />
+          <FadingImage source={embed.thumbnail} style={StyleSheet.absoluteFill} />
           <PlayButtonIcon />
         </Pressable>
       )}

@@ -1,5 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
+import {settleWithin} from '@/platform/settle'
 import {FALLBACK_MARKER_POST} from '../fallback-marker'
 import {
   type FeedAPI,
@@ -13,6 +14,8 @@ import {MirvakFeedAPI} from './mirvak'
 
 /** The place after a timeline whose discover feed could not be read. */
 const ON_TO_DISCOVER = 'discover'
+/** So long the posts at hand wait for those of the discover feed. */
+const PATIENCE = 1500
 
 /** The home timeline; once it has run dry, the own discover feed goes on under a marker. */
 export class HomeFeedAPI implements FeedAPI {
@@ -38,14 +41,13 @@ export class HomeFeedAPI implements FeedAPI {
     const timeline =
       cursor === ON_TO_DISCOVER ? noPosts() : await this.following.fetch({cursor, limit})
     if (timeline.cursor) return timeline
-    try {
-      const discover = await this.discover.fetch({limit})
-      this.usingDiscover = true
-      return {...discover, feed: [...timeline.feed, FALLBACK_MARKER_POST, ...discover.feed]}
-    } catch (error) {
-      if (!timeline.feed.length) throw error
-      return {feed: timeline.feed, cursor: ON_TO_DISCOVER}
-    }
+    const loading = this.discover.fetch({limit})
+    const discover = timeline.feed.length
+      ? await settleWithin(PATIENCE, loading, undefined)
+      : await loading
+    if (!discover) return {feed: timeline.feed, cursor: ON_TO_DISCOVER}
+    this.usingDiscover = true
+    return {...discover, feed: [...timeline.feed, FALLBACK_MARKER_POST, ...discover.feed]}
   }
 
   peekLatest(): Promise<FeedItem | undefined> {

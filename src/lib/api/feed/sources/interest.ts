@@ -5,7 +5,7 @@ import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {readPosts} from '../read-posts'
 import {readerAgent} from '../reader'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
-import type {Skeleton} from './mirvak'
+import {readSkeleton, type Skeleton} from './mirvak'
 
 export interface InterestFeedOptions {
   agent: Agent
@@ -37,7 +37,7 @@ export class InterestFeedAPI implements FeedAPI {
     const {agent, dids, interest, keywords = [interest], requesterDid = agent.did} = this.options
     const path = '/xrpc/app.mirvak.feed.getInterestFeedSkeleton'
     const read = async (response: Response) => {
-      if (response.ok) return response.json()
+      if (response.ok) return readSkeleton(await response.json())
       const text = await response.text().catch(() => '')
       const {status} = response
       throw new MirvakApiError(`Interest skeleton fetch failed: ${status} ${text}`, status)

@@ -1,4 +1,5 @@
 import type {Agent} from '@/atproto/agent'
+import {atUri, list, record, text} from '@/atproto/lexicon/read'
 import {fetchWithin} from '@/base/fetch-within'
 import {MIRVAK_API_URL} from '@/env'
 import {MirvakApiError, withQuery} from '@/lib/api/mirvak/client'
@@ -11,6 +12,22 @@ export interface Skeleton {
   feed: {post: string; feedContext?: string}[]
   cursor?: string
   reqId?: string
+}
+
+const skeleton = record<Skeleton>(
+  {
+    feed: list(record<Skeleton['feed'][number]>({post: atUri, feedContext: text}, ['post'])),
+    cursor: text,
+    reqId: text,
+  },
+  ['feed'],
+)
+
+/** What names no post is left out. An answer without a list is none. */
+export function readSkeleton(answer: unknown): Skeleton {
+  const known = skeleton(answer)
+  if (!known) throw new MirvakApiError('Not a skeleton', 0, 'NETWORK_ERROR')
+  return known as Skeleton
 }
 
 export const isMirvakFeed = (feedUri: string) =>
@@ -40,7 +57,7 @@ export class MirvakFeedAPI implements FeedAPI {
     const path = '/xrpc/app.zudi.feed.getFeedSkeleton'
     const url = MIRVAK_API_URL + withQuery(path, {feed, cursor, limit, requesterDid})
     return fetchWithin(url, async response => {
-      if (response.ok) return response.json()
+      if (response.ok) return readSkeleton(await response.json())
       const {status} = response
       const {message} = await response.json().catch(() => ({}))
       throw new MirvakApiError(message || `Feed skeleton fetch failed: ${status}`, status)

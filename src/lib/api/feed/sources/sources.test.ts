@@ -95,6 +95,26 @@ test('a discover feed that fails at the switch takes no posts away, and is asked
   await expect(home.fetch({limit: 5})).rejects.toThrow('500')
 })
 
+test('a feed server that says nothing does not hold up the posts at hand', async () => {
+  const {feed} = (await agent.call('app.zudi.feed.getTimeline', {limit: 3})).data
+  answer('getTimeline', {status: 200, body: {feed}})
+  const discovering = sandbox.faults.hold('*getFeedSkeleton')
+  const page = await new api.HomeFeedAPI({agent}).fetch({limit: 5})
+  expect(uris(page.feed)).toEqual(uris(feed))
+  discovering.letGo()
+})
+
+test('what a skeleton names wrongly costs its own place alone', async () => {
+  const source = new api.MirvakFeedAPI({agent, feedUri: discover})
+  const known = uris((await source.fetch({limit: 2})).feed)
+  const places = [null, {post: 5}, ...known.map(post => ({post, feedContext: [1]})), 'at://']
+  answer('getFeedSkeleton', {status: 200, body: {feed: places, cursor: {}}})
+  const {feed, cursor} = await source.fetch({limit: 9})
+  expect([uris(feed), cursor]).toEqual([known, undefined])
+  answer('getFeedSkeleton', {status: 200, body: {feed: 'none'}})
+  await expect(source.fetch({limit: 9})).rejects.toMatchObject({code: 'NETWORK_ERROR'})
+})
+
 test('topics, given posts and likes are read with the eyes of the reader', async () => {
   const {brahim, khadija} = sandbox.accounts
   const topic = {dids: [brahim.did], interest: 'weather', keywords: ['rain']}
@@ -208,6 +228,17 @@ test('a change of account says nothing about the suggestions', async () => {
   await page
   client.setAuth(did, token)
   expect(await count('suggested', () => feed.fetch({limit: 4}))).toBe(1)
+})
+
+test('suggestions that never come make room for the feed generator', async () => {
+  const suggesting = sandbox.faults.hold('*/suggested')
+  // After the rests that the tests before have left behind.
+  const now = Date.now() + 60 * 60_000
+  vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout', 'Date'], now})
+  const page = new api.SuggestedFeedAPI({agent, feedUri: discover}).fetch({limit: 4})
+  await suggesting.arrived
+  vi.advanceTimersByTime(10_000)
+  expect((await page).feed).toHaveLength(4)
 })
 
 test('an interest without posts ends; a skeleton that fails says why', async () => {

@@ -1,12 +1,15 @@
 import {createStore} from '@/base/store'
 import {type ApiEnvelope, getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
+import {timeout} from '@/lib/async/wait'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {viewerLangs} from '@/lib/viewer-langs'
 import {feedReader} from '../reader'
 import type {FeedRequest} from '../types'
-import {MirvakFeedAPI, type Skeleton} from './mirvak'
+import {MirvakFeedAPI, readSkeleton, type Skeleton} from './mirvak'
 
 const RETRY_AFTER_MS = 10 * 60_000
+/** With the wait for the feed generator after it, a page still comes or fails within half a minute. */
+const PATIENCE = 6000
 /** Tells the cursors of the suggestions from those of the own feed generator. */
 const PREFIX = 's:'
 
@@ -35,9 +38,14 @@ export class SuggestedFeedAPI extends MirvakFeedAPI {
 async function fetchSuggested(cursor: string | undefined, limit: number) {
   try {
     const body = {cursor, limit, taste: feedReader().tasteTexts(), langs: viewerLangs()}
-    const reply = await getMirvakApiClient().post<Skeleton>('/api/v1/suggested', body)
-    const page = unwrap(reply) ?? (reply as ApiEnvelope & Skeleton)
-    if (!page.feed?.length) return
+    const reply = await Promise.race([
+      getMirvakApiClient().post<Skeleton>('/api/v1/suggested', body),
+      timeout(PATIENCE).then(() => Promise.reject(new Error('No suggestions in time'))),
+    ])
+    const answer = unwrap(reply) ?? (reply as ApiEnvelope & Partial<Skeleton>)
+    if (!answer.feed) return
+    const page = readSkeleton(answer)
+    if (!page.feed.length) return
     status.set('live')
     return {feed: page.feed, cursor: page.cursor && PREFIX + page.cursor}
   } catch (error) {

@@ -1,0 +1,31 @@
+import {Image, type ImageLoadEventData, type ImageStyle} from 'expo-image'
+import type {StyleProp} from 'react-native'
+import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
+
+const FADE = {duration: 120, skipOnCacheHit: 'all'} as const
+
+interface Props {
+  source: string | undefined
+  style?: StyleProp<ImageStyle>
+}
+
+/**
+ * A picture from the network, filling its place. It fades in the first time; wherever it is drawn later, in
+ * the thread that opens or in a row that comes back, it stands there at once.
+ */
+export function FadingImage({source, style}: Props) {
+  const remember = ({source: {width, height}}: ImageLoadEventData) =>
+    rememberAspect(source, width, height)
+  return (
+    <Image
+      accessibilityIgnoresInvertColors
+      source={source}
+      recyclingKey={source}
+      contentFit="cover"
+      // A browser doesn't know by itself what it has shown before.
+      transition={knownAspect(source) ? null : FADE}
+      style={style}
+      onLoad={remember}
+    />
+  )
+}
