@@ -27,7 +27,7 @@ async function openSignUp() {
   await press('Create account')
   await write('Password, 8 characters or more', 'salam-salam')
   // Typed as fast as a keyboard can, from one field into the next.
-  await page.getByLabel('Date of birth: Day').focus()
+  await page.getByLabel('Password, 8 characters or more').press('Enter')
   await page.keyboard.type('07031995')
 }
 
@@ -75,19 +75,23 @@ test('a child is told so at the date, and a lost answer costs no name', async ()
   await openSignUp()
   await write('E-mail address', 'rim@mail.com')
   const year = page.getByLabel('Date of birth: Year')
-  const {top, height} = await year.evaluate(field => field.getBoundingClientRect())
   const retypeYear = async (text: string) => {
     await year.tap()
     // The tap has taken up what stood there.
     await expect.poll(() => page.evaluate(() => String(getSelection()).length)).toBe(4)
     await page.keyboard.type(text)
   }
+  await page.evaluate('__preview.keyboard.set(400)')
   await retypeYear(String(new Date().getFullYear() - 5))
   await press('Next')
   const told = page.getByRole('alert')
   await told.getByText('To have an account you need to be 18 or older.').waitFor()
   expect(await told.count()).toBe(1)
-  expect((await told.boundingBox())!.y).toBeGreaterThan(top + height)
+  const [line, field, next] = await Promise.all(
+    [told, year, button('Next')].map(async one => (await one.boundingBox())!),
+  )
+  expect(line!.y).toBeGreaterThan(field!.y + field!.height)
+  expect(line!.y + line!.height).toBeLessThanOrEqual(next!.y)
   await retypeYear('1995')
   expect(await told.count()).toBe(0)
   await press('Next')
@@ -140,7 +144,9 @@ test('what could not be saved is tried again, and nothing is done twice', async 
   // The app was closed halfway: its next start goes on with the welcome.
   await page.reload()
   await write('Your name', 'Rim')
-  await press('Next')
+  // The second of two quick taps must not answer the next question.
+  const {x, y} = (await button('Next').boundingBox())!
+  for (const _ of [1, 2]) await page.touchscreen.tap(x + 40, y + 20)
   sandbox.faults.next('com.atproto.repo.putRecord', {status: 503, times: 2})
   sandbox.faults.next('com.atproto.repo.applyWrites', {status: 503})
   for (const question of ['Where are you?', 'What do you like?', 'Do you run a business?']) {
@@ -165,7 +171,11 @@ test('a newcomer finds friends in the address book and follows them in one go', 
   }
   await write('Your phone number', '+212 600 000 100')
   await press('Send the code')
-  await isShown("We can't find friends by numbers of this country yet.")
+  const noFriends = page.getByText("We can't find friends by numbers of this country yet.")
+  await noFriends.waitFor()
+  await page.getByTestId('countrySelect').click()
+  await page.getByText(/France/).click()
+  await noFriends.waitFor({state: 'detached'})
   await write('Your phone number', '+33 6 12 34 56 78')
   await press('Send the code')
   await write('Code that we sent you', '000000')

@@ -30,7 +30,13 @@ export function watchPresses() {
     shown: 0,
     changed: 0,
     longest: 0,
-    due: false,
+    /** When the last frame began. */
+    frameAt: 0,
+    /** A frame is being made: what its callbacks change stands in it, and not in the next. */
+    inFrame: false,
+    /** Something has changed for this frame; for the next one. */
+    isDue: false,
+    isNext: false,
     /** A selector that appears, or one that goes, with "!" before it. */
     from(to: string) {
       Object.assign(watch, {to, down: 0, answered: 0, shown: 0, changed: 0, longest: 0})
@@ -56,27 +62,43 @@ export function watchPresses() {
       }
     },
     press({timeStamp}: Event) {
-      watch.down ||= timeStamp
+      if (watch.down) return
+      watch.down = timeStamp
+      watch.isDue = false
+      watch.isNext = false
+      requestAnimationFrame(watch.frame)
     },
-    /** Once a frame: what has changed in it stands on the glass when the next task begins. */
     change() {
-      if (!watch.down || watch.due) return
-      watch.due = true
-      requestAnimationFrame(() => {
-        watch.due = false
-        const shown = !watch.shown && watch.isShown()
-        const {port1, port2} = new MessageChannel()
-        port1.onmessage = () => {
-          // It belongs to the press before.
-          if (!watch.down) return port1.close()
-          const now = performance.now() - watch.down
-          watch.answered ||= now
-          if (shown) watch.shown ||= now
-          watch.changed = now
-          port1.close()
-        }
-        port2.postMessage(null)
-      })
+      if (watch.inFrame) watch.isDue = true
+      else watch.isNext = true
+    },
+    /** The first callback of each frame. The frame is on the glass when the next task begins. */
+    frame(at: number) {
+      // The press before may still be watched.
+      if (at === watch.frameAt) return
+      watch.frameAt = at
+      watch.endFrame()
+      if (!watch.down) return
+      watch.inFrame = true
+      watch.isDue = watch.isNext
+      watch.isNext = false
+      requestAnimationFrame(watch.frame)
+      const {port1, port2} = new MessageChannel()
+      port1.onmessage = () => {
+        watch.endFrame()
+        port1.close()
+      }
+      port2.postMessage(null)
+    },
+    endFrame() {
+      if (!watch.inFrame) return
+      watch.inFrame = false
+      if (!watch.isDue || !watch.down) return
+      const now = performance.now() - watch.down
+      watch.answered ||= now
+      watch.changed = now
+      // What has changed since then stands in the next frame.
+      if (!watch.isNext && !watch.shown && watch.isShown()) watch.shown = now
     },
     answer() {
       const {answered, shown, changed: complete, longest, down} = watch

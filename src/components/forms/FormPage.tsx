@@ -40,7 +40,7 @@ export function FormPage({testID, title, error, onPressBack, position, footer, c
       </View>
       <KeyboardAwareScrollView
         style={a.flex_1}
-        contentContainerStyle={a.pb_lg}
+        contentContainerStyle={{paddingBottom: BELOW_FIELD}}
         bottomOffset={footerHeight + BELOW_FIELD}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}

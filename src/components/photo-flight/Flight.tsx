@@ -130,6 +130,7 @@ export function Flight({flight}: {flight: PhotoFlight}) {
     <>
       {opening && (
         <Animated.View
+          testID="flightGround"
           style={[
             a.absolute,
             a.overflow_hidden,

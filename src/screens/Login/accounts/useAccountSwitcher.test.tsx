@@ -3,6 +3,7 @@ import {I18nProvider} from '@lingui/react'
 import {act, renderHook} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {beforeEach, expect, test, vi} from 'vitest'
+import {AbortError} from '@/lib/errors/kinds'
 import type {SessionAccount} from '@/state/session'
 import {useAccountSwitcher} from './useAccountSwitcher'
 
@@ -51,5 +52,13 @@ test.each([
   await act(() => switcher.current.onPressSwitchAccount(wanted, 'test'))
   expect(resumeSession).toHaveBeenCalledTimes(resumes)
   expect(requestSwitchToAccount).toHaveBeenCalledWith({requestedAccount: 'did:plc:a'})
+  expect(switcher.current.pendingDid).toBeUndefined()
+})
+
+test('whoever signed out before the answer came is asked for no password', async () => {
+  resumeSession.mockRejectedValue(new AbortError('Another sign-in was started'))
+  const switcher = open()
+  await act(() => switcher.current.onPressSwitchAccount(account('a', 'token'), 'test'))
+  expect(requestSwitchToAccount).not.toHaveBeenCalled()
   expect(switcher.current.pendingDid).toBeUndefined()
 })

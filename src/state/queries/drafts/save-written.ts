@@ -1,5 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {useState} from 'react'
 import {cleanError} from '@/lib/errors/texts'
 import {filmOf, withoutEmpty} from '@/state/composer/readiness'
 import {composerReducer} from '@/state/composer/state'
@@ -27,7 +28,8 @@ const saving = new Map<string, Promise<string>>()
  * id. A second call joins the first.
  */
 export function useSaveWritten() {
-  const {mutateAsync, isPending} = useSaveDraftMutation()
+  const {mutateAsync} = useSaveDraftMutation()
+  const [isSaving, setSaving] = useState(false)
 
   const save = async (at: string) => {
     const {state, title, listing, options} = await whenCompressed(at)
@@ -56,11 +58,17 @@ export function useSaveWritten() {
   }
 
   const saveWritten = (at: string): Promise<string> => {
-    const running = saving.get(at) ?? save(at).finally(() => saving.delete(at))
+    const known = saving.get(at)
+    if (known) return known
+    setSaving(true)
+    const running = save(at).finally(() => {
+      saving.delete(at)
+      setSaving(false)
+    })
     saving.set(at, running)
     return running
   }
-  return {saveWritten, isSaving: isPending}
+  return {saveWritten, isSaving}
 }
 
 /** The next save updates this record, and takes away what this one kept. */

@@ -58,7 +58,7 @@ export function usePostThread(anchor: string) {
       return layOn(loadThread(agent, {anchor, branchingFactor, below, sort}), {
         queryClient,
         queryKey: context.postThreadQueryKey,
-        extras: data => [ownRepliesOf(data, below), ...known],
+        extras: data => [ownRepliesOf(data, below, agent), ...known],
       })
     },
     enabled: Boolean(anchor) && isLoaded,

@@ -41,7 +41,7 @@ async function load(anchor: string, agent = agents[amina.did], below = 10) {
   currentAccount.set(agentToSessionAccount(agent))
   invalidateOwnRecentPosts()
   const data = await loadThread(agent, {anchor, below, branchingFactor: 1, sort: 'top'})
-  const withOwnReplies = await ownRepliesOf(data, below)
+  const withOwnReplies = await ownRepliesOf(data, below, agent)
   return withOwnReplies(data)
 }
 
@@ -187,6 +187,24 @@ test('own replies stand under what they answer, until the service has them', asy
   expect(textsOf(await load(other.uri))).toEqual(['0 other', '1 on other'])
   lagWith(known)
   expect(textsOf(await load(root.uri, guest))).toEqual(['0 root', '1 other'])
+})
+
+test('an own reply that a thread leaves out has the likes and answers that it got', async () => {
+  const root = await write(lea, 'root')
+  const mine = await write(amina, 'mine', answer(root))
+  await write(amina, 'more', answer(mine, root))
+  await agents[youssef.did].like(mine.uri, mine.cid)
+  const [view] = (await agents[amina.did].call('app.zudi.feed.getPosts', {uris: [root.uri]})).data
+    .posts
+  const counts = async () => {
+    lagWith([threadItemOf(view, 0)])
+    const {post} = (await load(root.uri)).thread[1].value as {post: PostView}
+    return [post.likeCount, post.replyCount]
+  }
+  expect(await counts()).toEqual([1, 1])
+  // The service doesn't know it yet: of its answers the own ones are known.
+  sandbox.faults.next('app.zudi.feed.getPosts', {status: 200, body: {posts: []}})
+  expect(await counts()).toEqual([0, 1])
 })
 
 test('an own reply whose parent is not shown stands under the anchor, if it belongs there', async () => {

@@ -1,6 +1,8 @@
+import type {Agent} from '@/atproto/agent'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import type {ThreadItem} from '@/atproto/lexicon/unspecced'
+import {readPosts} from '@/lib/api/feed/read-posts'
 import {synthesizeMirvakPdsPostViews} from '@/lib/api/mirvak/pdsFallback'
 import {fetchOwnRepliesForRoot, type OwnPost, ownEngagementDid} from '@/state/cache/own-engagement'
 import {threadItemOf} from '../rows/rows'
@@ -12,8 +14,11 @@ export function anchorOf(thread: readonly ThreadItem[]): PostView | undefined {
   }
 }
 
-/** The user's own replies that no service has taken up yet: what this gives puts them into the thread. */
-export async function ownRepliesOf({thread}: {thread: ThreadItem[]}, below: number) {
+/**
+ * The user's own replies that a thread leaves out, since no service has taken them up yet or since it shows
+ * one answer to each post: what this gives puts them into the thread.
+ */
+export async function ownRepliesOf({thread}: {thread: ThreadItem[]}, below: number, agent: Agent) {
   const anchor = anchorOf(thread)
   const did = ownEngagementDid()
   const {reply} = (anchor?.record ?? {}) as Partial<OwnPost['value']>
@@ -22,13 +27,23 @@ export async function ownRepliesOf({thread}: {thread: ThreadItem[]}, below: numb
     const uris = new Set(shown.map(({uri}) => uri))
     return own.filter(({uri}) => !uris.has(uri))
   }
-  const views = await synthesizeMirvakPdsPostViews(did, missingFrom(thread))
+  const views = await viewsOf(missingFrom(thread), did, agent)
   return <Data extends {thread: ThreadItem[]}>(data: Data): Data => {
     const missing = oldestFirst(missingFrom(data.thread))
     if (!anchor || !missing.length) return data
     const place = {anchor: anchor.uri, isRoot: !reply?.root, below}
     return {...data, thread: placeReplies(data.thread, missing, views, place)}
   }
+}
+
+/** As the service knows them, with their likes and answers; else from their records. */
+async function viewsOf(replies: OwnPost[], did: string, agent: Agent): Promise<PostView[]> {
+  const uris = replies.map(({uri}) => uri)
+  const known = (await readPosts(agent, uris).catch(() => [])).map(({post}) => post)
+  const unknown = replies.filter(({uri}) => !known.some(post => post.uri === uri))
+  const answersTo = (uri: string) => replies.filter(({value}) => value.reply?.parent?.uri === uri)
+  const made = await synthesizeMirvakPdsPostViews(did, unknown)
+  return [...known, ...made.map(post => ({...post, replyCount: answersTo(post.uri).length}))]
 }
 
 function oldestFirst(posts: OwnPost[]) {
