@@ -24,6 +24,7 @@ import {placesLeft} from './ComposerPost'
 import type {PickedAsset} from './media/picking'
 import {SelectMediaButton} from './media/SelectMediaButton'
 import {PostLanguagesBtn} from './settings/PostLanguages'
+import {SuggestedLanguage} from './settings/SuggestedLanguage'
 import {ThreadgateBtn} from './settings/ThreadgateBtn'
 import {ToolbarButton} from './ToolbarButton'
 import {VideoUploadToolbar} from './VideoUploadToolbar'
@@ -70,6 +71,7 @@ export function ComposerFooter(props: Props) {
       {film && film.status !== 'done' && (
         <VideoUploadToolbar video={film} onRetry={() => props.onRetryFilm(film)} />
       )}
+      <SuggestedLanguage richtext={post.richtext} />
       <View style={[row, a.px_lg, a.gap_sm, a.py_sm]}>
         {!isReply && (
           <ThreadgateBtn

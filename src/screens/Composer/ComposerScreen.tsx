@@ -1,6 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {View} from 'react-native'
+import {useDialogControl} from '@/components/Dialog'
+import {DraftsDialog} from '@/components/drafts/DraftsDialog'
+import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -14,6 +17,8 @@ import {type ComposerAction, composerReducer, createComposerState} from '@/state
 import {addedLength, withAdditions} from '@/state/composer/title'
 import {getWritten, isWorthKeeping, useWritten, type Written, write} from '@/state/composer/written'
 import {useRequireAltTextEnabled} from '@/state/preferences'
+import {useCleanupPublishedDraftMutation} from '@/state/queries/drafts/mutations'
+import {useSaveWritten} from '@/state/queries/drafts/save-written'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useAgent, useSession} from '@/state/session'
@@ -92,9 +97,25 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
     if (settings) takeDefaults()
   }, [settings])
 
+  const drafts = useDialogControl()
+  const openDraft = useOpenDraft()
+  const {saveWritten} = useSaveWritten()
+  const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
+
+  const saveAndLeave = async () => {
+    try {
+      await saveWritten(at)
+      leaveComposer(at)
+    } catch (failure) {
+      setError((failure as Error).message || undefined)
+    }
+  }
+
   const {publish, stop, progress, error, setError} = usePublish({
     replyTo: replyTo?.uri,
     onDone: uris => {
+      const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
+      if (draftId) cleanUp({draftId, originalLocalRefs})
       leaveComposer(at)
       options.onPostSuccess?.(uris)
       emitPostCreated()
@@ -118,11 +139,15 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
       title: replyTo ? t`Discard this reply?` : t`Discard this post?`,
       body: replyTo ? undefined : t`What you have written will be lost.`,
       actions: [
+        ...(replyTo
+          ? []
+          : [{key: 'save', label: state.draftId ? t`Save the changes` : t`Save the draft`}]),
         {key: 'discard', label: t`Discard`},
         {key: 'stay', label: t`Keep writing`, tone: 'strong'},
       ],
     })
     if (answer === 'discard') leaveComposer(at)
+    if (answer === 'save') void saveAndLeave()
   }
   const asksFirst = useEffectEvent(() => {
     // Whatever is on its way must not be sent a second time.
@@ -147,6 +172,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
         error={error}
         onClose={isSending ? stop : closeComposer}
         onPublish={send}
+        onDrafts={replyTo || isWorthKeeping(written) ? undefined : () => drafts.open()}
         onDismissError={() => setError(undefined)}
       />
       <GrowingScroll>
@@ -189,6 +215,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
         hasTitle={title !== undefined}
         onToggleTitle={() => change(now => ({title: now.title === undefined ? '' : undefined}))}
       />
+      <DraftsDialog control={drafts} onSelect={draft => openDraft(at, draft)} />
     </KeyboardAvoidingView>
   )
 }

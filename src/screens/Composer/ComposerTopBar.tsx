@@ -17,6 +17,8 @@ interface Props {
   /** While it is being sent, this stops it. */
   onClose: () => void
   onPublish: () => void
+  /** Nothing while there is something written. */
+  onDrafts?: () => void
   onDismissError: () => void
 }
 
@@ -54,6 +56,18 @@ export function ComposerTopBar(props: Props) {
         >
           {progress}
         </Text>
+        {props.onDrafts && (
+          <Button
+            testID="composerDraftsBtn"
+            label={t`Drafts`}
+            size="small"
+            color="primary"
+            variant="ghost"
+            onPress={props.onDrafts}
+          >
+            <ButtonText>{t`Drafts`}</ButtonText>
+          </Button>
+        )}
         <Button
           testID="composerPublishBtn"
           label={publish}

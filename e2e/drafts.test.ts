@@ -1,0 +1,85 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const field = (page: Page) => page.getByTestId('composerTextInput')
+const rows = (page: Page) => page.getByTestId(/^draft-/)
+const openComposer = (page: Page) => page.getByTestId('composerPrompt').first().click()
+const openList = (page: Page) => page.getByTestId('composerDraftsBtn').click()
+
+async function open(as: 'lea' | 'youssef') {
+  const phone = await openPhone(sandbox, {as, path: '/home'})
+  await openComposer(phone.page)
+  return phone
+}
+
+async function pickPictures(page: Page) {
+  const about = `${sandbox.settings.LINK_META_URL}?url=https://pictures.test/boats`
+  const {image} = await (await fetch(about)).json()
+  const buffer = Buffer.from(await (await fetch(image)).arrayBuffer())
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByTestId('openMediaBtn').click()
+  const file = (name: string) => ({name, mimeType: 'image/jpeg', buffer})
+  await (await choosing).setFiles([file('one.jpg'), file('two.jpg')])
+}
+
+test('what is kept comes back whole after a new start, and is gone once it is out', async () => {
+  const {page, close} = await open('youssef')
+  await field(page).fill('Two boats')
+  await pickPictures(page)
+  await page.getByRole('button', {name: 'Describe this picture'}).first().click()
+  await page.getByRole('textbox', {name: 'Description'}).fill('A boat')
+  await page.getByRole('button', {name: 'Done'}).click()
+  await page.getByTestId('composerTitleBtn').click()
+  await page.getByRole('textbox', {name: 'Title'}).fill('Harbour')
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Save the draft'}).click()
+  await field(page).waitFor({state: 'detached'})
+
+  await page.reload()
+  await openComposer(page)
+  await openList(page)
+  const row = rows(page).filter({hasText: 'Two boats'})
+  await row.getByAltText('A boat').waitFor()
+  await row.click()
+  await expect.poll(() => field(page).inputValue()).toBe('Two boats')
+  expect(await page.getByRole('textbox', {name: 'Title'}).inputValue()).toBe('Harbour')
+  await page.getByRole('button', {name: 'Change the description'}).waitFor()
+  await page.getByTestId('composerPublishBtn').click()
+  await page.getByText('Your post is out').waitFor()
+  await openComposer(page)
+  await openList(page)
+  await page.getByText("What you begin and don't post yet can be kept here.").waitFor()
+  await close()
+})
+
+test('a long list goes on, tries again after a failure, and lets drafts go', async () => {
+  const {page, close} = await open('lea')
+  sandbox.faults.next('app.zudi.draft.getDrafts', {status: 500})
+  await openList(page)
+  await page.getByRole('button', {name: 'Try again'}).click()
+  const first = rows(page).filter({hasText: 'n° 60'})
+  await first.getByRole('button', {name: 'Options of this draft'}).click()
+  await page.getByRole('menuitem', {name: 'Delete the draft'}).click()
+  await page.getByTestId('confirmBtn').click()
+  await first.waitFor({state: 'detached'})
+  await page.mouse.move(200, 500)
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 2000)
+      return page.getByText('n° 1 :').count()
+    })
+    .toBe(1)
+  await close()
+})
