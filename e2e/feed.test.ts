@@ -74,11 +74,21 @@ test('back from a post, the feed stands where it was', async () => {
   await postOf(page, 'omar.mirvak.test').waitFor()
   for (let i = 0; i < 4; i++) await scroll(page, 700)
   const text = page.getByTestId('postText')
-  const seen = await text.evaluateAll(
-    texts => texts.find(one => one.getBoundingClientRect().top > 300)?.textContent ?? '',
-  )
-  // Rows above it may still find their height.
+  // Rows above it may still find their height, or come.
   await settle(page)
+  let seen = ''
+  await expect
+    .poll(async () => {
+      seen = await text.evaluateAll(
+        texts =>
+          texts.find(one => {
+            const {top} = one.getBoundingClientRect()
+            return top > 300 && top < 700 && one.textContent
+          })?.textContent ?? '',
+      )
+      return seen
+    })
+    .not.toBe('')
   const place = await topOf(page, seen)
   await page.getByText(seen).first().click()
   await expect.poll(() => page.getByTestId('homeFeed').isVisible()).toBe(false)
