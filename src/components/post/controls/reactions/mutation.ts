@@ -65,11 +65,14 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
       if (!did) return
       playHaptic('Light')
       const held = heldBy(cached()?.reactions ?? {}, did)
-      if (held) remove.mutate(held)
       if (held === emoji) {
-        if (likeBridge?.isLiked()) likeBridge.queueUnlike().catch(ignore)
+        const wasLiked = likeBridge?.isLiked()
+        if (wasLiked) likeBridge?.queueUnlike().catch(ignore)
+        // An emoji that stays keeps its like.
+        remove.mutateAsync(held).catch(() => wasLiked && likeBridge?.queueLike().catch(ignore))
         return
       }
+      if (held) remove.mutate(held)
       add.mutate(emoji)
       if (likeBridge && !likeBridge.isLiked()) likeBridge.queueLike().catch(ignore)
     },

@@ -141,6 +141,19 @@ test.each([
   toast.mockRestore()
 })
 
+test('an emoji that can not be taken back keeps its like', async () => {
+  const app = await openApp(amina, useReactions)
+  await app.find(({data}) => data)
+  app.now.toggleReaction('🔥')
+  await app.find(({held, isBusy}) => held === '🔥' && !isBusy)
+  sandbox.faults.next(PATH, {status: 500, method: 'DELETE'})
+  app.now.toggleReaction('🔥')
+  await app.find(({held, isBusy}) => held === '🔥' && !isBusy && like.presses.length === 3)
+  expect(like).toEqual({isOn: true, presses: ['like', 'unlike', 'like']})
+  app.now.toggleReaction('🔥')
+  await app.find(({held, isBusy}) => !held && !isBusy)
+})
+
 test('a refused sign-in is renewed once, and the reaction sent once more', async () => {
   const app = await openApp(amina, useReactions)
   await app.find(({data}) => data)
