@@ -81,8 +81,8 @@ test('a child is told so at the date, and a lost answer costs no name', async ()
     await expect.poll(() => page.evaluate(() => String(getSelection()).length)).toBe(4)
     await page.keyboard.type(text)
   }
-  await page.evaluate('__preview.keyboard.set(400)')
   await retypeYear(String(new Date().getFullYear() - 5))
+  await page.evaluate('__preview.keyboard.set(400)')
   await press('Next')
   const told = page.getByRole('alert')
   await told.getByText('To have an account you need to be 18 or older.').waitFor()
@@ -145,6 +145,7 @@ test('what could not be saved is tried again, and nothing is done twice', async 
   await page.reload()
   await write('Your name', 'Rim')
   // The second of two quick taps must not answer the next question.
+  await button('Next').click({trial: true})
   const {x, y} = (await button('Next').boundingBox())!
   for (const _ of [1, 2]) await page.touchscreen.tap(x + 40, y + 20)
   sandbox.faults.next('com.atproto.repo.putRecord', {status: 503, times: 2})

@@ -15,7 +15,7 @@ import {StepFinished} from './StepFinished'
 import {StepInterests} from './StepInterests'
 import {StepPlace} from './StepPlace'
 import {StepProfile} from './StepProfile/StepProfile'
-import {initialState, OnboardingContext, reducer} from './state'
+import {initialState, type OnboardingAction, OnboardingContext, reducer} from './state'
 import {useFirstHome} from './useFirstHome'
 
 const QUESTIONS: ComponentType[] = IS_GAMES_APP
@@ -39,10 +39,11 @@ export function Onboarding() {
   const firstHome = useFirstHome()
   const steps = useSteps()
   const ownBack = useRef<() => void>(undefined)
-  const [state, dispatch] = useReducer(reducer, steps.length, initialState)
+  const [state, change] = useReducer(reducer, steps.length, initialState)
   useOnboardingActive()
 
   const {activeStepIndex, totalSteps, direction} = state
+  const dispatch = (action: OnboardingAction) => change({...action, from: activeStepIndex})
   const canGoBack = activeStepIndex > 0 && activeStepIndex < totalSteps
   const back = () => (ownBack.current ? ownBack.current() : dispatch({type: 'prev'}))
   useBackButton(canGoBack ? back : leaveApp)

@@ -1,4 +1,4 @@
-import {createContext, type Dispatch, type RefObject, useContext} from 'react'
+import {createContext, type RefObject, useContext} from 'react'
 import type {ImageFile} from '@/platform/photos'
 
 export interface ProfileStepResults {
@@ -46,11 +46,19 @@ export const initialState = (totalSteps: number): OnboardingState => ({
   interests: [],
 })
 
-/** After the last step comes the finish, which has no way back. */
-export function reducer(state: OnboardingState, action: OnboardingAction): OnboardingState {
+/**
+ * After the last step comes the finish, which has no way back. A step can be left once: a second tap, or an
+ * answer that comes when it is gone, moves nothing.
+ */
+export function reducer(
+  state: OnboardingState,
+  action: OnboardingAction & {from: number},
+): OnboardingState {
+  const isMove = action.type === 'next' || action.type === 'prev'
+  if (isMove && action.from !== state.activeStepIndex) return state
   switch (action.type) {
     case 'setProfileStepResults': {
-      const {type, ...profileStepResults} = action
+      const {type, from, ...profileStepResults} = action
       return {...state, profileStepResults}
     }
     case 'setPlaceStepResults':
@@ -72,7 +80,8 @@ export function reducer(state: OnboardingState, action: OnboardingAction): Onboa
 
 interface Shared {
   state: OnboardingState
-  dispatch: Dispatch<OnboardingAction>
+  /** Moves on or back from the step that was shown when it was handed out. */
+  dispatch: (action: OnboardingAction) => void
   /** For a step that has steps of its own: what the way back does there. */
   ownBack: RefObject<(() => void) | undefined>
 }
