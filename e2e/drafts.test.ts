@@ -64,6 +64,38 @@ test('what is kept comes back whole after a new start, and is gone once it is ou
   await close()
 })
 
+test('a draft answers a post from within its thread, and a link to it goes on to another app', async () => {
+  const {page, close} = await open('youssef')
+  await field(page).fill('Boats for an answer')
+  await pickPictures(page)
+  await page.getByRole('button', {name: 'Describe this picture'}).first().waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Save the draft'}).click()
+  await field(page).waitFor({state: 'detached'})
+
+  await page.getByTestId('postText').first().click()
+  const thread = page.getByTestId('postThreadScreen').last()
+  await thread.getByTestId('replyBtn').first().click()
+  await page.getByTestId('replyDrafts').click()
+  await rows(page).filter({hasText: 'Boats for an answer'}).click()
+  const reply = page.getByTestId('replyInput')
+  await expect.poll(() => reply.inputValue()).toBe('Boats for an answer')
+  expect(await page.getByTestId('removeReplyMedia').count()).toBe(2)
+  expect(await page.getByTestId('replyDrafts').count()).toBe(0)
+  await page.getByTestId('otherAppBtn').click()
+  await page.getByRole('menuitem', {name: 'WhatsApp'}).click()
+  await page.getByRole('button', {name: /: WhatsApp$/}).waitFor()
+  await page.getByRole('button', {name: 'Send the reply'}).click()
+  await thread.getByTestId('postText').filter({hasText: 'Boats for an answer'}).waitFor()
+
+  const opened = () => page.evaluate(() => Reflect.get(globalThis, '__preview').opened.at(-1))
+  await expect.poll(opened).toMatch(/^https:\/\/wa\.me\/\?text=https%3A%2F%2F.+%2Fpost%2F\w+$/)
+  await thread.getByTestId('replyBtn').first().click()
+  await page.getByTestId('replyDrafts').click()
+  await page.getByText("What you begin and don't post yet can be kept here.").waitFor()
+  await close()
+})
+
 test('a long list goes on, tries again after a failure, and lets drafts go', async () => {
   const {page, close} = await open('lea')
   sandbox.faults.next('app.zudi.draft.getDrafts', {status: 500})

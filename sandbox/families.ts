@@ -10,14 +10,17 @@ import {graph} from './appview/graph'
 import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
+import {ai} from './backend/ai'
 import {ownChat} from './backend/chat'
-import {commerce} from './backend/commerce'
+import {commerce} from './backend/commerce/commerce'
 import {games} from './backend/games'
 import {interests} from './backend/interests'
 import {library} from './backend/library'
 import {notifications as news} from './backend/notifications'
+import {pages} from './backend/pages'
 import {playlists} from './backend/playlists'
 import {reactions} from './backend/reactions'
+import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
@@ -63,14 +66,17 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
+  ai,
   chat: ownChat,
   commerce,
   games,
   interests,
   library,
   notifications: news,
+  pages,
   playlists,
   reactions,
+  shops,
   suggested,
   'suggested-users': suggestedUsers,
   'users/phone': signUpPhone,

@@ -8,10 +8,16 @@ const {values} = parseArgs({
     // Where the app is opened when a development server shows it.
     page: {type: 'string'},
     posts: {type: 'string', default: '0'},
+    products: {type: 'string', default: '0'},
   },
 })
 
-const options = {port: Number(values.port), app: values.app, posts: Number(values.posts)}
+const options = {
+  port: Number(values.port),
+  app: values.app,
+  posts: Number(values.posts),
+  products: Number(values.products),
+}
 
 startSandbox(options).then(
   ({address, accounts}) => {

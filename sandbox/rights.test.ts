@@ -61,6 +61,7 @@ test('the own backend takes its own tokens alone, while they last', async () => 
     'notifications',
     'playlists',
     'reactions?uri=at://x',
+    `shops/of/${did}`,
     'users/me',
   ]
   const old = signToken({aud: 'backend', sub: did}, -1)

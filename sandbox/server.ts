@@ -22,13 +22,15 @@ type SandboxOptions = {
   port?: number
   /** At least so many posts, for trying long feeds; without it, a few hundred. */
   posts?: number
+  /** At least so many products, for trying long markets; without it, some sixty. */
+  products?: number
   /** The folder of the built app. */
   app?: string
 }
 
 const SERVICES: Service[] = ['backend', 'pds', 'network', 'publicAppView', 'appView']
 
-export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {}) {
+export async function startSandbox({port = 8290, app, ...size}: SandboxOptions = {}) {
   const faults = new Faults()
   const requests: LoggedRequest[] = []
   const apps = SERVICES.map(service => serviceApp(service, faults, requests))
@@ -40,7 +42,7 @@ export async function startSandbox({port = 8290, app, posts}: SandboxOptions = {
 
   const world = new World(addresses)
   const settings = settingsFor(addresses)
-  const accounts = seedWorld(world, posts)
+  const accounts = seedWorld(world, size)
   const realtime = new Realtime(world, listeners[0].server)
 
   pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW], routesOf(world)))

@@ -30,8 +30,8 @@ export function watchPresses() {
     shown: 0,
     changed: 0,
     longest: 0,
-    /** When the last frame began. */
-    frameAt: 0,
+    /** The next frame is asked for. The press before may still be watched. */
+    isAsked: false,
     /** A frame is being made: what its callbacks change stands in it, and not in the next. */
     inFrame: false,
     /** Something has changed for this frame; for the next one. */
@@ -66,23 +66,25 @@ export function watchPresses() {
       watch.down = timeStamp
       watch.isDue = false
       watch.isNext = false
-      requestAnimationFrame(watch.frame)
+      watch.askFrame()
+    },
+    askFrame() {
+      if (!watch.isAsked) requestAnimationFrame(watch.frame)
+      watch.isAsked = true
     },
     change() {
       if (watch.inFrame) watch.isDue = true
       else watch.isNext = true
     },
     /** The first callback of each frame. The frame is on the glass when the next task begins. */
-    frame(at: number) {
-      // The press before may still be watched.
-      if (at === watch.frameAt) return
-      watch.frameAt = at
+    frame() {
+      watch.isAsked = false
       watch.endFrame()
       if (!watch.down) return
       watch.inFrame = true
       watch.isDue = watch.isNext
       watch.isNext = false
-      requestAnimationFrame(watch.frame)
+      watch.askFrame()
       const {port1, port2} = new MessageChannel()
       port1.onmessage = () => {
         watch.endFrame()

@@ -31,6 +31,27 @@ export const signedIn =
     await next()
   }
 
+/**
+ * Guests may read, and send to the paths that end in one of `open`; handlers ask for the account with
+ * `accountOf` where they need one. A token that is no good is refused all the same.
+ */
+export const guestsRead = (world: World, ...open: string[]): MiddlewareHandler<Signed> => {
+  const checked = signedIn(world)
+  return async (c, next) => {
+    const mayRead = c.req.method === 'GET' || open.some(end => c.req.path.endsWith(end))
+    if (!mayRead || c.req.header('authorization')) return checked(c, next)
+    c.set('did', '')
+    await next()
+  }
+}
+
+/** The account of a request on paths that guests may read. */
+export function accountOf(c: Context<Signed>): string {
+  const did = c.get('did')
+  if (!did) throw new BackendError(401, 'Authentication required', 'INVALID_TOKEN')
+  return did
+}
+
 const invalid = (message: string) => new BackendError(400, message, 'VALIDATION_ERROR')
 
 export async function jsonBody(c: Context): Promise<Fields> {
@@ -41,6 +62,12 @@ export async function jsonBody(c: Context): Promise<Fields> {
 
 export const queryOf = (c: Context) =>
   new Fields(queryFields(new URL(c.req.url).searchParams), invalid)
+
+/** The one of a text's forms in English, French and Arabic that the reader asks for. */
+export function inLanguageOf(c: Context, [en, fr, ar]: readonly [string, string, string]) {
+  const language = c.req.header('accept-language')?.slice(0, 2)
+  return language === 'ar' ? ar : language === 'fr' ? fr : en
+}
 
 /** The envelope of every good answer. */
 export const ok = (c: Context, data: unknown = null, beside: object = {}) =>

@@ -9,12 +9,14 @@ export class XrpcError extends Error {
   }
 }
 
-/** A refusal of the own backend: `{success: false, error: {message, code}}` with an HTTP status. */
+/** A refusal of the own backend: `{success: false, error: {message, code, details}}` with an HTTP status. */
 export class BackendError extends Error {
   constructor(
     readonly status: number,
     message: string,
     readonly code?: string,
+    /** What is wrong with single fields. */
+    readonly details?: {path: string[]; message: string}[],
   ) {
     super(message)
   }

@@ -66,7 +66,10 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
     if (status === 500) console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)
     const body =
       error instanceof BackendError
-        ? {success: false, error: {message: error.message, code: error.code}}
+        ? {
+            success: false,
+            error: {message: error.message, code: error.code, details: error.details},
+          }
         : {
             error: error instanceof XrpcError ? error.error : 'InternalServerError',
             message: error.message,

@@ -1,4 +1,4 @@
-import {Hono} from 'hono'
+import {type Context, Hono} from 'hono'
 import {gifAnswer, pictureAnswer} from '../pictures/answer'
 import type {World} from '../world/world'
 
@@ -11,6 +11,8 @@ const WIDTHS: Record<string, number> = {
   feed_fullsize: 1600,
 }
 const GIF_WIDTH = 360
+/** The sizes that the own backend keeps of a picture for its shops. */
+const UPLOADS: Record<string, number> = {'thumb.jpg': 320, 'medium.jpg': 800, 'full.jpg': 1600}
 
 /** The network's public images, video posters and GIFs. */
 export function media(world: World) {
@@ -21,6 +23,13 @@ export function media(world: World) {
     const file = world.repos.file(c.req.param('file').split('@')[0])
     const width = WIDTHS[c.req.param('kind')]
     return file && width ? pictureAnswer(file, width) : missing()
+  })
+
+  app.get('/uploads/:file/:name', c => {
+    const file = world.repos.file(c.req.param('file'))
+    const width = UPLOADS[c.req.param('name')]
+    if (file && width) return pictureAnswer(file, width)
+    return file?.content instanceof Uint8Array ? filmAnswer(c, file.content) : missing()
   })
 
   app.get('/video/:did/:cid/thumbnail.jpg', c => {
@@ -65,4 +74,19 @@ export function media(world: World) {
   })
 
   return app
+}
+
+/** A film, or the part of it that a player asks for. */
+function filmAnswer(c: Context, bytes: Uint8Array) {
+  const [, from, to] = c.req.header('range')?.match(/^bytes=(\d+)-(\d*)$/) ?? []
+  const [start, last] = [Number(from ?? 0), to ? Number(to) : bytes.length - 1]
+  const part = bytes.subarray(start, last + 1)
+  const headers = {
+    'content-type': 'video/mp4',
+    'accept-ranges': 'bytes',
+    'content-length': String(part.length),
+  }
+  if (from === undefined) return new Response(part as BodyInit, {headers})
+  const place = {'content-range': `bytes ${start}-${start + part.length - 1}/${bytes.length}`}
+  return new Response(part as BodyInit, {status: 206, headers: {...headers, ...place}})
 }

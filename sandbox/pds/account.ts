@@ -3,7 +3,7 @@ import {type Call, type Family, open, owner} from '../http/xrpc'
 import {letterCode} from '../world/messages'
 import {accountOf, serviceOf} from './session'
 
-const CONFIRM = 'Confirm your email'
+export const CONFIRM = 'Confirm your email'
 const RESET = 'Reset your password'
 const UPDATE = 'Change your email'
 const DELETE = 'Delete your account'

@@ -16,6 +16,11 @@ export class Canvas {
     this.random = createRandom(seedOf(seed))
   }
 
+  /** The edge of the floor under what stands in the middle, however high the picture is. */
+  get floor() {
+    return this.height / 2 + 0.24 * Math.min(this.width, this.height)
+  }
+
   /** A paint that runs through the colours; turned by 90 degrees it runs from the top down. */
   gradient(colours: string[], turn = 90) {
     const stops = colours.map(

@@ -8,6 +8,12 @@ export function mix(from: string, to: string, share: number) {
   return `#${mixed.map(value => value.toString(16).padStart(2, '0')).join('')}`
 }
 
+/** How bright it is: 0 to 1. */
+export function light(colour: string) {
+  const [red, green, blue] = channels(colour)
+  return (red * 0.3 + green * 0.59 + blue * 0.11) / 255
+}
+
 export const lighter = (colour: string, share = 0.2) => mix(colour, '#ffffff', share)
 export const darker = (colour: string, share = 0.2) => mix(colour, '#1a1026', share)
 
@@ -20,6 +26,10 @@ export const NAMED: Record<string, string> = {
   green: '#3f8f6b',
   rose: '#d9778c',
   white: '#efe9dd',
+  saffron: '#e0a13a',
+  terracotta: '#b9603a',
+  copper: '#c97a3c',
+  orange: '#e0782a',
 }
 
 export type Hour = {

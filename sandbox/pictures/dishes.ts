@@ -7,7 +7,7 @@ const TABLES = ['#b9734a', '#8c5a45', '#2f6f78', '#d9b78a', '#5b6b86', '#c9604a'
 const GLAZES = ['#2f6fb3', '#efe9dd', '#3f8f8a', '#e0a13a', '#f2e3c9']
 
 /** A table from above, with a folded cloth under whatever stands on it. */
-function table(canvas: Canvas) {
+export function table(canvas: Canvas) {
   const {width, height, random} = canvas
   const wood = random.pick(TABLES)
   canvas.rect(0, 0, width, height, canvas.gradient([lighter(wood, 0.16), darker(wood, 0.12)], 60))
@@ -131,19 +131,19 @@ const tagine: Draws = canvas => {
 
 /** A table edge before a soft wall, for what is seen from the side. */
 export function room(canvas: Canvas, wall: string) {
-  const {width, height, random} = canvas
+  const {width, height, floor, random} = canvas
   canvas.rect(0, 0, width, height, canvas.gradient([lighter(wall, 0.3), darker(wall, 0.08)]))
   const [x, y] = [width * random.between(0.6, 0.85), height * random.between(0.16, 0.3)]
   canvas.circle(x, y, height * 0.6, canvas.glow('#fff6dd', 0.7))
   const wood = random.pick(['#8c5a45', '#a8714f', '#6b4a4a'])
   canvas.rect(
     0,
-    height * 0.74,
+    floor,
     width,
-    height * 0.26,
+    height - floor,
     canvas.gradient([lighter(wood, 0.22), darker(wood, 0.2)]),
   )
-  canvas.rect(0, height * 0.735, width, height * 0.012, lighter(wood, 0.4))
+  canvas.rect(0, floor - height * 0.005, width, height * 0.012, lighter(wood, 0.4))
 }
 
 const tea: Draws = canvas => {

@@ -7,6 +7,25 @@ import {face} from './faces'
 import {LANDSCAPES} from './landscapes'
 import {PLACES, sign, star} from './places'
 import {colourFor, THINGS} from './things'
+import {CLAY} from './wares/clay'
+import {CRAFTS} from './wares/crafts'
+import {METAL} from './wares/metal'
+import {PANTRY} from './wares/pantry'
+import {PAPER, print} from './wares/paper'
+import {SOFT} from './wares/soft'
+
+const WARES = {...THINGS, ...CLAY, ...CRAFTS, ...METAL, ...PANTRY, ...PAPER, ...SOFT}
+/** Small things are seen from nearer. */
+const NEARER: Record<string, number> = {
+  ...{book: 1.14, books: 1.1, box: 1.14, candle: 1.16, chess: 1.08, cups: 1.16, honey: 1.18},
+  ...{jars: 1.1, jug: 1.2, lantern: 1.08, oil: 1.14, soap: 1.22, teapot: 1.08, throw: 1.14},
+  ...{towels: 1.14, vase: 1.12, wool: 1.1},
+}
+
+function fromNear(canvas: Canvas, times: number, draw: () => void) {
+  const [x, y] = [canvas.width / 2, canvas.height * 0.58]
+  canvas.group(`transform="translate(${x} ${y}) scale(${times}) translate(${-x} ${-y})"`, draw)
+}
 
 /** "harbour dawn amina-2": a scene, perhaps an hour or a colour, and what tells it from others. */
 function canvasOf({name, width, height}: Drawing): Canvas {
@@ -22,8 +41,9 @@ function draw(canvas: Canvas, [scene, ...words]: string[]) {
   if (scene === 'face') face(canvas, words[0])
   else if (scene === 'star') star(canvas)
   else if (scene === 'sign') sign(canvas, () => draw(canvas, words))
+  else if (scene === 'print') print(canvas, () => draw(canvas, words))
   else if (scene in DISHES) DISHES[scene](canvas)
-  else if (scene in THINGS) THINGS[scene](canvas, colour)
+  else if (scene in WARES) fromNear(canvas, NEARER[scene] ?? 1, () => WARES[scene](canvas, colour))
   else if (scene in PLACES) PLACES[scene](canvas, hour, colour)
   else (LANDSCAPES[`${scene} ${words[0]}`] ?? LANDSCAPES[scene] ?? LANDSCAPES.hills)(canvas, hour)
 }

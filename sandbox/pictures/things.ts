@@ -1,19 +1,16 @@
 import type {Canvas} from './canvas'
 import {darker, lighter, mix, NAMED} from './colour'
 import {room} from './dishes'
+import {setting} from './settings'
 
 type Draws = (canvas: Canvas, colour: string) => void
 
-/** A wall in a colour that the thing stands out from. */
-function stand(canvas: Canvas, colour: string) {
-  room(canvas, mix('#ecd9c0', canvas.random.pick(['#f4c9a8', '#bcd3d6', '#e6d5ea', colour]), 0.45))
-}
-
-const shadow = (canvas: Canvas, wide: number, y = 838) =>
+/** Of a thing that stands. */
+export const shadow = (canvas: Canvas, wide: number, y = 838) =>
   canvas.ellipse(500, y, wide, 30, '#1a1026', 'opacity=".3"')
 
 const bowl: Draws = (canvas, colour) => {
-  stand(canvas, colour)
+  setting(canvas, colour)
   canvas.centred(() => {
     shadow(canvas, 250, 830)
     canvas.path('M400 780 H600 L586 834 H414 Z', darker(colour, 0.35))
@@ -37,7 +34,7 @@ const bowl: Draws = (canvas, colour) => {
 }
 
 const teapot: Draws = (canvas, colour) => {
-  stand(canvas, colour)
+  setting(canvas, colour)
   canvas.centred(() => {
     shadow(canvas, 270)
     canvas.stroke('M300 520 C120 470 150 760 330 730', darker(colour, 0.15), 46)
@@ -137,7 +134,7 @@ const lamp: Draws = (canvas, colour) => {
 }
 
 const babouches: Draws = (canvas, colour) => {
-  stand(canvas, colour)
+  setting(canvas, colour)
   canvas.centred(() => {
     shadow(canvas, 390, 800)
     for (const [x, y] of [
@@ -165,7 +162,7 @@ const babouches: Draws = (canvas, colour) => {
 }
 
 const basket: Draws = canvas => {
-  stand(canvas, '#d9b78a')
+  setting(canvas, '#d9b78a')
   canvas.centred(() => {
     shadow(canvas, 290)
     canvas.stroke('M330 480 C340 180 660 180 670 480', '#8a5632', 30)
@@ -192,7 +189,7 @@ const basket: Draws = canvas => {
 }
 
 const books: Draws = canvas => {
-  stand(canvas, '#2f6fb3')
+  setting(canvas, '#2f6fb3')
   const {random} = canvas
   canvas.centred(() => {
     shadow(canvas, 330)
@@ -232,7 +229,7 @@ const books: Draws = canvas => {
 }
 
 const lute: Draws = canvas => {
-  stand(canvas, '#b8402f')
+  setting(canvas, '#b8402f')
   canvas.centred(() => {
     canvas.group('transform="rotate(24 500 520)"', () => {
       canvas.path('M470 480 L480 60 H520 L530 480 Z', '#5b3626')

@@ -1,4 +1,5 @@
 import type {Account} from './accounts'
+import {seedMarket} from './market/seed'
 import {PEOPLE, ROLES} from './people'
 import {ABROAD} from './posts/abroad'
 import type {Draft} from './posts/draft'
@@ -22,15 +23,19 @@ function older(drafts: Draft[], count: number): Draft[] {
   })
 }
 
+/** At least so many posts and products. */
+type Size = {posts?: number; products?: number}
+
 /** Fills a new world. Times count back from now, so that it always looks alive. */
-export function seedWorld(world: World, count = 0): Record<string, Account> {
+export function seedWorld(world: World, {posts = 0, products}: Size): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
   const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
-  const named = seedPosts(world, [...written, ...older(written, count - written.length)])
+  const named = seedPosts(world, [...written, ...older(written, posts - written.length)])
   seedThings(world, named)
   seedPosts(world, CARDS, named)
   seedGraph(world, Object.values(accounts))
   seedDemo(world, named)
+  seedMarket(world, named, products)
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')
   }

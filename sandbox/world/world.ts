@@ -1,4 +1,5 @@
 import {Accounts} from './accounts'
+import {Market} from './market/market'
 import {Codes, type Message} from './messages'
 import {Network} from './network'
 import {Repos} from './repos'
@@ -15,6 +16,7 @@ export class World {
   readonly network = new Network(this.repos)
   readonly outbox: Message[] = []
   readonly codes = new Codes(this.outbox)
+  readonly market = new Market()
 
   constructor(readonly addresses: Addresses) {}
 }

@@ -28,6 +28,7 @@ type Phone = [
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
+  typeof import('./paste-area'),
   typeof import('./phone-name'),
   typeof import('./photos'),
   typeof import('./presses'),
@@ -74,6 +75,7 @@ type Browser = [
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
+  typeof import('./paste-area.web'),
   typeof import('./phone-name.web'),
   typeof import('./photos.web'),
   typeof import('./presses.web'),
@@ -103,7 +105,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(44 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(45 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -171,10 +171,14 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    id: 'argan',
     by: 'fatima',
     ago: 15,
     text: 'عشرون كيلوغرامًا من ثمار الأركان تعطي لترًا واحدًا من الزيت، وثلاث ساعات من الحديث. الزيت نبيعه، أما الحديث فلا.\n\nالموسم بدأ اليوم، ومن أراد أن يرى الشجرة قبل الزجاجة فالباب مفتوح كل خميس.',
-    images: [['hills noon', 'أشجار أركان على تلال جافة تحت شمس قوية']],
+    images: [
+      ['oil', 'زجاجة زيت أركان وبجانبها حبات اللوز', 'square'],
+      ['hills noon', 'أشجار أركان على تلال جافة تحت شمس قوية', 'square'],
+    ],
     liked: 233,
     replies: [
       ['zineb', 'سآتي الخميس ومعي ستة متعبين من المدينة.'],
@@ -226,6 +230,7 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    id: 'reading-club',
     by: 'leila',
     ago: 30,
     text: 'Club de lecture, compte rendu : nous avons parlé du livre pendant neuf minutes. C’est un record. #books',
@@ -300,6 +305,7 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    id: 'holes',
     by: 'driss',
     ago: 22,
     text: 'Four hundred and twelve holes. Then you light it once, and you forgive every one of them. #craft',
@@ -384,6 +390,7 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    id: 'red-rug',
     by: 'salma',
     ago: 36,
     text: 'Onze femmes, un métier, neuf semaines. Il part demain pour Lisbonne, et nous faisons semblant de ne pas être émues. #artisanat',
@@ -408,12 +415,13 @@ export const MOROCCO: Draft[] = [
     ],
   },
   {
+    id: 'lanterns',
     by: 'copper',
     ago: 54,
     text: 'Les lanternes « Nuit d’Ouarzazate » sont de retour. Cuivre martelé, percé à la main, livrées en quatre jours.',
     images: [
-      ['lamp green', 'Une lanterne de cuivre allumée', 'square'],
-      ['lamp red', 'La même, plus petite', 'square'],
+      ['lantern green', 'Une lanterne de cuivre allumée', 'square'],
+      ['lantern red', 'La même, plus petite', 'square'],
     ],
     liked: 34,
   },
@@ -643,6 +651,7 @@ export const MOROCCO: Draft[] = [
     replies: [['clara', 'The paragraph about left-handed jugs made me sit down.']],
   },
   {
+    id: 'about-corners',
     by: 'amina',
     ago: 99,
     text: 'He’s right about the corner.',
@@ -739,6 +748,7 @@ export const MOROCCO: Draft[] = [
     gate: 'nobody',
   },
   {
+    id: 'attic-lamp',
     by: 'copper',
     ago: 240,
     text: 'Avant, après : une lampe de 1970 retrouvée dans un grenier à Zagora.',

@@ -7,8 +7,8 @@ import type {ImageFile} from '@/platform/photos'
 import {countOwnReply} from '@/state/cache/post-shadow'
 import {post} from '@/state/composer/post'
 import {type ComposerEmbed, type ComposerThread, createComposerState} from '@/state/composer/state'
+import {COMMENTS_THREAD_ROOT} from '@/state/queries'
 import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
-import {COMMENTS_THREAD_ROOT} from './thread'
 
 export type CommentMedia =
   {type: 'image'; image: ImageFile & {alt?: string}} | {type: 'gif'; gif: Gif}

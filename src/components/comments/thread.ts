@@ -5,7 +5,7 @@ import type {Output} from '@/atproto/lexicon/methods'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {cachedData, findInPosts} from '@/state/cache/finders'
 import {useModerationOpts} from '@/state/moderation/options'
-import {STALE} from '@/state/queries'
+import {COMMENTS_THREAD_ROOT, STALE} from '@/state/queries'
 import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {postsOf} from '@/state/queries/usePostThread/cache/cache'
 import {getPostThreadV2ViaAppview} from '@/state/queries/usePostThread/loading/fetchThreadV2'
@@ -17,7 +17,6 @@ import {getThreadgateRecord} from '@/state/queries/usePostThread/traversal'
 import type {AnyThreadItem, ReadMoreItem, ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useAgent} from '@/state/session'
 
-export const COMMENTS_THREAD_ROOT = 'comments-dialog-thread'
 export const commentsThreadKey = (anchor: string) => [COMMENTS_THREAD_ROOT, anchor]
 
 const BELOW = 10

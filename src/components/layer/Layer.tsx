@@ -24,7 +24,6 @@ interface Props {
 /** The whole window, above everything that was opened before. */
 export function Layer({isOpen = true, children, ...options}: Props) {
   const {place, order, isCovered} = useLayer({isOpen, ...options})
-  const pointerEvents = isOpen ? 'box-none' : 'none'
   return (
     <LayerProvider value={place}>
       <View
@@ -32,7 +31,8 @@ export function Layer({isOpen = true, children, ...options}: Props) {
         style={[
           StyleSheet.absoluteFill,
           options.covers !== false && styles.clip,
-          {zIndex: order, pointerEvents},
+          isOpen ? styles.open : styles.leaving,
+          {zIndex: order},
         ]}
       >
         {children}
@@ -63,4 +63,10 @@ export function BehindLayers({children}: {children?: ReactNode}) {
   )
 }
 
-const styles = StyleSheet.create({clip: {overflow: 'hidden'}, behind: {flex: 1}})
+const styles = StyleSheet.create({
+  clip: {overflow: 'hidden'},
+  behind: {flex: 1},
+  // A browser takes "box-none" from a style sheet alone: opened again on its way out, it would stay off.
+  open: {pointerEvents: 'box-none'},
+  leaving: {pointerEvents: 'none'},
+})

@@ -45,13 +45,14 @@ export function dealTiles<Tile>(
   tiles: readonly Tile[],
   columns: number,
   heightOf: (tile: Tile) => number,
+  gap = GRID_GAP,
 ): Tile[][] {
   const dealt: Tile[][] = Array.from({length: columns}, () => [])
   const heights = dealt.map(() => 0)
   for (const tile of tiles) {
     const lowest = heights.indexOf(Math.min(...heights))
     dealt[lowest].push(tile)
-    heights[lowest] += heightOf(tile) + GRID_GAP
+    heights[lowest] += heightOf(tile) + gap
   }
   return dealt
 }

@@ -1,11 +1,18 @@
 import type {ComponentType} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {ProductBuyBar} from '@/components/buy-bar/ProductBuyBar'
+
+interface Bar {
+  View: ComponentType<{post: PostView}>
+  /** Whether it stands in the rows of feeds, too. */
+  inFeeds: boolean
+}
 
 /**
  * What a post of a shop or a service offers between its content and its controls. Each looks by itself
  * whether the post is one of its own, and is a line here.
  */
-const BARS: readonly ComponentType<{post: PostView}>[] = []
+const BARS: readonly Bar[] = [{View: ProductBuyBar, inFeeds: false}]
 
-export const PostBars = ({post}: {post: PostView}) =>
-  BARS.map((Bar, index) => <Bar key={index} post={post} />)
+export const PostBars = ({post, inFeed = false}: {post: PostView; inFeed?: boolean}) =>
+  BARS.map(({View, inFeeds}, index) => (inFeeds || !inFeed) && <View key={index} post={post} />)

@@ -25,6 +25,8 @@ interface Props {
   moderation: ModerationDecision
   /** Where the post stands, for the metrics. */
   logContext: string
+  /** It is a row of a feed. */
+  inFeed?: boolean
   /** How the post's feed served it. */
   feedContext?: string
   reqId?: string
@@ -48,6 +50,7 @@ export function PostBody({
   record,
   moderation,
   logContext,
+  inFeed,
   feedContext,
   reqId,
   via,
@@ -106,7 +109,7 @@ export function PostBody({
         threadgateRecord={threadgateRecord}
       />
       <AtStep step={3}>
-        <PostBars post={post} />
+        <PostBars post={post} inFeed={inFeed} />
         <PostControls
           post={post}
           variant={variant}

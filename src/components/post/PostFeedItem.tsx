@@ -96,6 +96,7 @@ function FeedItemInner({
         record={record}
         moderation={moderation}
         logContext="FeedItem"
+        inFeed
         feedContext={feedContext}
         reqId={reqId}
         via={via}

@@ -2,8 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {postUriToRelativePath, toZudiAppUrl} from '@/lib/links/urls'
 import {precacheResolveLinkQuery} from '@/state/queries/resolve-link'
-import {useRequireAuth} from '@/state/session'
-import {useComposerControls} from '@/state/shell/composer'
+import {useOpenComposer} from '../useOpenComposer'
 
 /**
  * Opens the composer on a post that quotes this one. Nothing where its author lets nobody do so. `onQuote`
@@ -11,21 +10,19 @@ import {useComposerControls} from '@/state/shell/composer'
  */
 export function useQuotePost(post: PostView, onQuote?: () => void): (() => void) | undefined {
   const queryClient = useQueryClient()
-  const requireAuth = useRequireAuth()
-  const {openComposer} = useComposerControls()
+  const {openComposer} = useOpenComposer()
   if (post.viewer?.embeddingDisabled) return
-  return () =>
-    requireAuth(() => {
-      onQuote?.()
-      const {uri, cid} = post
-      const path = postUriToRelativePath(uri)
-      // The composer knows the quoted post by its page's address, and need not ask for it again.
-      if (path) {
-        precacheResolveLinkQuery(queryClient, toZudiAppUrl(path), {
-          ...{type: 'record', kind: 'post'},
-          ...{record: {uri, cid}, view: post},
-        })
-      }
-      openComposer({quoteUri: uri, logContext: 'Other'})
-    })
+  return () => {
+    onQuote?.()
+    const {uri, cid} = post
+    const path = postUriToRelativePath(uri)
+    // The composer knows the quoted post by its page's address, and need not ask for it again.
+    if (path) {
+      precacheResolveLinkQuery(queryClient, toZudiAppUrl(path), {
+        ...{type: 'record', kind: 'post'},
+        ...{record: {uri, cid}, view: post},
+      })
+    }
+    openComposer({quoteUri: uri, logContext: 'Other'})
+  }
 }

@@ -2,6 +2,20 @@ import {useLingui} from '@lingui/react'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 
+const COMPACT = {notation: 'compact', maximumFractionDigits: 1} as const
+
+/** An amount as the app's language writes it; large ones short ("12.5K") where `isShort`. */
+export function moneyText(amount: number, currency: string, locale: string, isShort = false) {
+  const length = isShort ? COMPACT : {}
+  try {
+    const format = new Intl.NumberFormat(locale, {...length, style: 'currency', currency})
+    return {shown: format.format(amount)}
+  } catch {
+    // A code that is none comes from outside.
+    return {shown: `${currency} ${new Intl.NumberFormat(locale, length).format(amount)}`.trim()}
+  }
+}
+
 interface Props {
   amount: number
   /** An ISO code. */
@@ -13,7 +27,7 @@ export function Money({amount, currency, size = 'md'}: Props) {
   const {i18n} = useLingui()
   return (
     <Text style={[size === 'sm' ? a.text_sm : a.text_md, a.font_semi_bold, a.tabular]}>
-      {i18n.number(amount, {style: 'currency', currency})}
+      {moneyText(amount, currency, i18n.locale).shown}
     </Text>
   )
 }

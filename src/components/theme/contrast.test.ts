@@ -6,7 +6,18 @@ import {
   buttonTextStyle,
 } from '@/components/Button/look'
 import {legacyThemes} from '@/components/legacy/themes'
-import {paletteWithAccent, STATUS_FILL, STATUS_FILL_PRESSED, statusColors, themes} from '.'
+import {
+  DANGER_LIGHT,
+  INFO_LIGHT,
+  PURPLE_LIGHT,
+  paletteWithAccent,
+  STATUS_FILL,
+  STATUS_FILL_PRESSED,
+  SUCCESS_LIGHT,
+  statusColors,
+  themes,
+  WARNING_LIGHT,
+} from '.'
 
 function luminance(hex: string) {
   const [r, g, b] = [1, 3, 5].map(at => {
@@ -51,6 +62,14 @@ test.each(all)('texts of the $name theme stand out from their grounds', theme =>
     ['medium', atoms.text_contrast_medium.color],
     ['low', atoms.text_contrast_low.color],
   ]
+  const {danger, success, warning, info, purple} = statusColors(theme)
+  const onFaint: [string, string][] = [
+    [danger, DANGER_LIGHT],
+    [success, SUCCESS_LIGHT],
+    [warning, WARNING_LIGHT],
+    [info, INFO_LIGHT],
+    [purple, PURPLE_LIGHT],
+  ]
   const onGround: [string, string][] = [
     ['accent', p.primary_600],
     ['good', theme.scheme === 'dark' ? p.positive_500 : p.positive_700],
@@ -71,6 +90,10 @@ test.each(all)('texts of the $name theme stand out from their grounds', theme =>
       ['inverted', atoms.text_inverted.color, p.contrast_975],
       ['on a faint accent', accent.accent_700, accent.accent_100],
       ['badge', p.primary_600, p.primary_25],
+      ...onFaint.map(
+        ([ink, fill]) =>
+          ['on its light', ink, over(fill, atoms.bg.backgroundColor)] as [string, string, string],
+      ),
     ]),
   ).toEqual([])
 })

@@ -20,6 +20,23 @@ export {
   washOf,
 } from './colors'
 export {
+  DANGER,
+  DANGER_LIGHT,
+  INFO,
+  INFO_LIGHT,
+  ORDER_STATUS_COLORS,
+  orderStatusRole,
+  PURPLE,
+  PURPLE_LIGHT,
+  SUCCESS,
+  SUCCESS_LIGHT,
+  statusColor,
+  tint,
+  useCommerceTheme,
+  WARNING,
+  WARNING_LIGHT,
+} from './commerce'
+export {
   ThemeProvider,
   useAlf,
   useColorModeTheme,

@@ -30,8 +30,10 @@ function explain(error: unknown): MessageDescriptor | undefined {
   // The own backend writes for people, the network's services for those who build on them.
   const isForPeople =
     error instanceof MirvakApiError ? hasWords(error.message) : !isMachineTalk(raw)
-  if (!isForPeople) return msg`That did not work. Please try again.`
+  if (!isForPeople) return NO_REASON_GIVEN
 }
+
+const NO_REASON_GIVEN = msg`That did not work. Please try again.`
 
 /** A code or a name in one word is no text, nor is what stands for a refusal without one. */
 const hasWords = (message: string) => /\S\s+\S/.test(message) && !NO_REASON.test(message)
@@ -56,6 +58,12 @@ export function cleanError(error: unknown): string {
   if (!error || isCancelledError(error)) return ''
   const known = explain(error)
   return known ? i18n._(known) : String(error).replace(/^\w*Error: /, '')
+}
+
+/** The same, with words of the caller's own for an error that tells no reason. */
+export function textOf(error: unknown, otherwise: string): string {
+  const known = explain(error)
+  return !error || known === NO_REASON_GIVEN ? otherwise : cleanError(error)
 }
 
 /** The same for views, which keep the error's own text apart from the one written for people. */

@@ -17,3 +17,12 @@ export function storeLinkDisplay({customDomain, storefrontSlug, handle}: StoreLi
 }
 
 export const storeLinkUrl = (store: StoreLink) => `https://${storeLinkDisplay(store)}`
+
+interface Listing {
+  kind: string
+  id: string
+}
+
+/** Where a product or a service stands on our site. */
+export const listingLinkUrl = ({kind, id}: Listing) =>
+  `https://${WEB_HOST}/${kind}/${encodeURIComponent(id)}`

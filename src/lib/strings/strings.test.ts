@@ -1,6 +1,4 @@
 import {expect, test} from 'vitest'
-import type {PostView} from '@/atproto/lexicon/feed'
-import {getClampedAspectRatio} from './aspect-ratio'
 import {combinedDisplayName, createSanitizedDisplayName, sanitizeDisplayName} from './display-names'
 import {createFullHandle, displayHandle, makeValidHandle, validateServiceHandle} from './handles'
 import {augmentSearchQuery, countLines, enforceLen, forceLTR} from './text'
@@ -78,14 +76,4 @@ test('who has no name is called by the handle', () => {
   )
   expect(combinedDisplayName({handle: 'lea.example', displayName: '✓'})).toBe('@lea.example')
   expect(createSanitizedDisplayName({handle: 'lea.example'})).toBe(forceLTR('@lea.example'))
-})
-
-const post = (embed?: object) => ({embed}) as PostView
-const image = (width: number, height: number) =>
-  post({$type: 'app.zudi.embed.images#view', images: [{aspectRatio: {width, height}}]})
-
-test('tiles take the shape of their picture, within limits', () => {
-  const video = post({$type: 'app.zudi.embed.video#view', aspectRatio: {width: 16, height: 9}})
-  const posts = [video, image(1, 2), image(9, 10), image(4, 0), post()]
-  expect(posts.map(getClampedAspectRatio)).toEqual([1, 0.75, 0.9, 0.8, 0.8])
 })

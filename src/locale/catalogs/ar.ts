@@ -1,7 +1,9 @@
 // Written by `npm run texts`.
 import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
+import {messages as screensBasket} from './screens/Basket/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
+import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensComposer} from './screens/Composer/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
@@ -9,10 +11,14 @@ import {messages as screensGallery} from './screens/Gallery/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
+import {messages as screensMarket} from './screens/Market/ar.po'
 import {messages as screensModeration} from './screens/Moderation/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
+import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
+import {messages as screensPurchases} from './screens/Purchases/ar.po'
+import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
@@ -22,7 +28,9 @@ import {messages as shell} from './shell/ar.po'
 export const messages = {
   ...components,
   ...core,
+  ...screensBasket,
   ...screensBookmarks,
+  ...screensCheckout,
   ...screensComposer,
   ...screensFeed,
   ...screensFindContacts,
@@ -30,10 +38,14 @@ export const messages = {
   ...screensHome,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensMarket,
   ...screensModeration,
   ...screensOnboarding,
+  ...screensOrderConfirmation,
   ...screensPostPeople,
   ...screensPostThread,
+  ...screensPurchases,
+  ...screensSavedAddresses,
   ...screensSignup,
   ...screensStarterPack,
   ...screensToday,

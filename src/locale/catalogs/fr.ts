@@ -1,7 +1,9 @@
 // Written by `npm run texts`.
 import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
+import {messages as screensBasket} from './screens/Basket/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
+import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensComposer} from './screens/Composer/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
@@ -9,10 +11,14 @@ import {messages as screensGallery} from './screens/Gallery/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
+import {messages as screensMarket} from './screens/Market/fr.po'
 import {messages as screensModeration} from './screens/Moderation/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
+import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
+import {messages as screensPurchases} from './screens/Purchases/fr.po'
+import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
@@ -22,7 +28,9 @@ import {messages as shell} from './shell/fr.po'
 export const messages = {
   ...components,
   ...core,
+  ...screensBasket,
   ...screensBookmarks,
+  ...screensCheckout,
   ...screensComposer,
   ...screensFeed,
   ...screensFindContacts,
@@ -30,10 +38,14 @@ export const messages = {
   ...screensHome,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensMarket,
   ...screensModeration,
   ...screensOnboarding,
+  ...screensOrderConfirmation,
   ...screensPostPeople,
   ...screensPostThread,
+  ...screensPurchases,
+  ...screensSavedAddresses,
   ...screensSignup,
   ...screensStarterPack,
   ...screensToday,

@@ -1,3 +1,4 @@
+import {useQueryClient} from '@tanstack/react-query'
 import {type ComponentProps, useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {Easing, FadeOutDown, SlideInDown} from 'react-native-reanimated'
@@ -6,6 +7,7 @@ import {useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {closeComposer, composer, setComposerAside} from '@/state/shell/composer'
 import {LayerProvider, useLayer} from '@/state/shell/layers'
+import {clearThumbnailCache} from '@/state/video-upload/thumbnail'
 import {ComposerScreen} from './ComposerScreen'
 
 /** The composer, over every screen while it is open. Mounted once. */
@@ -29,6 +31,8 @@ function Surface(open: ComponentProps<typeof ComposerScreen>) {
     },
   })
   useEffect(() => dismissKeyboard, [])
+  const queryClient = useQueryClient()
+  useEffect(() => () => void clearThumbnailCache(queryClient), [queryClient])
   return (
     <LayerProvider value={place}>
       <Animated.View

@@ -1,36 +1,34 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
-import {View} from 'react-native'
+import {useSharedValue} from 'react-native-reanimated'
 import {useDialogControl} from '@/components/Dialog'
 import {DraftsDialog} from '@/components/drafts/DraftsDialog'
 import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {logger} from '@/logger'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {addFilm, retryFilm} from '@/state/composer/films'
-import {canPublish, lacksAltText, withoutEmpty} from '@/state/composer/readiness'
-import {type ComposerAction, composerReducer, createComposerState} from '@/state/composer/state'
-import {addedLength, withAdditions} from '@/state/composer/title'
-import {getWritten, isWorthKeeping, useWritten, type Written, write} from '@/state/composer/written'
+import {act} from '@/state/composer/changes'
+import {lacksAltText, withoutEmpty} from '@/state/composer/readiness'
+import {createComposerState} from '@/state/composer/state'
+import {withAdditions} from '@/state/composer/title'
+import {getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {useCleanupPublishedDraftMutation} from '@/state/queries/drafts/mutations'
-import {useSaveWritten} from '@/state/queries/drafts/save-written'
+import {stopSaving, useIsSaving, useSaveWritten} from '@/state/queries/drafts/save-written'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {useProfileQuery} from '@/state/queries/profile/query'
-import {useAgent, useSession} from '@/state/session'
 import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
 import {ComposerFooter} from './ComposerFooter'
-import {ComposerPost} from './ComposerPost'
 import {ComposerReplyTo} from './ComposerReplyTo'
+import {ComposerThread} from './ComposerThread'
 import {ComposerTopBar} from './ComposerTopBar'
 import {GrowingScroll} from './GrowingScroll'
 import {TitleField} from './TitleField'
 import {tellPosted} from './tell-posted'
+import {useAddFilm} from './useAddFilm'
 import {usePublish} from './usePublish'
 
 interface Props {
@@ -39,67 +37,40 @@ interface Props {
   writtenAt: string
 }
 
-/** Where posts and replies are written. */
+/** Where posts and replies are written. Each part draws what is its own: a letter redraws its field. */
 export function ComposerScreen({options, writtenAt: at}: Props) {
   const {t} = useLingui()
   const {top} = useSafeAreaInsets()
-  const agent = useAgent()
-  const {currentAccount} = useSession()
-  const {data: author} = useProfileQuery({did: currentAccount?.did})
-  const {data: preferences} = usePreferencesQuery()
   const needsAltText = useRequireAltTextEnabled()
   useEnableKeyboardController(true)
 
   const {replyTo, videoUri} = options
-  const [begun] = useState<Written>(() => ({
-    state: createComposerState({
+  const isReply = !!replyTo
+  const hasSound = options.soundId !== undefined
+  const isBegun = useWritten(at, () => true)
+  const hasTitle = useWritten(at, ({title}) => title !== undefined)
+  const addFilm = useAddFilm(at)
+  const begin = useEffectEvent(() => {
+    if (getWritten(at)) return
+    const state = createComposerState({
       initText: options.text,
       initMention: options.mention,
       initImageUris: options.imageUris,
       initQuoteUri: options.quoteUri,
-    }),
-    options: replyTo ? undefined : options,
-  }))
-  const written = useWritten(at) ?? begun
-  const {state, title} = written
-  /** What comes late, as a picture may, brings nothing back that was discarded. */
-  const change = (part: (now: Written) => Partial<Written>) => {
-    const now = getWritten(at)
-    if (now) write(at, {...now, ...part(now)})
-  }
-  const dispatch = (action: ComposerAction) =>
-    change(now => ({state: composerReducer(now.state, action)}))
-  const markFocused = () => {
-    const now = getWritten(at)
-    if (now) now.state.mutableNeedsFocusActive = false
-  }
-  const [isPicking, setPicking] = useState(false)
-  const {thread, activePostIndex} = state
-  const active = thread.posts[activePostIndex]
-
-  const add = async (postId: string, film: Parameters<typeof addFilm>[1]) => {
-    try {
-      await addFilm({at, postId}, film, agent)
-    } catch (error) {
-      logger.error('composer: a film could not be read', {safeMessage: error})
-      Toast.show(t`That video can't be opened`, {type: 'error'})
-    }
-  }
-  const begin = useEffectEvent(() => {
-    if (getWritten(at)) return
-    write(at, begun)
-    if (videoUri) void add(active!.id, videoUri)
+    })
+    write(at, {state, options: isReply ? undefined : options})
+    if (videoUri) void addFilm(state.thread.posts[0]!.id, videoUri)
   })
   useLayoutEffect(() => begin(), [])
-  const settings = preferences?.postInteractionSettings
-  const takeDefaults = useEffectEvent(() => dispatch({type: 'take_defaults', settings}))
+  const settings = usePreferencesQuery().data?.postInteractionSettings
   useEffect(() => {
-    if (settings) takeDefaults()
-  }, [settings])
+    if (settings) act(at, {type: 'take_defaults', settings})
+  }, [at, settings])
 
   const drafts = useDialogControl()
   const openDraft = useOpenDraft()
   const {saveWritten} = useSaveWritten()
+  const isSaving = useIsSaving(at)
   const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
 
   const saveAndLeave = async () => {
@@ -119,29 +90,35 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
       leaveComposer(at)
       options.onPostSuccess?.(uris)
       emitPostCreated()
-      if (replyTo) Toast.show(t`Your reply is out`, {type: 'success'})
+      if (isReply) Toast.show(t`Your reply is out`, {type: 'success'})
       else tellPosted(uris[0])
     },
   })
   const isSending = progress !== undefined
-  const additions = {title, hasSound: options.soundId !== undefined}
-  const extraLength = addedLength(thread, additions)
+  const isBusy = isSending || isSaving
+  const [isPicking, setPicking] = useState(false)
+  /** The first post that lacked a description when it was to go out. */
+  const [undescribed, setUndescribed] = useState<{postId: string}>()
   const send = () => {
-    if (needsAltText && thread.posts.some(lacksAltText)) {
-      setError(t`Describe every picture and video first: you asked to be reminded.`)
-      return
-    }
-    void publish(withAdditions(withoutEmpty(thread, !!title?.trim()), additions))
+    const written = getWritten(at)
+    if (!written) return
+    const {title, state} = written
+    const lacking = needsAltText && state.thread.posts.find(lacksAltText)
+    setUndescribed(lacking ? {postId: lacking.id} : undefined)
+    if (lacking) return
+    const thread = withoutEmpty(state.thread, !!title?.trim())
+    void publish(withAdditions(thread, {title, hasSound}))
   }
 
   const askToLeave = async () => {
+    const isDraft = getWritten(at)?.state.draftId !== undefined
     const answer = await showNotice({
-      title: replyTo ? t`Discard this reply?` : t`Discard this post?`,
-      body: replyTo ? undefined : t`What you have written will be lost.`,
+      title: isReply ? t`Discard this reply?` : t`Discard this post?`,
+      body: isReply ? undefined : t`What you have written will be lost.`,
       actions: [
-        ...(replyTo
+        ...(isReply
           ? []
-          : [{key: 'save', label: state.draftId ? t`Save the changes` : t`Save the draft`}]),
+          : [{key: 'save', label: isDraft ? t`Save the changes` : t`Save the draft`}]),
         {key: 'discard', label: t`Discard`},
         {key: 'stay', label: t`Keep writing`, tone: 'strong'},
       ],
@@ -151,70 +128,56 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   }
   const asksFirst = useEffectEvent(() => {
     // Whatever is on its way must not be sent a second time.
-    if (isSending) return true
-    if (!isWorthKeeping(written)) return false
+    if (isBusy) return true
+    const written = getWritten(at)
+    if (!written || !isWorthKeeping(written)) return false
     void askToLeave()
     return true
   })
   useEffect(() => keepComposer(() => asksFirst()), [])
 
+  /** How far the bar has text under it, 0 or 1. */
+  const covers = useSharedValue(0)
   return (
     <KeyboardAvoidingView
       testID="composePostView"
       behavior="padding"
       style={[a.flex_1, {paddingTop: top}]}
     >
-      <ComposerTopBar
-        isReply={!!replyTo}
-        isThread={thread.posts.length > 1}
-        canPublish={!isPicking && canPublish(thread, extraLength)}
-        progress={progress}
-        error={error}
-        onClose={isSending ? stop : closeComposer}
-        onPublish={send}
-        onDrafts={replyTo || isWorthKeeping(written) ? undefined : () => drafts.open()}
-        onDismissError={() => setError(undefined)}
-      />
-      <GrowingScroll>
-        {replyTo && <ComposerReplyTo replyTo={replyTo} />}
-        {title !== undefined && (
-          <TitleField
-            title={title}
-            onChange={next => change(() => ({title: next}))}
-            editable={!isSending}
+      {isBegun && (
+        <>
+          <ComposerTopBar
+            at={at}
+            isReply={isReply}
+            hasSound={hasSound}
+            isPicking={isPicking}
+            covers={covers}
+            progress={isSaving ? t`Saving the draft…` : progress}
+            error={error}
+            onClose={isSaving ? () => stopSaving(at) : isSending ? stop : closeComposer}
+            onPublish={send}
+            onDrafts={() => drafts.open()}
+            onDismissError={() => setError(undefined)}
           />
-        )}
-        <View>
-          {thread.posts.map((post, index) => (
-            <ComposerPost
-              key={post.id}
-              post={post}
-              author={author}
-              isReply={!!replyTo}
-              isFirst={index === 0}
-              isLast={index === thread.posts.length - 1}
-              isActive={index === activePostIndex}
-              needsFocus={state.mutableNeedsFocusActive && index === activePostIndex}
-              onFocused={markFocused}
-              editable={!isSending}
-              dispatch={dispatch}
+          <GrowingScroll covers={covers}>
+            {replyTo && <ComposerReplyTo replyTo={replyTo} />}
+            {hasTitle && <TitleField at={at} editable={!isBusy} />}
+            <ComposerThread
+              at={at}
+              isReply={isReply}
+              editable={!isBusy}
+              undescribed={undescribed}
             />
-          ))}
-        </View>
-      </GrowingScroll>
-      <ComposerFooter
-        post={active}
-        thread={thread}
-        isReply={!!replyTo}
-        dispatch={dispatch}
-        disabled={isSending}
-        extraLength={activePostIndex === 0 ? extraLength : 0}
-        onPicking={setPicking}
-        onFilm={film => void add(active!.id, film)}
-        onRetryFilm={film => retryFilm({at, postId: active!.id}, film, agent)}
-        hasTitle={title !== undefined}
-        onToggleTitle={() => change(now => ({title: now.title === undefined ? '' : undefined}))}
-      />
+          </GrowingScroll>
+          <ComposerFooter
+            at={at}
+            isReply={isReply}
+            hasSound={hasSound}
+            disabled={isBusy}
+            onPicking={setPicking}
+          />
+        </>
+      )}
       <DraftsDialog control={drafts} onSelect={draft => openDraft(at, draft)} />
     </KeyboardAvoidingView>
   )

@@ -1,34 +1,47 @@
 import {useLingui} from '@lingui/react/macro'
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {canPublish} from '@/state/composer/readiness'
+import {addedLength} from '@/state/composer/title'
+import {isWorthKeeping, useWritten} from '@/state/composer/written'
 
 interface Props {
+  at: string
   isReply: boolean
-  isThread: boolean
-  canPublish: boolean
+  hasSound: boolean
+  /** Pictures or a film are on their way into the post. */
+  isPicking: boolean
+  /** Whether text lies under the bar, 0 or 1: a line parts them then. */
+  covers: SharedValue<number>
   /** What is being done to send it; nothing while it is written. */
   progress: string | undefined
   error: string | undefined
   /** While it is being sent, this stops it. */
   onClose: () => void
   onPublish: () => void
-  /** Nothing while there is something written. */
-  onDrafts?: () => void
+  onDrafts: () => void
   onDismissError: () => void
 }
 
 /** The way out at one end, the way to the readers at the other. */
 export function ComposerTopBar(props: Props) {
-  const {isReply, isThread, canPublish, progress, error, onClose, onPublish, onDismissError} = props
+  const {at, isReply, hasSound, covers, progress, error, onClose, onPublish, onDismissError} = props
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const row = reading.row
+  const isThread = useWritten(at, ({state}) => state.thread.posts.length > 1)
+  const isReady = useWritten(at, ({state: {thread}, title}) =>
+    canPublish(thread, addedLength(thread, {title, hasSound})),
+  )
+  const isEmpty = useWritten(at, now => !isWorthKeeping(now))
+  const line = useAnimatedStyle(() => ({opacity: covers.get()}))
   const isSending = progress !== undefined
   const publish = isReply
     ? t({message: 'Reply', context: 'Send the reply'})
@@ -56,7 +69,7 @@ export function ComposerTopBar(props: Props) {
         >
           {progress}
         </Text>
-        {props.onDrafts && (
+        {!isReply && isEmpty && (
           <Button
             testID="composerDraftsBtn"
             label={t`Drafts`}
@@ -73,7 +86,7 @@ export function ComposerTopBar(props: Props) {
           label={publish}
           size="small"
           color="primary"
-          disabled={!canPublish || isSending}
+          disabled={!isReady || props.isPicking || isSending}
           onPress={onPublish}
           style={[a.rounded_full, {marginHorizontal: 8, minWidth: 72}]}
         >
@@ -110,6 +123,14 @@ export function ComposerTopBar(props: Props) {
           </Button>
         </View>
       )}
+      <Animated.View
+        style={[
+          a.absolute,
+          {bottom: 0, left: 0, right: 0, height: StyleSheet.hairlineWidth},
+          {backgroundColor: palette.contrast_100},
+          line,
+        ]}
+      />
     </View>
   )
 }

@@ -1,24 +1,53 @@
-import {type ReactNode, useRef} from 'react'
-import {ScrollView, type ScrollViewInstance} from 'react-native'
+import {createContext, type ReactNode, useContext, useRef} from 'react'
+import {type HostInstance, ScrollView, type ScrollViewInstance, View} from 'react-native'
+import {type SharedValue, withTiming} from 'react-native-reanimated'
 import {atoms as a} from '@/components/theme'
 
 /** How far above the end one may be and still follow it. */
 const NEAR = 100
+const SPACE = 12
+
+const Bring = createContext<(view: HostInstance) => void>(() => {})
+Bring.displayName = 'BringIntoView'
+
+/** Scrolls so far that a view in it can be seen. */
+export const useBringIntoView = () => useContext(Bring)
+
+interface Props {
+  /** Told whether something has gone under what stands above, 0 or 1. */
+  covers: SharedValue<number>
+  children: ReactNode
+}
 
 /** Scrolls on with a text that grows at its end, so that the line being written stays in view. */
-export function GrowingScroll({children}: {children: ReactNode}) {
-  const view = useRef<ScrollViewInstance>(null)
+export function GrowingScroll({covers, children}: Props) {
+  const scroller = useRef<ScrollViewInstance>(null)
+  const all = useRef<HostInstance>(null)
   const at = useRef({content: 0, offset: 0, height: 0})
+  const bring = (view: HostInstance) => {
+    if (!all.current) return
+    view.measureLayout(all.current, (_, top, _width, tall) => {
+      const {offset, height} = at.current
+      const end = top + tall + 2 * SPACE
+      if (top < offset) scroller.current?.scrollTo({y: top})
+      else if (end > offset + height) scroller.current?.scrollTo({y: end - height})
+    })
+  }
   return (
     <ScrollView
-      ref={view}
+      ref={scroller}
       keyboardShouldPersistTaps="always"
       keyboardDismissMode="none"
       scrollEventThrottle={32}
       style={a.flex_1}
-      contentContainerStyle={[a.pt_md, {flexGrow: 1}]}
+      contentContainerStyle={{paddingTop: SPACE, flexGrow: 1}}
       onScroll={({nativeEvent}) => {
-        at.current.offset = Math.floor(nativeEvent.contentOffset.y)
+        const offset = Math.floor(nativeEvent.contentOffset.y)
+        const isCovering = offset > 0
+        if (isCovering !== at.current.offset > 0) {
+          covers.set(withTiming(isCovering ? 1 : 0, {duration: 150}))
+        }
+        at.current.offset = offset
       }}
       onLayout={({nativeEvent}) => {
         at.current.height = Math.floor(nativeEvent.layout.height)
@@ -28,11 +57,13 @@ export function GrowingScroll({children}: {children: ReactNode}) {
         const grown = Math.floor(size)
         at.current.content = grown
         if (grown > content && content > 0 && content - offset - NEAR <= height) {
-          view.current?.scrollToEnd({animated: true})
+          scroller.current?.scrollToEnd({animated: true})
         }
       }}
     >
-      {children}
+      <Bring value={bring}>
+        <View ref={all}>{children}</View>
+      </Bring>
     </ScrollView>
   )
 }

@@ -2,18 +2,14 @@ import {useLingui} from '@lingui/react/macro'
 import {TextInput} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
-
-interface Props {
-  title: string
-  onChange: (title: string) => void
-  editable: boolean
-}
+import {change, useWritten} from '@/state/composer/written'
 
 /** One bold line over the first post. */
-export function TitleField({title, onChange, editable}: Props) {
+export function TitleField({at, editable}: {at: string; editable: boolean}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
+  const title = useWritten(at, now => now.title) ?? ''
   return (
     <TextInput
       testID="composerTitle"
@@ -23,7 +19,7 @@ export function TitleField({title, onChange, editable}: Props) {
       placeholderTextColor={atoms.text_contrast_medium.color}
       value={title}
       editable={editable}
-      onChangeText={typed => onChange(typed.replace(/\s*\n\s*/g, ' '))}
+      onChangeText={typed => change(at, () => ({title: typed.replace(/\s*\n\s*/g, ' ')}))}
       style={[
         a.px_lg,
         a.pb_md,

@@ -2,6 +2,7 @@ import type {ComponentType} from 'react'
 import {View} from 'react-native'
 import {IconSheet} from '@/components/icons/IconSheet'
 import {atoms as a} from '@/components/theme'
+import {Booked} from './Booked'
 import {Breakpoints} from './Breakpoints'
 import {Buttons} from './Buttons'
 import {Codes} from './Codes'
@@ -45,6 +46,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Islands', Islands, 'Drag them, catch them on their way, type in them.'],
   ['Panels', Panels, 'What opens over every screen, and the tiles that its pages are built of.'],
   ['Selling', Selling, 'What the composer shows of a sale.'],
+  ['Booked', Booked, 'What buyers see of their bookings and quotes.'],
   ['Notices', Notices],
   ['Toasts', Toasts],
   ['Hints and lists', Hints],

@@ -17,4 +17,5 @@ type RoomPage = ComponentType<RoomPageProps> & {preload(): Promise<unknown>}
 export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {
   explore: late(() => import('./explore/ExplorePage'), 'default'),
   foryou: late(() => import('@/screens/Feed/ForYouPage'), 'default'),
+  shop: late(() => import('@/screens/Market/ShopRoom'), 'default'),
 }

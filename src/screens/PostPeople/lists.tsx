@@ -1,4 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {moderateProfile} from '@/atproto/moderation/decide'
 import {PagedList} from '@/components/List/PagedList'
 import {PersonRow} from '@/components/people/PersonRow'
 import {
@@ -6,6 +8,7 @@ import {
   ProfileCardFeedLoadingPlaceholder,
 } from '@/components/placeholders/lists'
 import {Post} from '@/components/post/Post'
+import {useModerationOpts} from '@/state/moderation/options'
 import {useLikedByQuery} from '@/state/queries/my-accounts/liked-by'
 import {usePostRepostedByQuery} from '@/state/queries/my-accounts/reposted-by'
 import {usePostQuotesQuery} from '@/state/queries/post/quotes'
@@ -16,16 +19,23 @@ interface Props {
   uri: string
 }
 
+/** Leaves out who was blocked since: the next answer of the network's service does so by itself. */
+function useUnblocked<Item>(items: Item[] = [], personOf: (item: Item) => AnyProfileView): Item[] {
+  const opts = useModerationOpts()
+  return opts ? items.filter(item => !moderateProfile(personOf(item), opts).blocked) : items
+}
+
 export function PostLikedBy({uri}: Props) {
   const {t} = useLingui()
   const record = useRecordByDid(uri)
   const query = useLikedByQuery(record.uri)
-  const people = query.data?.pages.flatMap(({likes}) => likes.map(({actor}) => actor)) ?? []
+  const likes = query.data?.pages.flatMap(({likes}) => likes)
+  const people = useUnblocked(likes, ({actor}) => actor)
   return (
     <PagedList
       items={people}
-      keyOf={({did}) => did}
-      renderItem={({item}) => <PersonRow profile={item} />}
+      keyOf={({actor}) => actor.did}
+      renderItem={({item}) => <PersonRow profile={item.actor} />}
       loading={<ProfileCardFeedLoadingPlaceholder />}
       emptyMessage={t`Nobody has liked this yet`}
       query={withAddress(query, record)}
@@ -37,9 +47,11 @@ export function PostRepostedBy({uri}: Props) {
   const {t} = useLingui()
   const record = useRecordByDid(uri)
   const query = usePostRepostedByQuery(record.uri)
+  const reposters = query.data?.pages.flatMap(({repostedBy}) => repostedBy)
+  const people = useUnblocked(reposters, person => person)
   return (
     <PagedList
-      items={query.data?.pages.flatMap(({repostedBy}) => repostedBy) ?? []}
+      items={people}
       keyOf={({did}) => did}
       renderItem={({item}) => <PersonRow profile={item} />}
       loading={<ProfileCardFeedLoadingPlaceholder />}
@@ -53,9 +65,11 @@ export function PostQuotes({uri}: Props) {
   const {t} = useLingui()
   const record = useRecordByDid(uri)
   const query = usePostQuotesQuery(record.uri)
+  const quotes = query.data?.pages.flatMap(({posts}) => posts)
+  const posts = useUnblocked(quotes, ({author}) => author)
   return (
     <PagedList
-      items={query.data?.pages.flatMap(({posts}) => posts) ?? []}
+      items={posts}
       keyOf={post => post.uri}
       renderItem={({item, index}) => <Post post={item} hideTopBorder={index === 0} />}
       loading={<PostFeedLoadingPlaceholder />}

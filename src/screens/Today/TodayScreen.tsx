@@ -10,7 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {Body} from './Body'
-import {HomeDoor} from './HomeDoor'
+import {HomeDoor, MarketDoor} from './doors'
 import {Title} from './parts'
 import {useToday} from './today'
 
@@ -55,7 +55,10 @@ export function TodayScreen({now}: {now?: Date}) {
             <Title>{t`Today`}</Title>
           </View>
           {/* What is under way stands here, then the doors, then the day. */}
-          <HomeDoor onPress={() => afterFrame(() => navigation.navigate('Home'))} />
+          <View style={a.gap_sm}>
+            <HomeDoor onPress={() => afterFrame(() => navigation.navigate('Home'))} />
+            <MarketDoor onPress={() => afterFrame(() => navigation.navigate('Market'))} />
+          </View>
           <Body today={today} now={moment} />
         </View>
       </Layout.Content>

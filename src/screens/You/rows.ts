@@ -2,7 +2,9 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import type {IconComponent} from '@/components/icons/template'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
 
@@ -19,13 +21,15 @@ export interface YouRow {
   icon: IconComponent
   title: MessageDescriptor
   /** The screen that it opens. */
-  to: 'Bookmarks' | 'FindContactsFlow' | 'Moderation'
+  to: 'MyPurchases' | 'SavedAddresses' | 'Bookmarks' | 'FindContactsFlow' | 'Moderation'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
 }
 
 /** The doors from one's own page. Within a group they stand in this order. */
 export const ROWS: readonly YouRow[] = [
+  {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
+  {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {
     group: 'people and reading',

@@ -1,4 +1,4 @@
-import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {XrpcClient} from '@/atproto/xrpc'
@@ -16,15 +16,18 @@ import {PENDING} from './shadowed'
  */
 interface OwnEngagement {
   version: number
-  likes: ReadonlyMap<string, Outcome>
-  follows: ReadonlyMap<string, Outcome>
+  likes: ReadonlyMap<string, Outcome<string | undefined>>
+  relations: ReadonlyMap<string, Outcome<OwnRelation>>
   change: Change
 }
 
-interface Outcome {
-  uri: string | undefined
+interface Outcome<State> {
+  state: State
   at: number
 }
+
+/** What the account did about another one. A field that is there counts, even when empty. */
+export type OwnRelation = Partial<Pick<ActorViewerState, 'following' | 'muted' | 'blocking'>>
 
 interface Change {
   profileDids: string[]
@@ -38,7 +41,7 @@ export interface OwnPost {
 
 const NOTHING: Omit<OwnEngagement, 'version'> = {
   likes: new Map(),
-  follows: new Map(),
+  relations: new Map(),
   change: {profileDids: [], postUris: []},
 }
 const engagement = createStore<OwnEngagement>({version: 0, ...NOTHING})
@@ -51,26 +54,31 @@ export function subscribeOwnEngagement(listener: (change: Change) => void) {
 }
 
 export function recordOwnLike(postUri: string, likeUri: string | undefined) {
-  record('likes', postUri, likeUri, {profileDids: [], postUris: [postUri]})
-}
-
-export function recordOwnFollow(did: string, followUri: string | undefined) {
-  record('follows', did, followUri, {profileDids: [did], postUris: []})
-}
-
-function record(
-  list: 'likes' | 'follows',
-  subject: string,
-  uri: string | undefined,
-  change: Change,
-) {
-  if (uri === PENDING) return
+  if (likeUri === PENDING) return
   engagement.set(now => ({
     ...now,
     version: now.version + 1,
-    [list]: new Map(now[list]).set(subject, {uri: uri || undefined, at: Date.now()}),
-    change,
+    likes: new Map(now.likes).set(postUri, {state: likeUri || undefined, at: Date.now()}),
+    change: {profileDids: [], postUris: [postUri]},
   }))
+}
+
+export function recordOwnFollow(did: string, followUri: string | undefined) {
+  if (followUri !== PENDING) recordOwnRelation(did, {following: followUri || undefined})
+}
+
+/** Tells whether it turned anything on or off. */
+export function recordOwnRelation(did: string, relation: OwnRelation): boolean {
+  const before = engagement.get().relations.get(did)?.state ?? {}
+  const state = {...before, ...relation}
+  engagement.set(now => ({
+    ...now,
+    version: now.version + 1,
+    relations: new Map(now.relations).set(did, {state, at: Date.now()}),
+    change: {profileDids: [did], postUris: []},
+  }))
+  const names = Object.keys(relation) as (keyof OwnRelation)[]
+  return names.some(name => !(name in before) || !before[name] !== !relation[name])
 }
 
 /** By then the service knows better than the phone: the account may have been used elsewhere since. */
@@ -78,7 +86,10 @@ const MAX_LAG = STALE.MINUTES.FIVE
 const firstSeen = new WeakMap<object, number>()
 
 /** What was done on this phone, unless the view was loaded long after it. */
-function outcomeFor(view: object, outcome: Outcome | undefined): Outcome | undefined {
+function outcomeFor<State>(
+  view: object,
+  outcome: Outcome<State> | undefined,
+): Outcome<State> | undefined {
   const seenAt = firstSeen.get(view) ?? Date.now()
   firstSeen.set(view, seenAt)
   return outcome && seenAt < outcome.at + MAX_LAG ? outcome : undefined
@@ -86,15 +97,23 @@ function outcomeFor(view: object, outcome: Outcome | undefined): Outcome | undef
 
 export function ownLikeOf(post: PostView): string | undefined {
   const outcome = outcomeFor(post, engagement.get().likes.get(post.uri))
-  return outcome ? outcome.uri : post.viewer?.like
+  return outcome ? outcome.state : post.viewer?.like
 }
+
+/** The same object until the account does something more. */
+export const ownRelationTo = (view: Pick<AnyProfileView, 'did'>): OwnRelation | undefined =>
+  outcomeFor(view, engagement.get().relations.get(view.did))?.state
 
 export function overlayOwnProfileViewer<View extends Pick<AnyProfileView, 'did' | 'viewer'>>(
   view: View,
 ): View {
-  const outcome = outcomeFor(view, engagement.get().follows.get(view.did))
-  if (!outcome || view.viewer?.following === outcome.uri) return view
-  return {...view, viewer: {...view.viewer, following: outcome.uri}}
+  const {viewer} = view
+  const own = ownRelationTo(view)
+  const fields = Object.keys(own ?? {}) as (keyof OwnRelation)[]
+  // What was never so, and what is so no more, are the same.
+  if (fields.every(name => (viewer?.[name] || undefined) === (own?.[name] || undefined)))
+    return view
+  return {...view, viewer: {...viewer, ...own}}
 }
 
 let recent: {posts: Promise<OwnPost[]>; until: number} | undefined
@@ -135,9 +154,9 @@ async function readRecentPosts({did, pdsUrl, service}: SessionAccount): Promise<
 
 registerAccountReset('own engagement', () => {
   invalidateOwnRecentPosts()
-  engagement.set(({version, likes, follows}) => ({
+  engagement.set(({version, likes, relations}) => ({
     ...NOTHING,
     version: version + 1,
-    change: {profileDids: [...follows.keys()], postUris: [...likes.keys()]},
+    change: {profileDids: [...relations.keys()], postUris: [...likes.keys()]},
   }))
 })

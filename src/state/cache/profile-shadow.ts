@@ -4,7 +4,13 @@ import type {ActorViewerState, AnyProfileView} from '@/atproto/lexicon/actor'
 import {createStore} from '@/base/store'
 import {createChannels} from './channels'
 import {findProfiles} from './finders'
-import {overlayOwnProfileViewer, subscribeOwnEngagement} from './own-engagement'
+import {
+  type OwnRelation,
+  overlayOwnProfileViewer,
+  ownRelationTo,
+  recordOwnRelation,
+  subscribeOwnEngagement,
+} from './own-engagement'
 import {createShadows, type Shadow} from './shadowed'
 
 /** What changed since an account's views were loaded. A field that is there counts, even when empty. */
@@ -18,12 +24,13 @@ export interface ProfileShadow {
   status: AnyProfileView['status']
 }
 
-const shadows = createShadows<AnyProfileView, ProfileShadow, string | undefined>(
-  view => overlayOwnProfileViewer(view).viewer?.following,
-  (view, fields, own) => {
-    if (!Object.keys(fields).length && own === view.viewer?.following) return view
-    const viewer: ActorViewerState = {...view.viewer, following: own}
-    const merged = {...view, viewer}
+const shadows = createShadows<AnyProfileView, ProfileShadow, OwnRelation | undefined>(
+  ownRelationTo,
+  (view, fields) => {
+    const known = overlayOwnProfileViewer(view)
+    if (!Object.keys(fields).length) return known
+    const viewer: ActorViewerState = {...known.viewer}
+    const merged = {...known, viewer}
     if ('followingUri' in fields) viewer.following = fields.followingUri || undefined
     if ('muted' in fields) viewer.muted = fields.muted
     if ('blockingUri' in fields) viewer.blocking = fields.blockingUri || undefined
@@ -48,22 +55,24 @@ const standing = createStore({currentProfile})
 
 export const useStanding = () => standing.useValue()
 
-const distanceTo = (view: AnyProfileView) => {
-  const {muted, blocking} = currentProfile(view).viewer ?? {}
-  return Number(Boolean(muted)) + 2 * Number(Boolean(blocking))
-}
-
-/** Shows a change of an account at once, wherever the account is shown. */
+/**
+ * Shows a change of an account at once, wherever the account is shown. A mute and a block hold for views
+ * that come later, too: the network's service takes a while to know of them.
+ */
 export function updateProfileShadow(
   queryClient: QueryClient,
   did: string,
   fields: Partial<ProfileShadow>,
 ) {
-  const views = [...findProfiles(queryClient, did)]
-  const before = views.map(distanceTo)
-  for (const view of views) shadows.lay(view, fields)
+  for (const view of findProfiles(queryClient, did)) shadows.lay(view, fields)
+  const distance: OwnRelation = {
+    ...('muted' in fields && {muted: fields.muted}),
+    ...('blockingUri' in fields && {blocking: fields.blockingUri}),
+  }
+  if (Object.keys(distance).length && recordOwnRelation(did, distance)) {
+    standing.set({currentProfile})
+  }
   profileNews.tell(did, fields)
-  if (views.some((view, i) => distanceTo(view) !== before[i])) standing.set({currentProfile})
 }
 
 export function useProfileShadow<View extends AnyProfileView>(profile: View): Shadow<View> {

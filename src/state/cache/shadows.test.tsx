@@ -80,7 +80,7 @@ test('a field that is there counts even when it is empty', () => {
   expect(result.current.status).toBeUndefined()
 })
 
-test('an account that was followed stays so on a view that does not know of it yet', () => {
+test('what was done about an account holds on a view that does not know of it yet', () => {
   const old = makeProfile()
   const {result, rerender} = showProfile(old)
   expect(result.current).toBe(old)
@@ -89,7 +89,11 @@ test('an account that was followed stays so on a view that does not know of it y
     recordOwnFollow(author.did, 'at://f')
   })
   rerender({profile: makeProfile()})
-  expect(result.current.viewer).toEqual({following: 'at://f'})
+  expect(result.current.viewer).toEqual({following: 'at://f', muted: true})
+  act(() => updateProfileShadow(queryClient, author.did, {muted: false, blockingUri: 'pending'}))
+  rerender({profile: makeProfile({muted: true})})
+  const viewer = {following: 'at://f', muted: false, blocking: 'pending'}
+  expect(result.current.viewer).toEqual(viewer)
 
   // Much later, the account may have been used elsewhere.
   vi.useFakeTimers({now: Date.now() + STALE.HOURS.ONE, toFake: ['Date']})

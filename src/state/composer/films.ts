@@ -2,23 +2,20 @@ import type {Agent} from '@/atproto/agent'
 import {readVideo} from '@/state/video-upload/asset'
 import {processVideo} from '@/state/video-upload/process'
 import type {VideoAsset, VideoState} from '@/state/video-upload/state'
+import {act} from './changes'
 import {filmOf} from './readiness'
-import {composerReducer, type PostAction} from './state'
-import {getWritten, keepJob, write} from './written'
+import type {PostAction} from './state'
+import {getWritten, keepJob} from './written'
 
-interface Place {
+export interface Place {
   /** Where the post is kept that is being written. */
   at: string
   postId: string
 }
 
 /** Changes a post wherever it is written, also after its screen is gone. */
-export function changePost({at, postId}: Place, postAction: PostAction) {
-  const written = getWritten(at)
-  if (!written) return
-  const state = composerReducer(written.state, {type: 'update_post', postId, postAction})
-  if (state !== written.state) write(at, {...written, state})
-}
+export const changePost = ({at, postId}: Place, postAction: PostAction) =>
+  act(at, {type: 'update_post', postId, postAction})
 
 /** Puts a film into a post, and sends it while one writes on. */
 export function startFilm(place: Place, asset: VideoAsset, agent: Agent) {

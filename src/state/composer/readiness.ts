@@ -1,9 +1,13 @@
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import type {VideoState} from '@/state/video-upload/state'
-import type {ComposerPostState, ComposerThread} from './state'
+import type {ComposerPostState, ComposerState, ComposerThread} from './state'
 
 export const hasContent = ({richtext, embed}: ComposerPostState) =>
   richtext.text.trim() !== '' || !!(embed.media || embed.quote || embed.link)
+
+/** The post that the tools are for. */
+export const activePost = ({thread, activePostIndex}: ComposerState) =>
+  thread.posts[activePostIndex]!
 
 /** Posts that were opened and left empty don't go out. A title alone makes a post. */
 export const withoutEmpty = (thread: ComposerThread, hasTitle = false): ComposerThread => ({

@@ -22,6 +22,12 @@ import {insertMentionAt, type Links, suggestLinkCardUri} from './mentions'
 
 export const MAX_IMAGES = 4
 
+/** How many more pictures a post takes. */
+export function placesLeft({embed: {media}}: ComposerPostState) {
+  if (media && media.type !== 'images') return 0
+  return MAX_IMAGES - (media?.images.length ?? 0)
+}
+
 interface Address {
   type: 'link'
   uri: string

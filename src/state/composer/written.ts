@@ -27,7 +27,12 @@ export const newKey = () => `${NEW}${++count}`
 export const isWorthKeeping = ({state, title}: Written) =>
   !!title?.trim() || state.thread.posts.some(hasContent)
 
-export const useWritten = (key: string): Written | undefined => all.useValue(now => now[key])
+/** What is written under a key, or the part of it that a view shows. `select` must not build new objects. */
+export function useWritten(key: string): Written | undefined
+export function useWritten<Part>(key: string, select: (now: Written) => Part): Part | undefined
+export function useWritten(key: string, select: (now: Written) => unknown = now => now) {
+  return all.useValue(({[key]: now}) => now && select(now))
+}
 export const getWritten = (key: string): Written | undefined => all.get()[key]
 /** Hears of every change, until the returned function is called. */
 export const onWritten = (listener: () => void) => all.subscribe(listener)
@@ -41,6 +46,12 @@ export const write = (key: string, written: Written) =>
 
 const endFilms = ({state}: Written) => {
   for (const post of state.thread.posts) filmOf(post)?.abortController.abort()
+}
+
+/** What comes late, as a picture may, brings nothing back that was discarded. */
+export function change(key: string, part: (now: Written) => Partial<Written>) {
+  const now = getWritten(key)
+  if (now) write(key, {...now, ...part(now)})
 }
 
 /** It is out, or nobody wants it any more. */

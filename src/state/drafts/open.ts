@@ -4,7 +4,7 @@ import {Logger} from '@/logger'
 import {copyToCache} from '@/platform/video-files'
 import {retryFilm} from '@/state/composer/films'
 import {type ComposerPostState, composerReducer, postReducer} from '@/state/composer/state'
-import {getWritten, write} from '@/state/composer/written'
+import {getWritten, isWorthKeeping, write} from '@/state/composer/written'
 import {isFromElsewhere, loadDraftMedia} from '@/state/queries/drafts/media'
 import {readVideo} from '@/state/video-upload/asset'
 import {mimeToExt} from '@/state/video-upload/mime'
@@ -42,7 +42,8 @@ export async function openDraft(at: string, summary: DraftSummary, options: Opti
     restoredVideos.map(([index, video]) => readFilm(posts[index]!.id, video)),
   )
   const written = getWritten(at)
-  if (!written) return
+  // Whoever wrote on in the meantime keeps what they wrote.
+  if (!written || isWorthKeeping(written)) return
 
   // Saved from here, it would lose the media that lie on the other phone.
   const isBorrowed = isFromElsewhere(draft) && localRefs.size > 0

@@ -18,3 +18,6 @@ export const PERSISTED_QUERY_GCTIME = Number.POSITIVE_INFINITY
 
 /** First element of the keys of the network chat's conversation list, which a block changes. */
 export const CONVO_LIST_ROOT = 'convo-list'
+
+/** First element of the keys of the threads that are shown as comments. */
+export const COMMENTS_THREAD_ROOT = 'comments-dialog-thread'

@@ -1,15 +1,20 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
 import {cleanup, renderHook, waitFor} from '@testing-library/react'
 import {type PropsWithChildren, useState} from 'react'
 import {setting} from '@/env/settings'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {Provider as OptionsProvider} from '@/state/moderation/options'
 import * as persisted from '@/state/persisted'
 import {Provider as PreferencesProvider} from '@/state/preferences'
 import {
   type SessionApi,
   Provider as SessionProvider,
+  useAgent,
   useSession,
   useSessionApi,
 } from '@/state/session'
+import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {currentAccount} from '@/state/session/current-account'
 import {queryClient} from './client'
 import {Provider as LabelDefinitionsProvider} from './preferences/label-definitions'
@@ -21,6 +26,8 @@ interface Person {
   password: string
   host: string
 }
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
 
 let api: SessionApi
 let waitsFor: string | undefined
@@ -42,7 +49,9 @@ export function App({children}: PropsWithChildren) {
         <PreferencesProvider>
           <LabelDefinitionsProvider>
             <OptionsProvider>
-              <Probe>{children}</Probe>
+              <I18nProvider i18n={i18n}>
+                <Probe>{children}</Probe>
+              </I18nProvider>
             </OptionsProvider>
           </LabelDefinitionsProvider>
         </PreferencesProvider>
@@ -57,6 +66,13 @@ export async function signIn({did, handle, password, host}: Person) {
   await waitFor(() => {
     if (currentAccount.get()?.did !== did) throw new Error('Not signed in yet')
   })
+}
+
+/** The own backend knows who is there, as it does in the app. */
+export function useBackend() {
+  const {did} = useAgent()
+  if (did) getMirvakApiClient().setDid(did)
+  useMirvakUserRegistration()
 }
 
 export const signOut = () => api.logoutCurrentAccount('Settings')

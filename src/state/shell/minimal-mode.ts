@@ -1,3 +1,5 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect} from 'react'
 import {withTiming} from 'react-native-reanimated'
 import {minimalShellMode} from './bar-metrics/shell-layout'
 
@@ -11,3 +13,14 @@ function setMinimalShellMode(on: boolean) {
 }
 
 export const useSetMinimalShellMode = () => setMinimalShellMode
+
+/** The screen has the whole phone while it is in front. */
+export function useMinimalShell() {
+  const isInFront = useIsFocused()
+  // Not on the focus events: the next screen has its turn before the covered one lets go.
+  useEffect(() => {
+    if (!isInFront) return
+    setMinimalShellMode(true)
+    return () => setMinimalShellMode(false)
+  }, [isInFront])
+}

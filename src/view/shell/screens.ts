@@ -16,6 +16,13 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   PostQuotes: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostQuotesScreen'),
   Bookmarks: late(() => import('@/screens/Bookmarks/BookmarksScreen'), 'BookmarksScreen'),
+  Basket: late(() => import('@/screens/Basket/BasketScreen'), 'BasketScreen'),
+  ProductDetail: late(() => import('@/screens/Product/ProductDetailScreen'), 'ProductDetailScreen'),
+  Checkout: late(() => import('@/screens/Checkout/CheckoutScreen'), 'CheckoutScreen'),
+  OrderConfirmation: late(
+    () => import('@/screens/OrderConfirmation/OrderConfirmationScreen'),
+    'OrderConfirmationScreen',
+  ),
   FindContactsFlow: late(
     () => import('@/screens/FindContacts/FindContactsFlowScreen'),
     'FindContactsFlowScreen',
@@ -34,6 +41,12 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     'ModerationBlockedAccounts',
   ),
   MyProfile: late(() => import('@/screens/You/YouScreen'), 'YouScreen'),
+  MyPurchases: late(() => import('@/screens/Purchases/PurchasesScreen'), 'PurchasesScreen'),
+  SavedAddresses: late(
+    () => import('@/screens/SavedAddresses/SavedAddressesScreen'),
+    'SavedAddressesScreen',
+  ),
+  Market: late(() => import('@/screens/Market/MarketScreen'), 'MarketScreen'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/Moderation/debug/DebugModScreen'), 'DebugModScreen'),

@@ -6,9 +6,9 @@ import {AVATAR} from '@/components/post/PostFrame'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useOpenComposer} from '@/components/useOpenComposer'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
-import {useComposerControls} from '@/state/shell/composer'
 
 /** Invites to write, above the first post. */
 export function ComposerPrompt() {
@@ -17,7 +17,7 @@ export function ComposerPrompt() {
   const reading = useReading()
   const {currentAccount} = useSession()
   const {data: profile} = useProfileQuery({did: currentAccount?.did})
-  const {openComposer} = useComposerControls()
+  const {openComposer} = useOpenComposer()
   return (
     <Pressable
       testID="composerPrompt"

@@ -11,7 +11,7 @@ export interface ApiEnvelope<T = unknown> {
   success: boolean
   data?: T
   message?: string
-  error?: {message?: string; code?: string}
+  error?: {message?: string; code?: string; details?: unknown}
   pagination?: Record<string, unknown>
   /** Some lists give these beside `data`. */
   cursor?: string
@@ -26,6 +26,8 @@ export class MirvakApiError extends Error {
     message: string,
     readonly status: number,
     readonly code?: string,
+    /** What the backend says of single fields, in the form that it chose. */
+    readonly details?: unknown,
   ) {
     super(message)
   }
@@ -57,6 +59,11 @@ export class MirvakApiClient {
   /** For public reads that must work signed out and before sign-in. */
   getNoAuth<T = unknown>(path: string) {
     return this.send<T>(path, {}, null)
+  }
+
+  /** For what guests may read, too: nobody waits for a sign-in that doesn't come. */
+  getOpen<T = unknown>(path: string) {
+    return this.userDid ? this.get<T>(path) : this.getNoAuth<T>(path)
   }
 
   post<T = unknown>(path: string, body?: unknown) {
@@ -291,7 +298,8 @@ export function useIsMirvakAuthenticated(): boolean {
 /** The `data` of a reply, for the API modules: a refusal inside a 2xx reply becomes an error. */
 export function unwrap<T>({success, data, error, message}: ApiEnvelope<T>): T {
   if (success === false) {
-    throw new MirvakApiError(error?.message || message || 'Request failed', 400, error?.code)
+    const {code, details} = error ?? {}
+    throw new MirvakApiError(error?.message || message || 'Request failed', 400, code, details)
   }
   return data as T
 }
@@ -316,8 +324,8 @@ export function isTokenRefused(error: unknown): boolean {
 
 function refusal(status: number, reply: unknown): MirvakApiError {
   const error = isRecord(reply) && isRecord(reply.error) ? reply.error : {}
-  const {message, code} = error as {message?: string; code?: string}
-  return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR')
+  const {message, code, details} = error as NonNullable<ApiEnvelope['error']>
+  return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR', details)
 }
 
 function parseJson(text: string): unknown {

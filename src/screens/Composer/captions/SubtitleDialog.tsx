@@ -24,8 +24,7 @@ import type {VideoCaption, VideoState, VideoStep} from '@/state/video-upload/sta
 import {AltTextCounterWrapper} from '../media/AltText'
 import {addCaptions, MAX_CAPTION_SIZE, MAX_CAPTIONS, withLanguage} from './captions'
 
-interface Props {
-  video: VideoState
+interface Props extends Pick<VideoState, 'altText' | 'captions'> {
   /** Changes the words or the captions of the film. */
   change: (step: Extract<VideoStep, {type: 'update_alt_text' | 'update_captions'}>) => void
 }
@@ -39,7 +38,7 @@ const languages = byShortCode([...APP_LANGUAGES, ...LANGUAGES]).map(({name, code
 export function SubtitleDialogBtn(props: Props) {
   const {t} = useLingui()
   const control = Dialog.useDialogControl()
-  const {altText, captions} = props.video
+  const {altText, captions} = props
   const isDone = altText !== '' || captions.length > 0
   const {row} = useReading()
   const label = isDone ? t`Change description and captions` : t`Add description and captions`
@@ -67,7 +66,7 @@ export function SubtitleDialogBtn(props: Props) {
   )
 }
 
-export function SubtitleDialogInner({video: {altText, captions}, change}: Props) {
+export function SubtitleDialogInner({altText, captions, change}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()

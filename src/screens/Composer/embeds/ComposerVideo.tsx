@@ -93,7 +93,7 @@ interface Props {
 /** The post's film, from the moment it was picked. */
 export function ComposerVideo({video, dispatch}: Props) {
   const {t} = useLingui()
-  const {asset, status, progress} = video
+  const {asset, status, progress, altText, captions} = video
   if (!asset) return null
   const clear = () => dispatch({type: 'embed_remove_video'})
   const {signal} = video.abortController
@@ -104,7 +104,7 @@ export function ComposerVideo({video, dispatch}: Props) {
           <View
             accessible
             accessibilityRole="image"
-            accessibilityLabel={video.altText || t`The video of your post`}
+            accessibilityLabel={altText || t`The video of your post`}
             style={[
               a.align_center,
               a.justify_center,
@@ -119,7 +119,8 @@ export function ComposerVideo({video, dispatch}: Props) {
         <VideoTranscodeProgress asset={asset} progress={progress} clear={clear} />
       )}
       <SubtitleDialogBtn
-        video={video}
+        altText={altText}
+        captions={captions}
         change={step =>
           dispatch({type: 'embed_update_video', videoAction: {...step, signal} as VideoAction})
         }

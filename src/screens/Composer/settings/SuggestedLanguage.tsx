@@ -7,10 +7,11 @@ import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useSettledValue} from '@/lib/async/slow-values'
 import {cleanUpLanguage, guessLanguage} from '@/locale/guess-language'
 import {APP_LANGUAGES} from '@/locale/helpers'
 import {byShortCode, LANGUAGES} from '@/locale/languages'
+import {activePost} from '@/state/composer/readiness'
+import {getWritten, onWritten} from '@/state/composer/written'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 
 interface ButtonProps {
@@ -78,30 +79,47 @@ const idle = () =>
 
 const named = byShortCode([...APP_LANGUAGES, ...LANGUAGES])
 
+/** What the post seems to be written in, once its writer pauses. Until then nothing is drawn anew. */
+function useGuess(at: string): string | undefined {
+  const [guess, setGuess] = useState<string>()
+  useEffect(() => {
+    let seen: RichText | undefined
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const look = () => {
+      const written = getWritten(at)
+      const richtext = written && activePost(written.state).richtext
+      if (!richtext || richtext === seen) return
+      seen = richtext
+      clearTimeout(timer)
+      const words = ownWords(richtext)
+      if (!hasEnough(words)) return setGuess(undefined)
+      timer = setTimeout(async () => {
+        await idle()
+        // Without the detector there is no suggestion.
+        const found = await guessLanguage(words).catch(() => undefined)
+        if (seen === richtext) setGuess(found)
+      }, PAUSE_MS)
+    }
+    look()
+    const stop = onWritten(look)
+    return () => {
+      seen = undefined
+      clearTimeout(timer)
+      stop()
+    }
+  }, [at])
+  return guess
+}
+
 /** Stands over the toolbar while the post says another language than it is written in. */
-export function SuggestedLanguage({richtext}: {richtext: RichText}) {
+export function SuggestedLanguage({at}: {at: string}) {
   const {t} = useLingui()
   const {postLanguage} = useLanguagePrefs()
   const {setPostLanguage} = useLanguagePrefsApi()
-  const text = ownWords(richtext)
-  const settled = useSettledValue(text, PAUSE_MS)
-  const [guess, setGuess] = useState<string>()
-  useEffect(() => {
-    let isCurrent = true
-    const look = async () => {
-      if (hasEnough(settled)) await idle()
-      const found = hasEnough(settled) && isCurrent ? await guessLanguage(settled) : undefined
-      if (isCurrent) setGuess(found)
-    }
-    // Without the detector there is no suggestion.
-    look().catch(() => setGuess(undefined))
-    return () => {
-      isCurrent = false
-    }
-  }, [settled])
+  const guess = useGuess(at)
   const name = named.find(({code2}) => code2 === guess)?.name
   const isSaid = toPostLanguages(postLanguage).some(code => cleanUpLanguage(code) === guess)
-  if (!guess || !name || isSaid || !hasEnough(text)) return null
+  if (!guess || !name || isSaid) return null
   return (
     <LanguageSuggestionButton
       label={t`Are you writing in ${name}?`}

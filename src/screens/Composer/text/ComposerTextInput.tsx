@@ -8,6 +8,7 @@ import {readingOf} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {useAutoFocus} from '@/platform/auto-focus'
+import {PasteArea} from '@/platform/paste-area'
 import type {ImageFile} from '@/platform/photos'
 import {StyledInput} from '@/platform/styled-input'
 import {getMentionAt, insertMentionAt} from '@/state/composer/mentions'
@@ -22,6 +23,8 @@ interface Props extends Pick<ComponentProps<typeof StyledInput>, 'onFocus' | 'pl
   setRichText: (richtext: RichText) => void
   /** A link to a picture was written: here is the picture. */
   onPhotoPasted: (image: ImageFile) => void
+  /** Pictures were pasted: here are their files. */
+  onPicturesPasted: (paths: readonly string[]) => void
   /** A link was written that the post could show. */
   onNewLink: (uri: string) => void
   autoFocus?: boolean
@@ -45,6 +48,7 @@ export function ComposerTextInput({
   richtext,
   setRichText,
   onPhotoPasted,
+  onPicturesPasted,
   onNewLink,
   autoFocus = false,
   isAlone,
@@ -57,7 +61,8 @@ export function ComposerTextInput({
   const appRTL = useKitRTL()
   const {text} = richtext
   const rtl = text.trim() ? startsRightToLeft(text) : appRTL
-  const [cursor, setCursor] = useState(text.length)
+  const [prefix, setPrefix] = useState('')
+  const now = useRef({text, cursor: text.length})
   // One goes on at the end of a text that is there already.
   const [wanted, setWanted] = useState(() => (text ? atPlace(text.length) : undefined))
   const pending = useRef<PendingMention>(undefined)
@@ -65,11 +70,17 @@ export function ComposerTextInput({
   const [settledAt, setSettledAt] = useState(() => Date.now() + SETTLES)
   useAutoFocus(ref, autoFocus)
 
+  /** The phone tells of the text and of the cursor in no order. */
+  const lookAt = (part: {text?: string; cursor?: number}) => {
+    const {text, cursor} = Object.assign(now.current, part)
+    setPrefix(getMentionAt(text, Math.min(cursor, text.length))?.value ?? '')
+  }
   const change = (typed: string) => {
     const next = restoreMention(typed, pending.current, Date.now())
     pending.current = undefined
     setWanted(undefined)
     setSettledAt(0)
+    lookAt({text: next})
     const written = new RichText({text: next})
     written.detectFacetsWithoutResolution()
     setRichText(written)
@@ -78,54 +89,55 @@ export function ComposerTextInput({
     for (const picture of pictures) void picture.then(image => image && onPhotoPasted(image))
   }
   const pick = (handle: string) => {
-    const at = Math.min(cursor, text.length)
+    const at = Math.min(now.current.cursor, text.length)
     const next = insertMentionAt(text, at, handle)
     change(next)
     pending.current = {handle, cursor: at, expiresAt: Date.now() + MENTION_HOLDS}
     const end = next.length - (text.length - at)
-    setCursor(end)
+    lookAt({cursor: end})
     setWanted(atPlace(end))
     ref.current?.focus()
   }
 
-  const prefix = getMentionAt(text, Math.min(cursor, text.length))?.value ?? ''
   const style = resolveTextStyle({...a.text_lg, ...a.leading_snug, ...atoms.text}, fonts, rtl)
   return (
     <View style={a.w_full}>
-      <StyledInput
-        {...rest}
-        ref={ref}
-        testID="composerTextInput"
-        accessibilityLabel={label}
-        parts={richtext.segments().map(segment => ({
-          text: segment.text,
-          color: isSpecial(segment) ? palette.primary_600 : undefined,
-        }))}
-        autoFocus={autoFocus}
-        editable={editable}
-        selection={wanted}
-        onChangeText={change}
-        onBlur={() => {
-          if (!autoFocus || !isAlone || Date.now() > settledAt) return
-          requestAnimationFrame(() => ref.current?.focus())
-        }}
-        onSelectionChange={({nativeEvent}) => {
-          setCursor(nativeEvent.selection.start)
-          setWanted(undefined)
-        }}
-        placeholderTextColor={atoms.text_contrast_low.color}
-        textAlignVertical="top"
-        style={[
-          a.w_full,
-          style,
-          {
-            padding: 0,
-            minHeight: (prefix ? 1 : lines) * Number(style.lineHeight),
-            ...readingOf(rtl).typed,
-          },
-        ]}
-      />
-      <Autocomplete prefix={prefix} onSelect={pick} />
+      <PasteArea onPictures={onPicturesPasted}>
+        <StyledInput
+          {...rest}
+          ref={ref}
+          testID="composerTextInput"
+          accessibilityLabel={label}
+          parts={richtext.segments().map(segment => ({
+            text: segment.text,
+            color: isSpecial(segment) ? palette.primary_600 : undefined,
+          }))}
+          autoFocus={autoFocus}
+          editable={editable}
+          selection={wanted}
+          onChangeText={change}
+          onBlur={() => {
+            if (!autoFocus || !isAlone || Date.now() > settledAt) return
+            requestAnimationFrame(() => ref.current?.focus())
+          }}
+          onSelectionChange={({nativeEvent}) => {
+            lookAt({cursor: nativeEvent.selection.start})
+            setWanted(undefined)
+          }}
+          placeholderTextColor={atoms.text_contrast_low.color}
+          textAlignVertical="top"
+          style={[
+            a.w_full,
+            style,
+            {
+              padding: 0,
+              minHeight: (prefix ? 1 : lines) * Number(style.lineHeight),
+              ...readingOf(rtl).typed,
+            },
+          ]}
+        />
+      </PasteArea>
+      {prefix !== '' && <Autocomplete prefix={prefix} onSelect={pick} />}
     </View>
   )
 }

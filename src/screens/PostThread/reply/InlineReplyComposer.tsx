@@ -1,26 +1,24 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
-import {ArrowsDiagonalOut_Stroke2_Corner0_Rounded as Expand} from '@/components/icons/ArrowsDiagonalOut'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
-import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
-import {Text} from '@/components/Text/Text'
 import {useBarLines} from '@/components/Text/useBarLines'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
-import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
+import type {ShareApp} from '@/lib/links/share-apps'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {SelectMediaButton} from '@/screens/Composer/media/SelectMediaButton'
-import {VideoUploadToolbar} from '@/screens/Composer/VideoUploadToolbar'
-import {MAX_IMAGES} from '@/state/composer/state'
-import {forget} from '@/state/composer/written'
 import {useComposerControls} from '@/state/shell/composer'
+import {OtherApp} from './OtherApp'
 import {ReplyBar} from './ReplyBar'
+import {ReplyHead} from './ReplyHead'
+import {ReplyParts} from './ReplyParts'
 import type {ReplyTarget} from './reply-context'
-import {Thumb} from './Thumb'
+import {shareReply} from './share-reply'
 import {useInlineReply} from './useInlineReply'
 import type {ReplyThreadItems} from './wait-for-reply'
 
@@ -42,7 +40,6 @@ export interface InlineState {
   send: () => void
 }
 
-const WARN_FROM = 40
 const TALLEST = 132
 const TYPE = {fontFamily: 'Inter-Regular', fontSize: 15, lineHeight: 21}
 
@@ -52,26 +49,25 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const row = reading.row
-  const name = createSanitizedDisplayName(replyTo.author)
   const {openComposer} = useComposerControls()
   useEnableKeyboardController(true)
+  const [app, setApp] = useState<ShareApp>()
 
+  const finish = (uri: string) => {
+    if (app) shareReply(uri, app)
+    onSent(uri)
+  }
   /** Goes on where there is room for more posts and for descriptions. */
   const expand = () => {
     const onPostSuccess = ([uri]: string[]) => finish(uri!)
     openComposer({replyTo, logContext: 'PostReply', onPostSuccess})
     onClose()
   }
-  const finish = (uri: string) => {
-    forget(replyTo.uri)
-    onSent(uri)
-  }
-  const inline = useInlineReply({replyTo, onSent, onPosted, onExpand: expand})
-  const {reply, pictures, film, canSend, sending: isSending} = inline
-  const {text} = reply.richtext
-  const left = MAX_GRAPHEME_LENGTH - reply.shortenedGraphemeLength
-  const hasMedia = pictures.length > 0 || !!film
-  const {isFull: mediaFull} = inline
+  const inline = useInlineReply({replyTo, onSent: finish, onPosted, onExpand: expand})
+  const {posts, room, hasMedia, canSend, sending: isSending} = inline
+  const {richtext, shortenedGraphemeLength} = posts[0]!
+  const {text} = richtext
+  const mediaFull = room < 1
   const press = useEffectEvent(() => void inline.send())
   const tell = useEffectEvent(onState)
   useEffect(
@@ -79,80 +75,40 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
     [hasMedia, mediaFull, canSend, isSending],
   )
   const [width, setWidth] = useState(0)
-  const {lines, measurer} = useBarLines(text, width - MIN_TAP - 76, TYPE)
-  const isLow = lines > 1
-  const media = (
-    <SelectMediaButton
-      selectionCountRemaining={MAX_IMAGES - pictures.length}
-      picturesOnly={pictures.length > 0}
-      disabled={isSending || inline.isFull}
-      onPicking={() => {}}
-      onFilm={asset => void inline.addMedia([{...asset, type: 'video'}])}
-      onSelect={assets =>
-        void inline.addMedia(assets.map(asset => ({...asset, type: 'image' as const})))
-      }
-    />
+  const {lines, measurer} = useBarLines(text, width - 2 * MIN_TAP - 76, TYPE)
+  const isLow = lines > 1 || app !== undefined
+  const tools = (
+    <>
+      <SelectMediaButton
+        selectionCountRemaining={room}
+        picturesOnly={hasMedia}
+        disabled={isSending || mediaFull}
+        onPicking={() => {}}
+        onFilm={asset => void inline.addMedia([{...asset, type: 'video'}])}
+        onSelect={assets =>
+          void inline.addMedia(assets.map(asset => ({...asset, type: 'image' as const})))
+        }
+      />
+      <OtherApp chosen={app} disabled={isSending} onChoose={setApp} />
+    </>
   )
 
   return (
     <ReplyBar>
-      <View style={[row, a.align_center, a.gap_sm, a.pb_sm]}>
-        <Text numberOfLines={1} style={[a.flex_1, a.text_sm, atoms.text_contrast_medium]}>
-          {t`Replying to ${name}`}
-        </Text>
-        {left < WARN_FROM && (
-          <Text
-            style={[
-              a.text_sm,
-              a.tabular,
-              left < 0 ? {color: palette.negative_500} : atoms.text_contrast_medium,
-            ]}
-          >
-            {left}
-          </Text>
-        )}
-        <Pressable
-          testID="expandReply"
-          accessibilityRole="button"
-          accessibilityLabel={t`Add pictures and more`}
-          disabled={isSending}
-          hitSlop={HITSLOP_10}
-          onPress={expand}
-          style={a.px_sm}
-        >
-          <Expand size="sm" fill={atoms.text_contrast_medium.color} />
-        </Pressable>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t`Close the reply`}
-          hitSlop={HITSLOP_10}
-          onPress={onClose}
-        >
-          <Close size="sm" fill={atoms.text_contrast_medium.color} />
-        </Pressable>
-      </View>
-      {(pictures.length > 0 || film?.asset) && (
-        <View testID="replyMedia" style={[row, a.gap_sm, a.pb_sm]}>
-          {pictures.map(image => (
-            <Thumb
-              key={image.source.id}
-              uri={(image.transformed ?? image.source).path}
-              onRemove={() => inline.change({type: 'embed_remove_image', image})}
-            />
-          ))}
-          {film?.asset && (
-            <Thumb
-              uri={film.asset.uri}
-              video
-              progress={film.progress}
-              onRemove={() => inline.change({type: 'embed_remove_video'})}
-            />
-          )}
-        </View>
-      )}
-      {film && film.status !== 'done' && (
-        <VideoUploadToolbar video={film} onRetry={inline.retryFilm} />
-      )}
+      <ReplyHead
+        name={createSanitizedDisplayName(replyTo.author)}
+        left={MAX_GRAPHEME_LENGTH - shortenedGraphemeLength}
+        disabled={isSending}
+        onDraft={inline.openDraft}
+        onExpand={expand}
+        onClose={onClose}
+      />
+      <ReplyParts
+        posts={posts}
+        change={inline.change}
+        onRetryFilm={inline.retryFilm}
+        onExpand={expand}
+      />
       <View
         onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
         style={[
@@ -163,7 +119,7 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
         ]}
       >
         {measurer}
-        {!isLow && media}
+        {!isLow && tools}
         <TextInput
           testID="replyInput"
           autoFocus
@@ -212,7 +168,7 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
           {isSending ? <Loader size="sm" /> : <MirvakSendGlyph size={20} color="#FFFFFF" />}
         </Pressable>
       </View>
-      {isLow && <View style={[row, {marginBottom: -8}]}>{media}</View>}
+      {isLow && <View style={[row, a.align_center, {marginBottom: -8}]}>{tools}</View>}
     </ReplyBar>
   )
 }

@@ -1,18 +1,35 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useRef, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {act} from '@/state/composer/changes'
 import {addFilm, changePost, retryFilm} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
 import {post} from '@/state/composer/post'
-import {canPublish, filmOf, lacksAltText, withoutEmpty} from '@/state/composer/readiness'
-import {createComposerState, MAX_IMAGES, type PostAction} from '@/state/composer/state'
-import {forget, getWritten, useWritten, write} from '@/state/composer/written'
+import {
+  canPublish,
+  filmOf,
+  hasContent,
+  lacksAltText,
+  withoutEmpty,
+} from '@/state/composer/readiness'
+import {
+  type ComposerPostState,
+  createComposerState,
+  MAX_IMAGES,
+  type PostAction,
+  placesLeft,
+} from '@/state/composer/state'
+import {forget, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
+import type {DraftSummary} from '@/state/drafts/summary'
 import {useRequireAltTextEnabled} from '@/state/preferences'
+import {useCleanupPublishedDraftMutation} from '@/state/queries/drafts/mutations'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
 import type {ReplyMedia} from '@/state/shell/reply-media'
 import type {ReplyTarget} from './reply-context'
@@ -38,16 +55,33 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
   const needsAltText = useRequireAltTextEnabled()
   const at = replyTo.uri
   const [empty] = useState(() => ({state: createComposerState({})}))
-  const {thread} = (useWritten(at) ?? empty).state
+  const written = useWritten(at)
+  const {thread} = (written ?? empty).state
   const reply = thread.posts[0]!
   const film = filmOf(reply)
   const {media} = reply.embed
-  const pictures = media?.type === 'images' ? media.images : []
-  const place = {at, postId: reply.id}
-  const change = (action: PostAction) => {
-    if (!getWritten(at)) write(at, empty)
-    changePost(place, action)
+
+  /** The post that is edited here. A draft puts its own in the place of the first one. */
+  const begin = () => {
+    const now = getWritten(at) ?? empty
+    write(at, now)
+    return {at, postId: now.state.thread.posts[0]!.id}
   }
+  const change = (action: PostAction) => {
+    changePost(begin(), action)
+    const now = getWritten(at)
+    // Emptied, the reply is that draft no more: it stays for another time.
+    if (now?.state.draftId && !isWorthKeeping(now)) forget(at)
+  }
+
+  const settings = usePreferencesQuery().data?.postInteractionSettings
+  const isBegun = written !== undefined
+  useEffect(() => {
+    if (isBegun && settings) act(at, {type: 'take_defaults', settings})
+  }, [at, isBegun, settings])
+
+  const openDraft = useOpenDraft({isReply: true})
+  const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
 
   const [sending, setSending] = useState(false)
   const isBusy = useRef(false)
@@ -66,14 +100,13 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
       return
     }
     if (video) {
-      if (!getWritten(at)) write(at, empty)
       const {uri, mimeType, width, height} = video
-      await addFilm(place, {uri, mimeType, width, height}, agent).catch(error =>
+      await addFilm(begin(), {uri, mimeType, width, height}, agent).catch(error =>
         Toast.show(cleanError(error), {type: 'error'}),
       )
       return
     }
-    const taken = assets.slice(0, MAX_IMAGES - pictures.length)
+    const taken = assets.slice(0, placesLeft(reply))
     if (taken.length < assets.length) {
       Toast.show(t`A post takes up to ${MAX_IMAGES} pictures`, {type: 'warning'})
     }
@@ -94,6 +127,8 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
     try {
       const {uris} = await post(agent, queryClient, {thread: withoutEmpty(thread), replyTo: at})
       const [uri] = uris
+      const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
+      if (draftId) cleanUp({draftId, originalLocalRefs})
       forget(at)
       if (uri) {
         void waitForReply(uri, at, onPosted)
@@ -110,17 +145,26 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
   }
 
   return {
-    reply,
-    pictures,
-    film,
+    posts: thread.posts,
     canSend,
     sending,
-    /** Nothing more fits in. */
-    isFull: !!film || media?.type === 'gif' || pictures.length >= MAX_IMAGES,
+    hasMedia: !!media,
+    /** How many pictures still fit in. */
+    room: placesLeft(reply),
     change,
     setText,
     addMedia,
-    retryFilm: () => film && retryFilm(place, film, agent),
+    retryFilm(post: ComposerPostState) {
+      const late = filmOf(post)
+      if (late) retryFilm({at, postId: post.id}, late, agent)
+    },
+    /** Nothing while a draft would take the place of what is written. */
+    openDraft: thread.posts.some(hasContent)
+      ? undefined
+      : (draft: DraftSummary) => {
+          begin()
+          return openDraft(at, draft)
+        },
     send,
   }
 }

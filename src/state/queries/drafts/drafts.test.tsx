@@ -32,7 +32,7 @@ const {useAgent} = await import('@/state/session')
 const {openApp, closeApp} = await import('../testing')
 const {useCleanupPublishedDraftMutation, useDeleteDraftMutation} = await import('./mutations')
 const {useDraftsQuery} = await import('./query')
-const {useSaveWritten} = await import('./save-written')
+const {stopSaving, useSaveWritten} = await import('./save-written')
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 
@@ -215,6 +215,31 @@ test('a film is kept once it is small, and comes back with words and captions', 
   await save()
   expect(disk.files.size).toBe(1)
   expect([...disk.files.values()][0]).toMatch(/draft-video-.*small$/)
+})
+
+test('whoever does not wait for a film writes on, and nothing is kept', async () => {
+  await open()
+  begin({initText: 'A film'})
+  films.shrink = () => new Promise(() => {})
+  const asset = {uri: 'file:///sea.mp4', mimeType: 'video/mp4', width: 9, height: 16}
+  startFilm({at: AT, postId: thread().posts[0]!.id}, asset, app.now.agent)
+  const saving = save()
+  stopSaving(AT)
+  await expect(saving).rejects.toMatchObject({message: ''})
+  expect(await drafts()).toEqual([])
+})
+
+test('a draft that opens late takes the place of nothing that was written since', async () => {
+  await open()
+  begin()
+  const id = await save()
+  const summary = await app.find(({drafts}) => drafts?.find(one => one.id === id))
+  forget(AT)
+  begin({})
+  const opening = openDraft(AT, summary, {agent: app.now.agent, metric})
+  begin({initText: 'Meanwhile'})
+  await opening
+  expect(thread().posts[0]!.richtext.text).toBe('Meanwhile')
 })
 
 test('a film that can not be made smaller is not left out in silence', async () => {

@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {useState} from 'react'
+import {createStore} from '@/base/store'
 import {cleanError} from '@/lib/errors/texts'
 import {filmOf, withoutEmpty} from '@/state/composer/readiness'
 import {composerReducer} from '@/state/composer/state'
@@ -21,7 +21,19 @@ export class DraftNotSavedError extends Error {
   }
 }
 
-const saving = new Map<string, Promise<string>>()
+interface Saving {
+  /** Gives the draft's id. */
+  draftId: Promise<string>
+  control: AbortController
+}
+
+const saving = createStore<Readonly<Record<string, Saving>>>({})
+
+/** Until its draft is whole, nothing of what is written under a key may change. */
+export const useIsSaving = (at: string) => saving.useValue(all => at in all)
+
+/** Ends the wait for a film. A draft that is all but written is written. */
+export const stopSaving = (at: string) => saving.get()[at]?.control.abort()
 
 /**
  * Saves what is written under a key as a draft, with its title, sale and sound, and gives the draft's
@@ -29,10 +41,9 @@ const saving = new Map<string, Promise<string>>()
  */
 export function useSaveWritten() {
   const {mutateAsync} = useSaveDraftMutation()
-  const [isSaving, setSaving] = useState(false)
 
-  const save = async (at: string) => {
-    const {state, title, listing, options} = await whenCompressed(at)
+  const save = async (at: string, signal: AbortSignal) => {
+    const {state, title, listing, options} = await whenCompressed(at, signal)
     const heading = title?.trim() || undefined
     const thread = withoutEmpty(state.thread, !!heading || !!listing)
     let isRecorded = false
@@ -58,17 +69,16 @@ export function useSaveWritten() {
   }
 
   const saveWritten = (at: string): Promise<string> => {
-    const known = saving.get(at)
-    if (known) return known
-    setSaving(true)
-    const running = save(at).finally(() => {
-      saving.delete(at)
-      setSaving(false)
-    })
-    saving.set(at, running)
-    return running
+    const known = saving.get()[at]
+    if (known) return known.draftId
+    const control = new AbortController()
+    const draftId = save(at, control.signal).finally(() =>
+      saving.set(({[at]: _, ...others}) => others),
+    )
+    saving.set(all => ({...all, [at]: {draftId, control}}))
+    return draftId
   }
-  return {saveWritten, isSaving}
+  return {saveWritten}
 }
 
 /** The next save updates this record, and takes away what this one kept. */
@@ -95,12 +105,12 @@ const isLost = ({status, video, abortController}: VideoState) =>
   !video && (status === 'error' || abortController.signal.aborted)
 
 /** A draft keeps the small file of a film: what is written is worth saving once that is there. */
-const whenCompressed = (at: string) =>
+const whenCompressed = (at: string, signal: AbortSignal) =>
   new Promise<Written>((resolve, reject) => {
     const look = () => {
       const written = getWritten(at)
       const films = written?.state.thread.posts.flatMap(post => filmOf(post) ?? []) ?? []
-      if (!written) reject(new DraftNotSavedError(''))
+      if (!written || signal.aborted) reject(new DraftNotSavedError(''))
       else if (films.some(isLost)) {
         const text = msg`The video can't be kept in a draft. Take it out, or try it again.`
         reject(new DraftNotSavedError(i18n._(text)))
@@ -109,5 +119,6 @@ const whenCompressed = (at: string) =>
       stop()
     }
     const stop = onWritten(look)
+    signal.addEventListener('abort', look)
     look()
   })

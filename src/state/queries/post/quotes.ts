@@ -1,7 +1,8 @@
 import type {InfiniteData, QueryClient} from '@tanstack/react-query'
+import type {PostView} from '@/atproto/lexicon/feed'
 import type {Output} from '@/atproto/lexicon/methods'
-import {cachedData, registerPostFinder} from '@/state/cache/finders'
-import {findInPages, usePagedQuery} from '@/state/queries/paged'
+import {cachedData, findInPosts} from '@/state/cache/finders'
+import {usePagedQuery} from '@/state/queries/paged'
 
 const ROOT = 'post-quotes'
 export const RQKEY = (uri: string) => [ROOT, uri]
@@ -17,15 +18,10 @@ export function usePostQuotesQuery(uri = '') {
   )
 }
 
-export const findAllPostsInQueryData = registerPostFinder(function* (
-  queryClient: QueryClient,
-  uri: string,
-) {
+function* cachedPosts(queryClient: QueryClient): Generator<PostView> {
   for (const {pages} of cachedData<InfiniteData<Page>>(queryClient, ROOT)) {
-    for (const {posts} of pages) yield* posts.filter(post => post.uri === uri)
+    for (const {posts} of pages) yield* posts
   }
-})
+}
 
-export const findAllProfilesInQueryData = findInPages<Page>(ROOT, ({posts}) =>
-  posts.map(({author}) => author),
-)
+export const {findAllPostsInQueryData, findAllProfilesInQueryData} = findInPosts(cachedPosts)

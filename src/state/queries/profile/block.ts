@@ -1,13 +1,23 @@
-import {useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {confirmed, toggle} from '@/state/cache/toggle'
-import {CONVO_LIST_ROOT} from '@/state/queries'
+import {COMMENTS_THREAD_ROOT, CONVO_LIST_ROOT} from '@/state/queries'
 import {RQKEY as blockedKey} from '@/state/queries/my-accounts/blocked'
 import {resetProfilePostsQueries} from '@/state/queries/post-feed/keys'
+import {postThreadQueryKeyRoot} from '@/state/queries/usePostThread/keys'
 import {useAgent} from '@/state/session'
 import {RQKEY} from './query'
+
+/** The network needs a moment to take note of a block, and of its end. */
+const LAG = 1000
+
+function refreshThreads(queryClient: QueryClient) {
+  for (const root of [postThreadQueryKeyRoot, COMMENTS_THREAD_ROOT]) {
+    void queryClient.invalidateQueries({queryKey: [root]})
+  }
+}
 
 type Press = () => Promise<string | undefined>
 
@@ -26,7 +36,9 @@ export function useProfileBlockMutationQueue(
     if (block) void queryClient.invalidateQueries({queryKey: blockedKey()})
     // A block decides what the network shows of the account and its posts.
     void queryClient.invalidateQueries({queryKey: RQKEY(did)})
-    resetProfilePostsQueries(queryClient, did, 1000)
+    resetProfilePostsQueries(queryClient, did, LAG)
+    // What came while the account was blocked came without its posts.
+    if (!wanted) setTimeout(refreshThreads, LAG, queryClient)
     return block?.uri
   }
 

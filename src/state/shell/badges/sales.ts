@@ -1,17 +1,12 @@
-/** An order as the own backend hands it to its seller. */
-export interface SellerOrder {
-  id: string
-  status: string
-  fulfillmentType?: string
-  createdAt: string
-  confirmedAt?: string | null
-  paymentMethod?: string
-  paidAt?: string | null
-  total: number | string
-  currency?: string
-  quantity?: number | string
-  productTitle?: string
-}
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+
+type Told = 'fulfillmentType' | 'confirmedAt' | 'paymentMethod' | 'paidAt' | 'total' | 'currency'
+
+/** What the badges look at in an order. */
+export type SellerOrder = Pick<
+  CommerceOrder,
+  'id' | 'status' | 'createdAt' | 'quantity' | 'productTitle' | Told
+>
 
 export interface SellerBooking {
   id: string
@@ -35,12 +30,12 @@ export interface Sale {
   at: string
 }
 
-const CARD_METHODS = ['stripe', 'card']
+const CARD_METHODS: (string | undefined)[] = ['stripe', 'card']
 
 const waits = ({status, confirmedAt}: SellerOrder) =>
   status === 'pending' || status === 'paid' || (status === 'confirmed' && !confirmedAt)
 
-const isPaidFor = ({paymentMethod = '', paidAt, status}: SellerOrder) =>
+const isPaidFor = ({paymentMethod, paidAt, status}: SellerOrder) =>
   !CARD_METHODS.includes(paymentMethod) || Boolean(paidAt) || status !== 'pending'
 
 const saleOfOrder = (order: SellerOrder): Sale => ({

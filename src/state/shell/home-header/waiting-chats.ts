@@ -4,6 +4,7 @@ import type {ConvoView} from '@/atproto/lexicon/chat'
 import {isType} from '@/atproto/lexicon/types'
 import {registerAccountReset} from '@/base/account-scope'
 import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
 import {CONVO_LIST_ROOT, STALE} from '@/state/queries'
 import {useAgent, useSession} from '@/state/session'
 
@@ -25,9 +26,15 @@ const NONE: WaitingChats = {total: 0, newest: null}
 
 const sentAt = ({lastMessage}: ConvoView) => lastMessage?.sentAt ?? ''
 
-/** Accepted conversations with something unread. A muted one keeps quiet. */
+/** Accepted conversations with something unread. Muted ones, and those with somebody blocked, keep quiet. */
 export function waitingOf(convos: readonly ConvoView[], own: string): WaitingChats {
-  const waiting = convos.filter(({unreadCount, muted}) => unreadCount > 0 && !muted)
+  const isBlocked = ({members}: ConvoView) => {
+    const other = members.find(({did}) => did !== own)
+    const {blocking, blockingByList, blockedBy} =
+      (other && overlayOwnProfileViewer(other).viewer) ?? {}
+    return Boolean(blocking || blockingByList || blockedBy)
+  }
+  const waiting = convos.filter(convo => convo.unreadCount > 0 && !convo.muted && !isBlocked(convo))
   if (!waiting.length) return NONE
   const newest = waiting.reduce((last, convo) => (sentAt(convo) > sentAt(last) ? convo : last))
   const other = newest.members.find(({did}) => did !== own)

@@ -228,14 +228,24 @@ const buying = {
     sample: {handle: 'youssef.mirvak.test'},
   }),
   Basket: own(msg`Basket`, {path: '/basket'}),
-  Checkout: own(msg`Checkout`),
-  OrderConfirmation: own<{orderIds: string[]}>(msg`Thank you`, {sample: {orderIds: []}}),
+  Checkout: own<{attributionSource?: string} | undefined>(msg`Checkout`),
+  OrderConfirmation: own<{
+    orderIds: string[]
+    total: number
+    currency: string
+    paymentMethod: 'cod' | 'stripe'
+    itemCount: number
+    /** One sum for each currency, where there are several. */
+    totals?: {amount: number; currency: string}[]
+  }>(msg`Thank you`, {
+    sample: {orderIds: [], total: 0, currency: 'MAD', paymentMethod: 'cod', itemCount: 1},
+  }),
   OrderDetail: own<{orderId: string}>(msg`Order`, {
     tab: 'MessagesTab',
     path: '/orders/:orderId',
     sample: {orderId: 'sample'},
   }),
-  MyPurchases: own(msg`Your purchases`, {path: '/purchases'}),
+  MyPurchases: own<{tab?: string} | undefined>(msg`Your purchases`, {path: '/purchases'}),
   MySubscriptions: own(msg`Your subscriptions`, {path: '/subscriptions'}),
   SavedAddresses: own(msg`Your addresses`, {tab: 'MyProfileTab'}),
   Courier: own(msg`Courier`),

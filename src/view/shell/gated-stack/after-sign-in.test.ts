@@ -6,7 +6,10 @@ import {useAccountChange, useEndedSession} from './after-sign-in'
 
 let did: string | undefined
 vi.mock('@/state/session', () => ({useSession: () => ({currentAccount: did && {did}})}))
-vi.mock('@/state/shell/navigation/ref', () => ({reset: vi.fn()}))
+vi.mock('@/state/shell/navigation/ref', () => ({
+  reset: vi.fn(),
+  navigationRef: {getCurrentRoute: () => undefined},
+}))
 const ask = vi.fn()
 vi.mock('@/screens/Login/accounts/useAccountSwitcher', () => ({useAskToSignIn: () => ask}))
 

@@ -6,8 +6,13 @@ import {endedSession} from '@/state/session/ended'
 import {dropHeldRoute, takeHeldRoute} from '@/state/shell/logged-out/gate'
 import {navigationRef, reset} from '@/state/shell/navigation/ref'
 
+/** Where an account was when it left, and whether its service sent it away and it will come back. */
+let left: {did: string; name: string; params?: object; isExpected?: boolean} | undefined
+
 /** A sign-out turns the open screen into one that waits for a sign-in: it must not wait for somebody else. */
-async function startOver() {
+async function startOver(did: string) {
+  const open = navigationRef.getCurrentRoute()
+  left = open && {did, name: open.name, params: open.params}
   await reset()
   dropHeldRoute()
 }
@@ -17,17 +22,22 @@ export function useAccountChange() {
   const did = useSession().currentAccount?.did
   const before = useRef(did)
   useEffect(() => {
-    if (before.current && before.current !== did) void startOver()
+    if (before.current && before.current !== did) void startOver(before.current)
     before.current = did
   }, [did])
 }
 
-/** Opens what a guest wanted to see once there is an account, unless the gate has just uncovered it. */
+/**
+ * Opens what a guest wanted to see once there is an account, unless the gate has just uncovered it. Who
+ * had to sign in again goes on where they were.
+ */
 export function useHeldRoute() {
-  const {hasSession} = useSession()
+  const {hasSession, currentAccount} = useSession()
+  const did = useEffectEvent(() => currentAccount?.did)
   useEffect(() => {
     if (!hasSession) return
-    const held = takeHeldRoute()
+    const held = left?.isExpected && left.did === did() ? left : takeHeldRoute()
+    left = undefined
     const shown = navigationRef.getCurrentRoute()
     if (!held || (held.name === shown?.name && held.params === shown.params)) return
     navigationRef.dispatch(CommonActions.navigate(held.name, held.params))
@@ -41,6 +51,7 @@ export function useEndedSession() {
   useEffect(() => {
     if (!ended) return
     endedSession.set(undefined)
+    if (left?.did === ended.did) left.isExpected = true
     ask(ended)
   }, [ended])
 }

@@ -2,12 +2,14 @@ import {NavigationContainer, StackActions} from '@react-navigation/native'
 import {act, cleanup, render, screen} from '@testing-library/react'
 import {Text} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {endedSession} from '@/state/session/ended'
 import {navigationRef} from '@/state/shell/navigation/ref'
-import {useAccountChange, useHeldRoute} from './after-sign-in'
+import {useAccountChange, useEndedSession, useHeldRoute} from './after-sign-in'
 import {createNativeStackNavigatorWithAuth} from './gated-stack'
 
 let session: {hasSession: boolean; currentAccount?: {did: string}}
 vi.mock('@/state/session', () => ({useSession: () => session}))
+vi.mock('@/screens/Login/accounts/useAccountSwitcher', () => ({useAskToSignIn: () => () => {}}))
 vi.mock('./surfaces', () => ({
   LoggedOut: ({onClose}: {onClose?: () => void}) => (
     <Text onPress={onClose}>{onClose ? 'sign in or go back' : 'sign in'}</Text>
@@ -28,6 +30,7 @@ const pages = Object.fromEntries(
 
 function HeldRoute() {
   useAccountChange()
+  useEndedSession()
   useHeldRoute()
   return null
 }
@@ -77,16 +80,24 @@ test('a guest who turns back from a gated screen finds it after a later sign-in'
   expect(stack()).toEqual(['Product', 'Orders'])
 })
 
-test('the next account does not get the screen that the last one had open', async () => {
-  const as = (did?: string) => {
-    session = did ? {hasSession: true, currentAccount: {did}} : {hasSession: false}
-    return app('HomeTab')
-  }
+const as = (did?: string) => {
+  session = did ? {hasSession: true, currentAccount: {did}} : {hasSession: false}
+  return app('HomeTab')
+}
+
+test.each([
+  ['the next account does not get the screen that the last one had open', 'did:b', false],
+  ['nor does it when the last one was signed out by its service', 'did:b', true],
+  ['who signed out starts at the beginning', 'did:a', false],
+  ['who was signed out by their service goes on where they were', 'did:a', true],
+])('%s', async (_, next, isEnded) => {
   const {rerender} = render(as('did:a'))
   open('Orders')
+  if (isEnded) endedSession.set({service: 'https://pds.test', did: 'did:a', handle: 'a.test'})
   rerender(as())
   await act(async () => {})
-  rerender(as('did:b'))
+  rerender(as(next))
   await act(async () => {})
-  expect(stack()).toEqual(['HomeTab'])
+  const isBack = isEnded && next === 'did:a'
+  expect(stack()).toEqual(isBack ? ['HomeTab', 'Orders'] : ['HomeTab'])
 })

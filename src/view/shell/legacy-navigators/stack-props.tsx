@@ -24,10 +24,10 @@ export function screenOptions({atoms}: Theme) {
   const landing: GatedOptions = {...island, gestureEnabled: false}
   const flown: GatedOptions = {...base, animation: 'none'}
   return ({route}: {route: {params?: object}}) => {
-    const params: {island?: unknown; islandLanding?: unknown; fromHome?: unknown} =
+    const params: {[name in 'island' | 'islandLanding' | 'fromHome' | 'fromGrid']?: unknown} =
       route.params ?? {}
-    // A thread whose picture flew in brings its own motion.
-    if (params.fromHome) return flown
+    // A page whose picture flew in brings its own motion.
+    if (params.fromHome || params.fromGrid) return flown
     if (!params.island) return base
     return params.islandLanding ? landing : island
   }

@@ -1,4 +1,6 @@
 import {type BottomTabNavigatorProps, createBottomTabNavigator} from '@react-navigation/bottom-tabs'
+import {Suspense} from 'react'
+import {late} from '@/components/late'
 import {useDrawn} from '@/components/useDrawn'
 import {useSession} from '@/state/session'
 import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
@@ -14,6 +16,7 @@ import {
 } from './seat-stacks'
 
 const Tab = createBottomTabNavigator()
+const CartStrip = late(() => import('../cart-strip/CartStrip'), 'CartStrip')
 
 /** The main edition: five seats, each a stack that starts at its seat's first screen. */
 export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
@@ -28,7 +31,17 @@ export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layou
       initialRouteName="HomeTab"
       backBehavior="initialRoute"
       screenOptions={{headerShown: false, animation: 'shift'}}
-      tabBar={props => (barless || !drawn ? null : <BottomBar {...props} />)}
+      tabBar={props =>
+        !barless &&
+        drawn && (
+          <>
+            <BottomBar {...props} />
+            <Suspense>
+              <CartStrip />
+            </Suspense>
+          </>
+        )
+      }
       layout={layout}
       screenLayout={({children}) => <BehindCompose>{children}</BehindCompose>}
     >

@@ -12,9 +12,8 @@ import {useRow} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useOpenComposer} from '@/components/useOpenComposer'
 import {useA11y} from '@/state/device/a11y'
-import {useRequireAuth} from '@/state/session'
-import {openComposerAnywhere} from '@/state/shell/composer'
 import {useAction} from '@/state/shell/explore/action'
 import {businessOwnsBar, openAsk} from '@/state/shell/spine/claims'
 import {resetSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
@@ -50,7 +49,7 @@ interface HostProps {
 export function SpineComposeHost({side, bottomInset}: HostProps) {
   const {width, height} = useWindowDimensions()
   const {query} = useSpineSearch()
-  const requireAuth = useRequireAuth()
+  const {openComposer} = useOpenComposer()
   return (
     <SpineCompose
       open={useIsComposing()}
@@ -59,12 +58,10 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
       height={height + bottomInset}
       side={side}
       bottomInset={bottomInset}
-      onPost={text =>
-        requireAuth(() => {
-          resetSpineSearch()
-          openComposerAnywhere({text})
-        })
-      }
+      onPost={text => {
+        resetSpineSearch()
+        openComposer({text})
+      }}
       onDismiss={resetSpineSearch}
     />
   )

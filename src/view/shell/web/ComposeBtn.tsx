@@ -6,9 +6,9 @@ import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {EditBig_Stroke2_Corner0_Rounded as EditBig} from '@/components/icons/EditBig'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a, tokens, useLayoutBreakpoints} from '@/components/theme'
+import {useOpenComposer} from '@/components/useOpenComposer'
 import {isInvalidHandle} from '@/lib/strings/handles'
 import {useAgent, useSession} from '@/state/session'
-import {useComposerControls} from '@/state/shell/composer'
 import {useCurrentRoute} from './current-route'
 
 /** Whom a post begins with that is written from somebody's profile: nobody, or the handle. */
@@ -32,7 +32,7 @@ export function ComposeBtn() {
   const own = useSession().currentAccount?.handle
   const route = useCurrentRoute()
   const {leftNavMinimal} = useLayoutBreakpoints()
-  const {openComposer} = useComposerControls()
+  const {openComposer} = useOpenComposer()
   const [isSearching, setSearching] = useState(false)
   const onPress = async () => {
     setSearching(true)

@@ -6,10 +6,8 @@ const sandbox = await startSandbox({port: 0, posts: 200})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {Agent} = await import('@/atproto/agent')
-const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {useAgent} = await import('@/state/session')
-const {useMirvakUserRegistration} = await import('@/state/session/backend/registration')
-const {openApp, closeApp} = await import('@/state/queries/testing')
+const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
 const {api} = await import('@/components/Toast')
 const {heldBy} = await import('./edit')
 const {usePostReactionMutation} = await import('./mutation')
@@ -45,13 +43,6 @@ const bridge = {
     like.isOn = false
     like.presses.push('unlike')
   },
-}
-
-/** The own backend knows the reader. */
-function useBackend() {
-  const {did} = useAgent()
-  if (did) getMirvakApiClient().setDid(did)
-  useMirvakUserRegistration()
 }
 
 function useReactions() {

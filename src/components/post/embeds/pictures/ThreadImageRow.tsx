@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {type RefObject, useEffect} from 'react'
+import {type RefObject, Suspense, useEffect} from 'react'
 import {
   type HostInstance,
   Pressable,
@@ -12,6 +12,8 @@ import {
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import type {ImageView} from '@/atproto/lexicon/embed'
 import {useReading} from '@/components/kit/reading'
+import {late} from '@/components/late'
+import {useLightboxPost} from '@/components/media/lightbox-post'
 import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import {rememberAspect} from '@/state/handoffs/aspects'
@@ -20,6 +22,11 @@ import {aspectOf} from './aspect'
 import {PictureBadges} from './PictureBadges'
 import {usePhotoLanding} from './photo-landing'
 import {useOpenPictures} from './useOpenPictures'
+
+const ProductTagOverlay = late(
+  () => import('@/components/commerce-tiles/ProductTagOverlay'),
+  'ProductTagOverlay',
+)
 
 interface Props {
   images: ImageView[]
@@ -41,9 +48,10 @@ export function ThreadImageRow({images, style}: Props) {
         {images.map((image, index) => (
           <Page
             key={index}
+            index={index}
+            box={aspect}
             image={image}
             frame={frames[index]}
-            lands={index === 0}
             onPress={() => open(index)}
           />
         ))}
@@ -60,17 +68,21 @@ export function ThreadImageRow({images, style}: Props) {
 }
 
 interface PageProps {
+  index: number
+  /** Width by height of the row. */
+  box: number
   image: ImageView
   frame?: RefObject<HostInstance | null>
-  /** Whether a flight that opened the page lands here. */
-  lands: boolean
   onPress: () => void
 }
 
-function Page({image: {thumb, fullsize, alt}, frame, lands, onPress}: PageProps) {
+function Page({index, box, image, frame, onPress}: PageProps) {
+  const {thumb, fullsize, alt} = image
   const {t} = useLingui()
   const context = usePhotoLanding()
-  const landing = lands ? context : null
+  // A flight that opened the page lands on the first.
+  const landing = index === 0 ? context : null
+  const postUri = useLightboxPost()?.uri
   useEffect(() => {
     if (frame) landing?.report(frame as ViewHandle)
   }, [landing, frame])
@@ -96,6 +108,16 @@ function Page({image: {thumb, fullsize, alt}, frame, lands, onPress}: PageProps)
         />
       </Animated.View>
       {alt !== '' && <PictureBadges hasAlt cropped={false} />}
+      {postUri && (
+        <Suspense>
+          <ProductTagOverlay
+            postUri={postUri}
+            index={index}
+            picture={aspectOf(image) ?? box}
+            box={box}
+          />
+        </Suspense>
+      )}
     </Pressable>
   )
 }

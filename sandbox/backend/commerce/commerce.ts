@@ -1,0 +1,75 @@
+import {Hono} from 'hono'
+import type {Signed} from '../../http/backend'
+import type {World} from '../../world/world'
+import {addresses} from './addresses'
+import {affiliates} from './affiliates'
+import {analytics} from './analytics'
+import {basket} from './basket'
+import {bookings} from './bookings'
+import {checkout} from './checkout'
+import {collections} from './collections'
+import {customers} from './customers'
+import {discounts} from './discounts'
+import {disputes} from './disputes'
+import {draftOrders} from './draft-orders'
+import {emailVerification} from './email-verification'
+import {inventory} from './inventory'
+import {labelSuggestions} from './labels'
+import {liveShopping} from './live-shopping'
+import {orders} from './orders'
+import {paymentLinks, paymentMethods} from './payments'
+import {payouts} from './payouts'
+import {products} from './products'
+import {returns} from './returns'
+import {reviews} from './reviews'
+import {kyc, pay, salesSummary, storeHealth, stripe, subscription} from './seller'
+import {shipping} from './shipping'
+import {categories, cities, stalls} from './stalls'
+import {store} from './store'
+import {subscriptions} from './subscriptions'
+import {tags} from './tags'
+
+/** The marketplace, by path family. */
+const FAMILIES = {
+  addresses,
+  affiliate: affiliates,
+  analytics,
+  basket,
+  bookings,
+  categories,
+  checkout,
+  cities,
+  collections,
+  customers,
+  discounts,
+  disputes,
+  'draft-orders': draftOrders,
+  'email-verification': emailVerification,
+  inventory,
+  kyc,
+  labels: labelSuggestions,
+  'live-shopping': liveShopping,
+  orders,
+  pay,
+  'payment-links': paymentLinks,
+  'payment-methods': paymentMethods,
+  payouts,
+  'product-tags': tags,
+  products,
+  returns,
+  reviews,
+  'sales-summary': salesSummary,
+  shipping,
+  stalls,
+  store,
+  'store-health': storeHealth,
+  stripe,
+  subscription,
+  subscriptions,
+}
+
+export function commerce(world: World) {
+  const app = new Hono<Signed>()
+  for (const [name, routes] of Object.entries(FAMILIES)) app.route(`/${name}`, routes(world))
+  return app
+}

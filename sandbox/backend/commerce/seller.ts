@@ -1,0 +1,67 @@
+import {Hono} from 'hono'
+import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
+import type {World} from '../../world/world'
+import {cents} from './selling'
+
+const own = (world: World) => {
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+  return app
+}
+
+/** Today's sales, and card money that waits for its order to be finished. */
+export function salesSummary(world: World) {
+  const sum = (some: {total: number}[]) => cents(some.reduce((all, {total}) => all + total, 0))
+  return own(world).get('/', c => {
+    const today = new Date().toISOString().slice(0, 10)
+    const sales = world.market.orders.filter(
+      ({sellerDid, status}) => sellerDid === c.get('did') && status !== 'cancelled',
+    )
+    const held = sales.filter(
+      ({paymentMethod, status}) => paymentMethod === 'stripe' && status !== 'completed',
+    )
+    const todayRevenue = sum(sales.filter(({createdAt}) => createdAt.startsWith(today)))
+    return ok(c, {todayRevenue, escrow: {availableAmount: sum(held)}})
+  })
+}
+
+/** The seller's account with the card processor. */
+export function stripe(world: World) {
+  const app = own(world)
+  app.get('/status', c => {
+    const store = world.market.storeOf(c.get('did'))
+    const onboardingComplete = Boolean(store?.stripeOnboardingComplete)
+    return ok(c, {connected: Boolean(store?.stripeAccountId), onboardingComplete})
+  })
+  app.post('/onboarding', c => ok(c, {url: 'https://cards.example/onboarding'}))
+  return app
+}
+
+/** What the seller pays the platform for. */
+export const subscription = (world: World) => own(world).get('/', c => ok(c, {plan: 'free'}))
+
+export function storeHealth(world: World) {
+  const score = (did: string) => (world.market.storeOf(did) ? 86 : 0)
+  const app = own(world)
+  app.get('/', c => ok(c, {score: score(c.get('did'))}))
+  app.post('/compute', c => ok(c, {score: score(c.get('did'))}))
+  return app
+}
+
+/** Whether the seller has shown who they are. */
+export function kyc(world: World) {
+  const started = new Set<string>()
+  const app = own(world)
+  app.get('/', c => ok(c, {status: started.has(c.get('did')) ? 'pending' : 'none'}))
+  app.post('/start', c => {
+    started.add(c.get('did'))
+    return ok(c, {url: 'https://cards.example/identity'})
+  })
+  return app
+}
+
+export const pay = (world: World) =>
+  own(world).post('/charge', async c => {
+    await jsonBody(c)
+    return ok(c, {status: 'succeeded'})
+  })

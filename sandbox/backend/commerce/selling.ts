@@ -1,0 +1,184 @@
+import {randomUUID} from 'node:crypto'
+import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/api/mirvak/commerce/types'
+import {BackendError} from '../../http/errors'
+import type {Fields} from '../../http/fields'
+import type {Line, Order, Product} from '../../world/market/market'
+import type {World} from '../../world/world'
+import {missing, refused} from './requests'
+
+/** So many pieces of a product in the form that the buyer chose. */
+export type Wanted = {product: Product; variantId?: string; quantity: number}
+
+const UNLIMITED = -1
+
+const variantOf = ({product, variantId}: Pick<Wanted, 'product' | 'variantId'>) =>
+  product.variants.find(({id}) => id === variantId)
+
+export const labelOf = (wanted: Pick<Wanted, 'product' | 'variantId'>) => {
+  const variant = variantOf(wanted)
+  return variant?.label ?? variant?.optionValues.map(({value}) => value).join(' · ')
+}
+
+export const priceOf = (wanted: Pick<Wanted, 'product' | 'variantId'>) =>
+  variantOf(wanted)?.price ?? wanted.product.price
+
+/** How many there are in the form that is wanted; -1 when nobody counts. */
+export const stockOf = (wanted: Omit<Wanted, 'quantity'>) =>
+  (variantOf(wanted) ? variantOf(wanted)?.stock : wanted.product.stock) ?? UNLIMITED
+
+export const cents = (amount: number) => Math.round(amount * 100) / 100
+
+export const amountOf = (wanted: Wanted) => cents(priceOf(wanted) * wanted.quantity)
+
+export const isDigital = ({condition, deliveryMethod}: Product) =>
+  condition === 'digital' || deliveryMethod === 'digital'
+
+export function wantedOf(
+  {market}: World,
+  {productId, variantId, quantity}: Omit<Line, 'id'>,
+): Wanted {
+  const product = market.products.get(productId)
+  if (!product) throw missing('Product')
+  return {product, variantId, quantity}
+}
+
+/** Refuses what can't be bought: by this buyer, in this form, or in this number. */
+export function checkWanted(buyer: string, wanted: Wanted) {
+  const {product, variantId, quantity} = wanted
+  const {title, sellerDid, status, variants} = product
+  if (sellerDid === buyer) throw refused('You can’t buy your own things', 'OWN_PRODUCT')
+  if (status !== 'active')
+    throw new BackendError(409, `“${title}” is no longer on sale`, 'UNAVAILABLE')
+  const choices = variants.filter(({isActive}) => isActive)
+  if (choices.length && !choices.some(({id}) => id === variantId)) {
+    throw refused(`Choose which “${title}” you would like`, 'VARIANT_REQUIRED')
+  }
+  if (!choices.length && variantId) throw missing('Variant')
+  if (!Number.isInteger(quantity) || quantity < 1) throw refused('Choose how many you would like')
+  const stock = stockOf(wanted)
+  if (stock !== UNLIMITED && stock < quantity) {
+    const left = stock ? `Only ${stock} left of “${title}”` : `“${title}” is sold out`
+    throw new BackendError(409, left, 'OUT_OF_STOCK')
+  }
+}
+
+/** The shop takes cash at the door, and there is something to bring. */
+export const takesCash = ({market}: World, product: Product) =>
+  !isDigital(product) && market.storeOf(product.sellerDid, product.projectId)?.codEnabled !== false
+
+/** The shop can be paid by card. */
+export function takesCards({market}: World, product: Product) {
+  const store = market.storeOf(product.sellerDid, product.projectId)
+  return Boolean(store?.stripeOnboardingComplete || store?.cardPayEnabled)
+}
+
+export function checkPayment(world: World, method: string, things: Wanted[]): PaymentMethod {
+  if (method === 'cod') {
+    const refusing = things.find(({product}) => !takesCash(world, product))
+    if (!refusing) return method
+    const {title} = refusing.product
+    throw refused(`“${title}” can’t be bought with cash on delivery`, 'COD_UNAVAILABLE')
+  }
+  if (method !== 'stripe') throw refused(`Unknown payment method "${method}"`)
+  const currencies = new Set(things.map(({product}) => product.currency))
+  if (currencies.size > 1 || !things.every(({product}) => takesCards(world, product))) {
+    throw refused('This can’t be paid by card yet', 'STRIPE_NOT_CONFIGURED')
+  }
+  return method
+}
+
+const NEEDED: Record<string, [form: RegExp, message: string]> = {
+  name: [/\S/, 'Say who the parcel is for'],
+  line1: [/\S/, 'Say where the parcel goes'],
+  city: [/\p{L}{2}/u, 'Say which city'],
+  country: [/^[A-Za-z]{2}$/, 'Choose a country'],
+  phone: [/(\D*\d){6}/, 'Give a phone number that the courier can call'],
+}
+/** Where a postal code is given, the courier must be able to read it. */
+const POSTAL_CODES: Record<string, RegExp> = {MA: /^\d{5}$/, FR: /^\d{5}$/, DE: /^\d{5}$/}
+
+/** The address of a parcel; digital things need a name alone. */
+export function addressOf(body: Fields, things: Wanted[]): ShippingAddress {
+  const address = body.record('shippingAddress')
+  const text = (name: string) => (typeof address[name] === 'string' ? address[name] : '')
+  const isParcel = things.some(({product}) => !isDigital(product))
+  const details = Object.entries(NEEDED)
+    .filter(([name, [form]]) => (isParcel || name === 'name') && !form.test(text(name)))
+    .map(([name, [, message]]) => ({path: ['shippingAddress', name], message}))
+  const postalCode = POSTAL_CODES[text('country').toUpperCase()]
+  if (isParcel && text('postalCode') && postalCode && !postalCode.test(text('postalCode'))) {
+    const path = ['shippingAddress', 'postalCode']
+    details.push({path, message: 'This postal code doesn’t exist'})
+  }
+  if (details.length) {
+    throw new BackendError(400, 'Please check the address', 'VALIDATION_ERROR', details)
+  }
+  return address as unknown as ShippingAddress
+}
+
+type Terms = {
+  buyerDid: string
+  paymentMethod: PaymentMethod
+  shippingAddress: ShippingAddress
+  guestEmail?: string
+  buyerNotes?: string
+  /** What is added for delivery, or taken off. */
+  extra?: (wanted: Wanted) => number
+}
+
+/** Makes one order for each thing, or, when one of them can't be had, none. */
+export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}: Terms): Order[] {
+  const sums = new Map<object, Wanted>()
+  for (const wanted of things) {
+    // Two lines can ask for the same pieces.
+    const pieces = variantOf(wanted) ?? wanted.product
+    const quantity = wanted.quantity + (sums.get(pieces)?.quantity ?? 0)
+    sums.set(pieces, {...wanted, quantity})
+  }
+  for (const wanted of sums.values()) checkWanted(terms.buyerDid, wanted)
+
+  const orders = things.map((wanted, index): Order => {
+    const {product, variantId, quantity} = wanted
+    takeStock(wanted, quantity)
+    const label = labelOf(wanted)
+    return {
+      ...terms,
+      ...{id: `order-${randomUUID()}`, status: 'pending', quantity, variantId},
+      ...{sellerDid: product.sellerDid, productId: product.id, projectId: product.projectId},
+      orderNumber: String(FIRST_NUMBER + market.orders.length + index),
+      productTitle: label ? `${product.title} (${label})` : product.title,
+      productImage: product.images[0],
+      total: Math.max(0, cents(amountOf(wanted) + (extra?.(wanted) ?? 0))),
+      currency: product.currency,
+      fulfillmentType: isDigital(product) ? 'digital' : 'delivery',
+      createdAt: new Date().toISOString(),
+    }
+  })
+  market.orders.unshift(...orders)
+  return orders
+}
+
+const FIRST_NUMBER = 10_400
+
+/** Takes pieces from the shelf, or, below 0, puts them back. */
+function takeStock(wanted: Wanted, quantity: number) {
+  const held = variantOf(wanted) ?? wanted.product
+  if (stockOf(wanted) !== UNLIMITED) held.stock = (held.stock ?? 0) - quantity
+  wanted.product.saleCount += quantity
+}
+
+/** What an order took is on sale again. */
+export function giveBack({market}: World, {productId = '', variantId, quantity = 1}: Order) {
+  const product = market.products.get(productId)
+  if (product) takeStock({product, variantId, quantity}, -quantity)
+}
+
+/** One sum for each currency. */
+export function totalsOf(things: Wanted[]): Amount[] {
+  const sums = new Map<string, number>()
+  for (const wanted of things) {
+    const {currency} = wanted.product
+    sums.set(currency, cents((sums.get(currency) ?? 0) + amountOf(wanted)))
+  }
+  return [...sums].map(([currency, amount]) => ({amount, currency}))
+}

@@ -1,0 +1,76 @@
+import type {CommerceOrder, CommerceProduct, ProductVariant} from '@/lib/api/mirvak/commerce/types'
+import {Viewer} from '../../appview/viewer'
+import type {Order, Product, Store} from '../../world/market/market'
+import type {World} from '../../world/world'
+
+const VIDEO = /\.(mp4|mov|webm|m3u8)(\?|$)/i
+
+export const personOf = (world: World, did: string) => new Viewer(world, 'backend').basic(did)
+
+export function productView(world: World, product: Product): CommerceProduct {
+  const {variants, files, labels, postCid, alsoProductIds, ...told} = product
+  const {handle, displayName, avatar} = personOf(world, product.sellerDid)
+  const store = world.market.storeOf(product.sellerDid, product.projectId)
+  const choices = variants.filter(({isActive}) => isActive)
+  return {
+    ...told,
+    stock: choices.length ? sumOfStock(choices) : told.stock,
+    sellerHandle: handle,
+    sellerDisplayName: displayName,
+    sellerAvatar: avatar,
+    sellerName: store?.storeName,
+    city: store?.city,
+    variantCount: choices.length,
+    hasVideo: product.images.some(address => VIDEO.test(address)),
+  }
+}
+
+/** Pieces in all forms together; -1 when one of them isn't counted. */
+function sumOfStock(choices: ProductVariant[]) {
+  const stocks = choices.map(({stock = -1}) => stock)
+  return stocks.includes(-1) ? -1 : stocks.reduce((sum, stock) => sum + stock, 0)
+}
+
+/** The thing that a post sells. Where it only leads there, the reader learns who recommends it. */
+export function productOfPost(world: World, uri: string, reader: string) {
+  const {products} = world.market
+  const found = [...products.values()].find(({postUri}) => postUri === uri)
+  const thing = found?.linkedProductId ? products.get(found.linkedProductId) : found
+  if (!found || !thing || thing.status !== 'active') return
+  const view = productView(world, thing)
+  if (found.sellerDid === thing.sellerDid) return view
+  const affiliateLink = {isOwn: reader === thing.sellerDid, affiliateDid: found.sellerDid}
+  return {...view, affiliateLink}
+}
+
+/** What a seller's bank and card processor know is the seller's alone. */
+export function storeView({market}: World, store: Store, reader: string) {
+  const {stripeAccountId, settlementModePref, openNow, ...open} = store
+  const mine = [...market.products.values()].filter(({sellerDid}) => sellerDid === store.sellerDid)
+  const ids = new Set(mine.map(({id}) => id))
+  const ratings = market.reviews.filter(({productId}) => ids.has(productId))
+  return {
+    ...open,
+    ...(reader === store.sellerDid && {stripeAccountId, settlementModePref}),
+    productCount: market.onShow().filter(({sellerDid}) => sellerDid === store.sellerDid).length,
+    reviewCount: ratings.length,
+    averageRating: averageOf(ratings.map(({rating}) => rating)),
+  }
+}
+
+export function averageOf(values: number[]) {
+  const sum = values.reduce((total, value) => total + value, 0)
+  return values.length ? Math.round((sum / values.length) * 10) / 10 : 0
+}
+
+export function orderView(world: World, order: Order): CommerceOrder {
+  const {handle, displayName, avatar} = personOf(world, order.buyerDid)
+  const seller = personOf(world, order.sellerDid)
+  const {variantId, ...told} = order
+  return {
+    ...told,
+    ...{buyerHandle: handle, buyerDisplayName: displayName, buyerAvatar: avatar},
+    ...{sellerHandle: seller.handle, sellerDisplayName: seller.displayName},
+    sellerStoreName: world.market.storeOf(order.sellerDid, order.projectId)?.storeName,
+  }
+}

@@ -1,0 +1,117 @@
+import type {
+  Collection,
+  CommerceOrder,
+  CommerceProduct,
+  DigitalAsset,
+  ProductReview,
+  ProductTag,
+  ProductVariant,
+  SavedAddress,
+  StoreProfile,
+} from '@/lib/api/mirvak/commerce/types'
+import {Shelf} from './shelf'
+
+/** What readers get is told by the world around it: see `productView`. */
+type Told =
+  | 'sellerHandle'
+  | 'sellerDisplayName'
+  | 'sellerAvatar'
+  | 'sellerName'
+  | 'affiliateLink'
+  | 'variantCount'
+  | 'hasVideo'
+  | 'city'
+
+export type Product = Omit<CommerceProduct, Told> & {
+  saleCount: number
+  weightKg?: number | null
+  variants: ProductVariant[]
+  files: DigitalAsset[]
+  labels: string[]
+  postCid?: string
+  /** It only leads to another thing, and stands in no list. */
+  linkedProductId?: string
+  linkedServiceId?: string
+  alsoProductIds?: string[]
+}
+
+export type Store = StoreProfile & {
+  sellerDid: string
+  projectId?: string
+  city?: string
+  /** Nothing where the shop keeps no hours. */
+  openNow?: boolean
+}
+
+export type Order = CommerceOrder & {
+  sellerDid: string
+  buyerDid: string
+  total: number
+  variantId?: string
+}
+
+export type Review = ProductReview & {productId: string; buyerDid: string}
+
+/** One thing in somebody's basket. */
+export type Line = {id: string; productId: string; variantId?: string; quantity: number}
+
+export type Discount = {
+  id: string
+  code: string
+  discountType: 'percentage' | 'fixed'
+  discountValue: number
+  currency?: string
+  description?: string
+  minOrderAmount?: number
+  usageLimit?: number
+  perUserLimit?: number
+  expiresAt?: string
+  usageCount: number
+  active: boolean
+}
+
+export type Subscription = {
+  id: string
+  productId: string
+  productTitle: string
+  productImage?: string
+  price: number
+  currency: string
+  interval: 'week' | 'month'
+  nextAt: string
+  status: 'active' | 'paused' | 'cancelled'
+}
+
+/** Everything that is sold here, and who bought it. */
+export class Market {
+  readonly products = new Map<string, Product>()
+  readonly stores: Store[] = []
+  readonly orders: Order[] = []
+  readonly reviews: Review[] = []
+  readonly baskets = new Shelf<Line>()
+  readonly addresses = new Shelf<SavedAddress>()
+  readonly discounts = new Shelf<Discount>()
+  readonly collections = new Shelf<Collection & {productIds: string[]}>()
+  readonly subscriptions = new Shelf<Subscription>()
+  /** By post. */
+  readonly tags = new Map<string, ProductTag[]>()
+  /** What happened in each shop, for its seller's figures. */
+  readonly events: {sellerDid: string; name: string; at: number}[] = []
+  /** Product ids by account, the latest first. */
+  readonly viewed = new Map<string, string[]>()
+
+  /** Without a project: the account's own one. */
+  storeOf(did: string, projectId?: string) {
+    return this.stores.find(store => store.sellerDid === did && store.projectId === projectId)
+  }
+
+  /** What anybody finds, the newest first. */
+  onShow(): Product[] {
+    return [...this.products.values()]
+      .filter(({status, linkedProductId, linkedServiceId}) => {
+        const isShown = status === 'active' || status === 'sold_out'
+        return isShown && !linkedProductId && !linkedServiceId
+      })
+      .toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : -1))
+  }
+}

@@ -1,0 +1,102 @@
+import {useLingui} from '@lingui/react/macro'
+import {type Ref, useImperativeHandle, useRef} from 'react'
+import {type TextInputInstance, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import type {InputProps} from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
+import {CountryField} from './CountryField'
+import {Field} from './Field'
+import type {AddressDraft, AddressErrors, AddressField} from './rules'
+import {postalDigits} from './rules'
+
+export interface AddressFieldsInstance {
+  /** Puts the cursor into the first field that has an error. */
+  focusFirst: (errors: AddressErrors<unknown>) => void
+}
+
+interface Props {
+  ref?: Ref<AddressFieldsInstance>
+  value: AddressDraft
+  /** Gets what changed. */
+  onChange: (change: Partial<AddressDraft>) => void
+  errors?: AddressErrors
+}
+
+type Typed = Exclude<AddressField, 'country'>
+
+/** The order in which the keyboard goes through them. */
+const ORDER: Typed[] = ['name', 'phone', 'line1', 'line2', 'city', 'postalCode', 'state']
+
+/** Where something is sent to. Pages and sheets draw it inside their own margins. */
+export function AddressFields({ref, value, onChange, errors = {}}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const inputs = useRef<{[Field in Typed]?: TextInputInstance | null}>({})
+
+  useImperativeHandle(ref, () => ({
+    focusFirst: wrong => inputs.current[ORDER.find(field => wrong[field])!]?.focus(),
+  }))
+
+  const field = (
+    name: Typed,
+    label: string,
+    typing: Partial<InputProps> & {isNumber?: boolean},
+  ) => {
+    const next = ORDER[ORDER.indexOf(name) + 1]
+    return (
+      <Field
+        autoCorrect={false}
+        {...typing}
+        testID={`address-${name}`}
+        label={label}
+        value={value[name]}
+        onChange={text => onChange({[name]: text})}
+        error={errors[name]}
+        inputRef={input => {
+          inputs.current[name] = input
+        }}
+        returnKeyType={next ? 'next' : 'done'}
+        submitBehavior={next ? 'submit' : 'blurAndSubmit'}
+        onSubmitEditing={() => inputs.current[next]?.focus()}
+      />
+    )
+  }
+
+  return (
+    <View style={a.gap_sm}>
+      {field('name', t`Name`, {autoComplete: 'name', autoCapitalize: 'words'})}
+      {field('phone', t`Phone`, {
+        autoComplete: 'tel',
+        keyboardType: 'phone-pad',
+        isNumber: true,
+      })}
+      {field('line1', t`Street and number`, {autoComplete: 'address-line1'})}
+      {field('line2', t`Floor, door, landmark (optional)`, {autoComplete: 'address-line2'})}
+      <View style={[row, a.gap_sm]}>
+        <View style={{flex: 3}}>
+          {field('city', t`City`, {
+            autoComplete: 'postal-address-locality',
+            autoCapitalize: 'words',
+          })}
+        </View>
+        <View style={{flex: 2}}>
+          {field('postalCode', t`Postal code`, {
+            autoComplete: 'postal-code',
+            autoCapitalize: 'characters',
+            keyboardType: postalDigits(value.country) ? 'number-pad' : 'default',
+            isNumber: true,
+          })}
+        </View>
+      </View>
+      {field('state', t`Region (optional)`, {
+        autoComplete: 'postal-address-region',
+        autoCapitalize: 'words',
+      })}
+      <CountryField
+        value={value.country.toUpperCase()}
+        onChange={country => onChange({country})}
+        error={errors.country}
+      />
+    </View>
+  )
+}

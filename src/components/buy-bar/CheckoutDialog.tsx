@@ -1,0 +1,161 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import type {AddressFieldsInstance} from '@/components/address-form/AddressFields'
+import {
+  type AddressErrors,
+  addressProblems,
+  isAddressComplete,
+  refusedFields,
+  shippingAddressOf,
+  without,
+} from '@/components/address-form/rules'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {usePaymentSheet} from '@/components/checkout/card-payment'
+import {DeliveryAddress} from '@/components/checkout/DeliveryAddress'
+import {forgetTypedAddress, useDelivery} from '@/components/checkout/delivery'
+import {ItemHead} from '@/components/checkout/ItemHead'
+import {useOrderProduct} from '@/components/checkout/ordering'
+import {PaymentChoice} from '@/components/checkout/PaymentChoice'
+import {chosenPayment, payWaysOf} from '@/components/checkout/payment'
+import {QuantityStepper} from '@/components/checkout/QuantityStepper'
+import {mostOf} from '@/components/checkout/quantity'
+import {PLACED, useOnce} from '@/components/checkout/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {useRow} from '@/components/kit/row'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {CommerceProduct, PaymentMethod} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {roundTo} from '@/lib/numbers/write'
+import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+interface Props {
+  product: CommerceProduct
+  /** The post that sells it. */
+  attributionUri: string
+}
+
+/** Orders what a post sells, without leaving the post. */
+export const CheckoutDialog = ({control, ...rest}: Props & {control: Dialog.DialogControl}) => (
+  <Dialog.Outer control={control} testID="checkoutDialog">
+    <Dialog.Handle />
+    <CheckoutDialogInner {...rest} />
+  </Dialog.Outer>
+)
+
+const SIDE = a.px_xl.paddingLeft
+
+function CheckoutDialogInner({product, attributionUri}: Props) {
+  const {t} = useLingui()
+  const row = useRow()
+  const delivery = useDelivery()
+  const {data: store} = useStoreProfileQuery(product.sellerDid)
+  const [quantity, setQuantity] = useState(1)
+  const [wish, setWish] = useState<PaymentMethod>()
+  const [errors, setErrors] = useState<AddressErrors>({})
+  const fields = useRef<AddressFieldsInstance>(null)
+  const {title, price, currency, images, stock} = product
+  const ways = payWaysOf(product, store)
+  const method = chosenPayment(ways, wish)
+  const {isBusy, submit} = useSubmit({
+    ...{product, attributionUri, delivery, quantity, method},
+    onWrong(wrong) {
+      setErrors(wrong)
+      fields.current?.focusFirst(wrong)
+    },
+  })
+  const most = mostOf(stock)
+  return (
+    <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={[a.gap_xl, a.px_0]}>
+      <View style={{paddingHorizontal: SIDE}}>
+        <ItemHead image={images[0]} title={title} notes={[formatPrice(price, currency)]}>
+          <QuantityStepper value={Math.min(quantity, most)} most={most} onChange={setQuantity} />
+        </ItemHead>
+      </View>
+      <DeliveryAddress
+        ref={fields}
+        delivery={delivery}
+        errors={errors}
+        side={SIDE}
+        onChange={changed => setErrors(now => without(now, changed))}
+      />
+      <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
+        <PaymentChoice ways={ways} value={method} onChange={setWish} />
+        <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
+          <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
+          <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
+            {formatPrice(roundTo(price * quantity), currency)}
+          </Text>
+        </View>
+        <Button
+          label={t`Place the order`}
+          color="primary"
+          size="large"
+          disabled={isBusy || !method}
+          onPress={submit}
+        >
+          {isBusy && <ButtonIcon icon={Loader} />}
+          <ButtonText>{t`Place the order`}</ButtonText>
+        </Button>
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}
+
+interface Submit extends Props {
+  delivery: ReturnType<typeof useDelivery>
+  quantity: number
+  method: PaymentMethod | undefined
+  onWrong: (errors: AddressErrors) => void
+}
+
+function useSubmit({product, attributionUri, delivery, quantity, method, onWrong}: Submit) {
+  const {t, i18n} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const navigation = useNavigationDeduped()
+  const {isBusy, once} = useOnce()
+  const order = useOrderProduct()
+  // What was bought before tells a new order from an old one, if an answer is lost.
+  useBuyerOrdersQuery()
+  const fail = (message: string) =>
+    Alert.alert(t`Checkout Failed`, message || t`Unable to complete checkout. Please try again.`)
+  const done = (then?: () => void) => {
+    forgetTypedAddress()
+    close(then)
+  }
+  const {checkout} = usePaymentSheet({onError: fail, onSuccess: () => done()})
+
+  const submit = async () => {
+    const {address} = delivery
+    if (!isAddressComplete(address)) {
+      const problems = Object.entries(addressProblems(address))
+      onWrong(Object.fromEntries(problems.map(([field, words]) => [field, i18n._(words)])))
+      return Alert.alert(t`Missing Info`, t`Please fill in all required shipping fields`)
+    }
+    await delivery.save()
+    const purchase = {
+      productId: product.id,
+      quantity,
+      shippingAddress: shippingAddressOf(address),
+      source: 'app',
+      attributionSource: 'post',
+    } as const
+    if (method === 'stripe') return checkout({...purchase, attributionUri})
+    try {
+      const placed = await order({...purchase, paymentMethod: 'cod'})
+      if (placed) Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
+      done(placed ? undefined : () => navigation.navigate('MyPurchases'))
+      return PLACED
+    } catch (error) {
+      fail(textOf(error, ''))
+      onWrong(refusedFields(error))
+    }
+  }
+  return {isBusy, submit: () => once(submit)}
+}

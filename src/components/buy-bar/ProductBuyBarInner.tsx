@@ -1,0 +1,137 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, View} from 'react-native'
+import {createOnce} from '@/base/once'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/components/checkout/payment'
+import {TilePicture} from '@/components/commerce-tiles/TilePicture'
+import * as Dialog from '@/components/Dialog'
+import {useRow} from '@/components/kit/row'
+import {Loader} from '@/components/Loader/Loader'
+import {late} from '@/components/late'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {trackPurchaseFunnelEvent} from '@/lib/api/mirvak/analytics'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {useAddToBasketMutation} from '@/state/queries/commerce/basket'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useRequireAuth} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {BAR, PRESSED} from './look'
+
+const CheckoutDialog = late(() => import('./CheckoutDialog'), 'CheckoutDialog')
+
+interface Props {
+  product: CommerceProduct
+  loading: boolean
+  setLoading: (loading: boolean) => void
+  /** The post that sells it. */
+  attributionUri: string
+}
+
+const SOURCE = 'post'
+const PICTURE = {width: 44, height: 44, borderRadius: 8}
+
+/** What the post sells, and two ways to have it: in the basket, or at once. */
+export function ProductBuyBarInner({product, loading, setLoading, attributionUri}: Props) {
+  const {t} = useLingui()
+  const row = useRow()
+  const {atoms} = useTheme()
+  const navigation = useNavigationDeduped()
+  const requireAuth = useRequireAuth()
+  const dialog = Dialog.useDialogControl({loadsLater: true})
+  const [isDialogNeeded, setDialogNeeded] = useState(false)
+  const add = useAdd(product, setLoading)
+  const {data: store} = useStoreProfileQuery(product.sellerDid)
+  const {id, title, price, currency, images, deliveryMethod, variantCount} = product
+
+  const isPayable =
+    !isDigitalPurchaseBlocked(deliveryMethod) && !!chosenPayment(payWaysOf(product, store))
+  const openPage = () =>
+    navigation.push('ProductDetail', {
+      productId: id,
+      source: SOURCE,
+      attributionUri,
+      attributionType: SOURCE,
+    })
+  /** There is nowhere to choose a size or a colour here. */
+  const orChoose = (act: () => void) => () => (variantCount ? openPage() : requireAuth(act))
+  return (
+    <>
+      <Pressable
+        testID="productBuyBar"
+        accessibilityRole="button"
+        accessibilityLabel={`${title}, ${formatPrice(price, currency)}`}
+        accessibilityHint={t`Opens the product`}
+        onPress={openPage}
+        style={({pressed}) => [row, a.gap_sm, a.p_xs, BAR, pressed && PRESSED]}
+      >
+        <TilePicture uri={images[0]} mark={20} style={PICTURE} />
+        <View style={[a.flex_1, {minWidth: 0}]}>
+          <Text emoji numberOfLines={1} style={[a.text_sm, a.font_medium, a.leading_snug]}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
+            {formatPrice(price, currency)}
+          </Text>
+        </View>
+        <Button
+          label={t`Add to the basket`}
+          color="secondary"
+          size="small"
+          disabled={loading}
+          onPress={orChoose(add)}
+        >
+          {loading ? <ButtonIcon icon={Loader} /> : <ButtonText>{t`Add`}</ButtonText>}
+        </Button>
+        <Button
+          label={t`Buy`}
+          color="primary"
+          size="small"
+          disabled={!isPayable}
+          onPress={orChoose(() => {
+            setDialogNeeded(true)
+            dialog.open()
+          })}
+        >
+          <ButtonText>{t`Buy`}</ButtonText>
+        </Button>
+      </Pressable>
+      {!isPayable && (
+        <Text style={[a.text_xs, a.leading_snug, a.pt_xs, atoms.text_contrast_medium]}>
+          {t`The shop takes no payment here yet. You can write to it.`}
+        </Text>
+      )}
+      {isDialogNeeded && (
+        <CheckoutDialog control={dialog} product={product} attributionUri={attributionUri} />
+      )}
+    </>
+  )
+}
+
+function useAdd({id: productId, sellerDid}: CommerceProduct, setLoading: Props['setLoading']) {
+  const {t} = useLingui()
+  const {mutateAsync} = useAddToBasketMutation()
+  const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
+  const add = async () => {
+    setLoading(true)
+    try {
+      await mutateAsync({productId})
+      void trackPurchaseFunnelEvent({
+        eventType: 'add_to_cart',
+        sellerDid,
+        productId,
+        source: SOURCE,
+      })
+      Alert.alert(t`Added`, t`Product added to your basket`)
+    } catch (error) {
+      Alert.alert(t`Error`, textOf(error, t`Failed to add to basket`))
+    } finally {
+      setLoading(false)
+    }
+  }
+  return () => void once(add)
+}

@@ -1,0 +1,182 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useEffect, useState} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {textOf} from '@/lib/errors/texts'
+import {roundTo} from '@/lib/numbers/write'
+import {useRTL} from '@/state/language/direction'
+import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
+import {AddressOption} from './AddressOption'
+import {savedToShipping} from './delivery'
+import {type ExpressCheckoutItem, useExpressBuyer} from './express'
+import {ItemHead} from './ItemHead'
+import {useOrderProduct} from './ordering'
+import {PriceLine} from './PriceLine'
+import {getTaxRate, taxWithin} from './tax'
+import {PLACED, useOnce} from './useOnce'
+
+/** Orders one product to a saved address, to be paid in cash when it comes. */
+export function ExpressCheckoutSheet({control}: {control: Dialog.DialogControl}) {
+  return (
+    <Dialog.Outer control={control} testID="expressCheckout">
+      <Dialog.Handle />
+      <Body />
+    </Dialog.Outer>
+  )
+}
+
+function Body() {
+  const {close} = Dialog.useDialogContext()
+  const {isReady, currentItem, selectedAddress} = useExpressBuyer()
+  const canOrder = isReady && currentItem && selectedAddress
+  useEffect(() => {
+    if (!canOrder) close()
+  }, [canOrder, close])
+  return canOrder ? <Order item={currentItem} address={selectedAddress} /> : <View />
+}
+
+function Order({item, address}: {item: ExpressCheckoutItem; address: SavedAddress}) {
+  const {t} = useLingui()
+  const isArabic = useRTL()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {productTitle, productImage, price, currency, quantity, variantLabel} = item
+  const total = roundTo(price * quantity)
+  const tax = taxWithin(total, getTaxRate(address.country))
+  const {isBusy, place} = usePlace(item, address, total)
+  return (
+    <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
+      <ItemHead
+        image={productImage}
+        title={productTitle}
+        notes={[variantLabel, t`${plural(quantity, {one: '# piece', other: '# pieces'})}`]}
+      />
+      <Addresses />
+      <View style={a.gap_xs}>
+        <PriceLine label={t`Payment`} value={t`Cash on delivery`} isArabic={isArabic} />
+        {tax > 0 && (
+          <PriceLine
+            label={t`of which tax`}
+            value={formatPrice(tax, currency)}
+            isArabic={isArabic}
+          />
+        )}
+        <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
+          <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
+          <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
+            {formatPrice(total, currency)}
+          </Text>
+        </View>
+      </View>
+      <View style={a.gap_sm}>
+        <Button
+          label={t`Place the order`}
+          color="primary"
+          size="large"
+          disabled={isBusy}
+          onPress={place}
+        >
+          {isBusy && <ButtonIcon icon={Loader} />}
+          <ButtonText>{t`Place the order`}</ButtonText>
+        </Button>
+        <Text style={[a.text_xs, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
+          {t`The shop brings it to your door, and you pay there.`}
+        </Text>
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}
+
+/** The address in use and the default one; the others on request. */
+function Addresses() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {savedAddresses, selectedAddress, defaultAddress, selectAddress} = useExpressBuyer()
+  const [showsAll, setShowsAll] = useState(false)
+  const near = [selectedAddress?.id, defaultAddress?.id]
+  const listed = savedAddresses.filter(({id}) => showsAll || near.includes(id))
+  return (
+    <View style={a.gap_sm}>
+      <View role="radiogroup" accessibilityLabel={t`Address`} style={a.gap_sm}>
+        {listed.map(address => (
+          <AddressOption
+            key={address.id}
+            address={address}
+            isSelected={address.id === selectedAddress?.id}
+            onPress={() => {
+              playHaptic('Light')
+              selectAddress(address)
+            }}
+          />
+        ))}
+      </View>
+      {listed.length < savedAddresses.length && (
+        <Button
+          label={t`Other addresses`}
+          variant="ghost"
+          color="primary"
+          size="small"
+          onPress={() => setShowsAll(true)}
+        >
+          <ButtonText>{t`Other addresses`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}
+
+function usePlace(item: ExpressCheckoutItem, address: SavedAddress, ownTotal: number) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const playHaptic = useHaptics()
+  const {close} = Dialog.useDialogContext()
+  const {isBusy, once} = useOnce()
+  const order = useOrderProduct()
+  // What was bought before tells a new order from an old one, if an answer is lost.
+  useBuyerOrdersQuery()
+
+  const place = async () => {
+    playHaptic('Medium')
+    const {productId, quantity, variantId, currency} = item
+    const {attributionUri, attributionType, attributionSource} = item
+    try {
+      const placed = await order({
+        productId,
+        quantity,
+        ...(variantId && {variantId}),
+        shippingAddress: savedToShipping(address),
+        paymentMethod: 'cod',
+        source: 'app',
+        attributionUri,
+        attributionType,
+        attributionSource,
+      })
+      close(() => {
+        if (!placed) return navigation.navigate('MyPurchases')
+        const id = placed.orderId ?? placed.id
+        navigation.navigate('OrderConfirmation', {
+          orderIds: id ? [id] : [],
+          total: placed.total ?? ownTotal,
+          currency: placed.currency || currency,
+          paymentMethod: 'cod',
+          itemCount: quantity,
+        })
+      })
+      return PLACED
+    } catch (error) {
+      Toast.showError(error, textOf(error, t`The order could not be placed.`))
+    }
+  }
+  return {isBusy, place: () => once(place)}
+}

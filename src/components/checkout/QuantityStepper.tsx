@@ -1,0 +1,90 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {Pressable, View} from 'react-native'
+import {MinusIcon} from '@/components/icons/MinusIcon'
+import {PlusSmall_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusSmall'
+import {useRow} from '@/components/kit/row'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  value: number
+  /** At least one is always taken. */
+  most: number
+  onChange: (value: number) => void
+  disabled?: boolean
+}
+
+const SIDE = 34
+/** Fills the tap up to a finger's width. */
+const REACH = 5
+
+/** How many pieces one takes. */
+export function QuantityStepper({value, most, onChange, disabled = false}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  return (
+    <View
+      accessibilityRole="adjustable"
+      accessibilityLabel={t`Pieces`}
+      accessibilityValue={{min: 1, max: most, now: value}}
+      accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
+      onAccessibilityAction={({nativeEvent: {actionName}}) => {
+        const next = value + (actionName === 'increment' ? 1 : -1)
+        if (!disabled && next >= 1 && next <= most) onChange(next)
+      }}
+      style={[row, a.align_center, a.rounded_full, atoms.bg_contrast_50]}
+    >
+      <Step
+        label={t`One less`}
+        disabled={disabled || value <= 1}
+        onPress={() => onChange(Math.min(value - 1, most))}
+      >
+        {fill => <MinusIcon size={18} style={{color: fill}} />}
+      </Step>
+      <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.text_center, {minWidth: 24}]}>
+        {value}
+      </Text>
+      <Step
+        label={t`One more`}
+        disabled={disabled || value >= most}
+        onPress={() => onChange(value + 1)}
+      >
+        {fill => <Plus size="sm" fill={fill} />}
+      </Step>
+    </View>
+  )
+}
+
+function Step({
+  label,
+  disabled,
+  onPress,
+  children,
+}: {
+  label: string
+  disabled: boolean
+  onPress: () => void
+  children: (fill: string) => ReactNode
+}) {
+  const {atoms, palette} = useTheme()
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      accessibilityState={{disabled}}
+      disabled={disabled}
+      hitSlop={REACH}
+      onPress={onPress}
+      style={({pressed}) => [
+        a.align_center,
+        a.justify_center,
+        {width: SIDE, height: SIDE},
+        pressed && {opacity: 0.5},
+      ]}
+    >
+      {children(disabled ? palette.contrast_300 : atoms.text.color)}
+    </Pressable>
+  )
+}

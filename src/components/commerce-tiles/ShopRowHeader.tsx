@@ -1,0 +1,23 @@
+import {View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  title: string
+  subtitle?: string
+}
+
+/** What a row of the shop place is about. */
+export function ShopRowHeader({title, subtitle}: Props) {
+  const {atoms} = useTheme()
+  return (
+    <View style={[a.px_lg, a.pb_sm, a.gap_2xs]}>
+      <Text accessibilityRole="header" style={[a.font_bold, a.leading_snug, {fontSize: 17}]}>
+        {title}
+      </Text>
+      {subtitle && (
+        <Text style={[a.leading_snug, atoms.text_contrast_medium, {fontSize: 12}]}>{subtitle}</Text>
+      )}
+    </View>
+  )
+}

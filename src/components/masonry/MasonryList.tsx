@@ -1,0 +1,54 @@
+import type {ComponentProps, ReactElement, Ref} from 'react'
+import {type HostInstance, useWindowDimensions, View, type ViewStyle} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {List, type ListProps} from '@/components/List/List'
+
+interface Props<Tile> extends Omit<ListProps<Tile>, 'renderItem' | 'numColumns' | 'masonry'> {
+  columns: number
+  /** Between columns, and between the tiles of one. */
+  gap: number
+  /** Draws a tile of the width of its column, and of a height that never changes. */
+  renderTile: (tile: Tile) => ReactElement
+}
+
+/** Tiles of their own heights in columns, of which only those near the screen are drawn. */
+export function MasonryList<Tile>({columns, gap, renderTile, ...rest}: Props<Tile>) {
+  const {either} = useReading()
+  return (
+    <List
+      {...rest}
+      masonry
+      optimizeItemArrangement
+      recycles
+      numColumns={columns}
+      renderItem={({item}) => (
+        <View style={{paddingHorizontal: gap / 2, paddingBottom: gap}}>{renderTile(item)}</View>
+      )}
+      CellRendererComponent={either(undefined, MirroredCell)}
+    />
+  )
+}
+
+type CellProps = Omit<ComponentProps<typeof View>, 'style'> & {
+  ref?: Ref<HostInstance>
+  style: ViewStyle
+}
+
+/** The first column stands where reading begins. */
+const MirroredCell = ({style: {left, ...style}, ...rest}: CellProps) => (
+  <View {...rest} style={[style, {right: left}]} />
+)
+
+/** How wide a tile is in so many columns, with a margin at both sides of them all. */
+export function useTileWidth({
+  columns,
+  gap,
+  margin,
+}: {
+  columns: number
+  gap: number
+  margin: number
+}) {
+  const {width} = useWindowDimensions()
+  return (width - 2 * margin - gap * (columns - 1)) / columns
+}

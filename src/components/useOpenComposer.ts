@@ -1,0 +1,25 @@
+import {useRequireAuth, useSession} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
+import {type ComposerOpts, openComposerAnywhere} from '@/state/shell/composer'
+import {HOLD_FRESH_MS} from '@/state/shell/logged-out/gate'
+
+/** What a guest wanted to write last. */
+let wanted: {options: ComposerOpts; at: number} | undefined
+
+currentAccount.subscribe(account => {
+  if (!account || !wanted) return
+  const {options, at} = wanted
+  wanted = undefined
+  if (Date.now() - at <= HOLD_FRESH_MS) openComposerAnywhere(options)
+})
+
+/** Opens the composer for whoever has an account. Guests sign in first, and find it open after that. */
+export function useOpenComposer() {
+  const {hasSession} = useSession()
+  const requireAuth = useRequireAuth()
+  const openComposer = (options: ComposerOpts = {}) => {
+    wanted = hasSession ? undefined : {options, at: Date.now()}
+    requireAuth(() => openComposerAnywhere(options))
+  }
+  return {openComposer}
+}

@@ -1,0 +1,46 @@
+import {flag, list, record, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, unwrap} from '../client'
+import {readRows} from '../rows'
+import {COMMERCE, idInPath} from './request'
+import type {SavedAddress, ShippingAddress} from './types'
+
+const PATH = `${COMMERCE}/addresses`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
+
+const address = record<SavedAddress>(
+  {
+    id: text,
+    label: text,
+    isDefault: flag,
+    name: text,
+    line1: text,
+    line2: text,
+    city: text,
+    state: text,
+    postalCode: text,
+    country: text,
+    phone: text,
+  },
+  ['id'],
+)
+
+export async function getSavedAddresses(client = getMirvakApiClient()) {
+  return readRows<SavedAddress>(list(address)(unwrap(await client.get(PATH)) ?? []), ['id'])
+}
+
+export type AddressInput = ShippingAddress & {label?: string; isDefault?: boolean}
+
+export async function createAddress(input: AddressInput, client = getMirvakApiClient()) {
+  return unwrap(await client.post<SavedAddress>(PATH, input))
+}
+
+export async function updateAddress(
+  {id, ...changes}: Partial<AddressInput> & {id: string},
+  client = getMirvakApiClient(),
+) {
+  return unwrap(await client.patch<SavedAddress>(place(id), changes))
+}
+
+export async function deleteAddress(id: string, client = getMirvakApiClient()): Promise<void> {
+  unwrap(await client.delete(place(id)))
+}

@@ -1,0 +1,63 @@
+import {getMirvakApiClient, unwrap} from '../client'
+import {readRows} from '../rows'
+import {COMMERCE, formQuery, idInPath, ifSet} from './request'
+
+const PATH = `${COMMERCE}/discounts`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
+
+export interface Discount {
+  id: string
+  code: string
+  discountType: string
+  discountValue: number
+  currency?: string
+  usageCount?: number
+  active?: boolean
+}
+
+/** The seller's own codes. */
+export async function getMyDiscounts(
+  {active, limit}: {active?: boolean; limit?: number} = {},
+  client = getMirvakApiClient(),
+) {
+  const reply = await client.get<{discounts?: Discount[]}>(
+    formQuery(PATH, {active, ...ifSet({limit})}),
+  )
+  return discountsOf(unwrap(reply))
+}
+
+/** What a store offers to everybody. */
+export async function getStoreDiscounts(sellerDid: string, client = getMirvakApiClient()) {
+  return discountsOf(unwrap(await client.getOpen(`${PATH}/store/${idInPath(sellerDid)}`)))
+}
+
+const discountsOf = (reply: Discount[] | {discounts?: Discount[]} | undefined) =>
+  readRows<Discount>((Array.isArray(reply) ? reply : reply?.discounts) ?? [], ['id', 'code'])
+
+export interface DiscountInput {
+  code: string
+  discountType: string
+  discountValue: number
+  description?: string
+  minOrderAmount?: number
+  usageLimit?: number
+  perUserLimit?: number
+  /** An ISO time. */
+  expiresAt?: string
+}
+
+export async function createDiscount(input: DiscountInput, client = getMirvakApiClient()) {
+  return unwrap(await client.post<Discount>(PATH, input))
+}
+
+export async function updateDiscount(
+  id: string,
+  input: Partial<DiscountInput> & {active?: boolean},
+  client = getMirvakApiClient(),
+) {
+  return unwrap(await client.patch<Discount>(place(id), input))
+}
+
+export async function deleteDiscount(id: string, client = getMirvakApiClient()): Promise<void> {
+  unwrap(await client.delete(place(id)))
+}

@@ -1,0 +1,25 @@
+import {getMirvakApiClient, unwrap} from '../client'
+import {readOrders} from './orders'
+import {apiCall, COMMERCE, idInPath} from './request'
+import type {CommerceOrder} from './types'
+
+const DRAFTS = `${COMMERCE}/draft-orders`
+
+export const getDraftOrders = async (client = getMirvakApiClient()) =>
+  readOrders(unwrap(await client.get(DRAFTS)))
+
+export const createDraftOrder = (draft: {
+  productId: string
+  quantity: number
+  buyerName?: string
+  buyerEmail?: string
+  notes?: string
+  /** Above 0. */
+  discountAmount?: number
+}) => apiCall<CommerceOrder>('POST', DRAFTS, draft)
+
+/** Makes it a real order. */
+export const completeDraftOrder = (id: string) =>
+  apiCall<CommerceOrder>('POST', `${DRAFTS}/${idInPath(id)}/complete`)
+
+export const deleteDraftOrder = (id: string) => apiCall('DELETE', `${DRAFTS}/${idInPath(id)}`)

@@ -1,0 +1,93 @@
+import {getMirvakApiClient, unwrap} from '../client'
+import {readRows} from '../rows'
+import {readProducts} from './products'
+import {apiCall, COMMERCE, formQuery, idInPath, ifSet, plainIdInPath} from './request'
+
+const INVENTORY = `${COMMERCE}/inventory`
+
+export interface InventoryLocation {
+  id: string
+  name: string
+  address?: string
+  city?: string
+  state?: string
+  country?: string
+  postalCode?: string
+  isDefault?: boolean
+}
+
+export interface StockLevel {
+  variantId?: string
+  locationId: string
+  onHand?: number
+  /** Older replies call `onHand` so. */
+  stock?: number
+  committed?: number
+  available?: number
+}
+
+export const getInventoryLocations = async (client = getMirvakApiClient()) =>
+  readRows<InventoryLocation>(unwrap(await client.get(`${INVENTORY}/locations`)), ['id', 'name'])
+
+export const createInventoryLocation = (location: Omit<InventoryLocation, 'id'>) =>
+  apiCall<InventoryLocation>('POST', `${INVENTORY}/locations`, location)
+
+export const updateInventoryLocation = ({
+  locationId,
+  ...changes
+}: Partial<Omit<InventoryLocation, 'id'>> & {locationId: string}) =>
+  apiCall<InventoryLocation>('PATCH', `${INVENTORY}/locations/${idInPath(locationId)}`, changes)
+
+export const deleteInventoryLocation = (id: string) =>
+  apiCall('DELETE', `${INVENTORY}/locations/${idInPath(id)}`)
+
+export const getInventoryLevels = async (
+  productId: string,
+  variantId?: string,
+  client = getMirvakApiClient(),
+) =>
+  readRows<StockLevel>(
+    unwrap(
+      await client.get(
+        formQuery(`${INVENTORY}/levels/${plainIdInPath(productId)}`, ifSet({variantId})),
+      ),
+    ),
+    ['locationId'],
+  )
+
+interface Stocked {
+  productId: string
+  variantId?: string
+}
+
+export const setInventoryLevel = ({
+  productId,
+  ...level
+}: Stocked & {locationId: string; onHand: number}) =>
+  apiCall('PUT', `${INVENTORY}/levels/${idInPath(productId)}`, level)
+
+/** `quantityDelta` is a whole number other than 0. */
+export const adjustInventory = (
+  adjustment: Stocked & {locationId: string; quantityDelta: number; reason?: string},
+) => apiCall('POST', `${INVENTORY}/adjust`, adjustment)
+
+export const transferInventory = (
+  transfer: Stocked & {fromLocationId: string; toLocationId: string; quantity: number},
+) => apiCall('POST', `${INVENTORY}/transfer`, transfer)
+
+export interface AdjustmentsQuery {
+  productId?: string
+  locationId?: string
+  limit?: number
+}
+
+export const getInventoryAdjustments = async (
+  query: AdjustmentsQuery = {},
+  client = getMirvakApiClient(),
+) => unwrap(await client.get<unknown[]>(formQuery(`${INVENTORY}/adjustments`, ifSet({...query}))))
+
+export const getLowStockProducts = async (threshold?: number, client = getMirvakApiClient()) =>
+  readProducts(unwrap(await client.get(formQuery(`${INVENTORY}/low-stock`, {threshold}))))
+
+export const getInventoryDashboard = async (client = getMirvakApiClient()) =>
+  unwrap(await client.get<Record<string, unknown>>(`${INVENTORY}/dashboard`))

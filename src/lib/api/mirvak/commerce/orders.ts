@@ -1,0 +1,141 @@
+import {date, list, record, text} from '@/atproto/lexicon/read'
+import {getMirvakApiClient, MirvakApiError, unwrap} from '../client'
+import {readRows} from '../rows'
+import {amount, currency, type PageQuery} from './products'
+import {COMMERCE, formQuery, idInPath, ifSet, unwrapPaginated} from './request'
+import type {CommerceOrder, OrderStatus, ShippingAddress} from './types'
+
+const PATH = `${COMMERCE}/orders`
+const place = (id: string) => `${PATH}/${idInPath(id)}`
+
+const order = record<CommerceOrder>(
+  {
+    id: text,
+    orderNumber: value => (typeof value === 'number' ? String(value) : text(value)),
+    status: text,
+    sellerDid: text,
+    sellerStoreName: text,
+    sellerDisplayName: text,
+    sellerHandle: text,
+    productId: text,
+    productTitle: text,
+    productImage: text,
+    quantity: amount,
+    total: amount,
+    currency,
+    paymentMethod: text,
+    paidAt: text,
+    confirmedAt: text,
+    deliveredAt: text,
+    completedAt: text,
+    createdAt: date,
+    buyerDid: text,
+    buyerHandle: text,
+    buyerDisplayName: text,
+    buyerAvatar: text,
+    guestEmail: text,
+    shippingAddress: record<ShippingAddress>({
+      name: text,
+      line1: text,
+      line2: text,
+      city: text,
+      state: text,
+      postalCode: text,
+      country: text,
+      phone: text,
+    }),
+    buyerNotes: text,
+    sellerNotes: text,
+    fulfillmentType: text,
+    projectId: text,
+  },
+  ['id', 'status', 'createdAt'],
+)
+
+export const readOrders = (rows: unknown) =>
+  readRows<CommerceOrder>(list(order)(rows ?? []), ['id'])
+
+function readOrder(value: unknown): CommerceOrder {
+  const [known] = readOrders([value])
+  if (!known) throw new MirvakApiError('Not an order', 0, 'NETWORK_ERROR')
+  return known
+}
+
+export interface OrdersQuery extends PageQuery {
+  status?: string
+}
+
+export async function getSellerOrders(
+  {status, cursor, limit, projectId}: OrdersQuery & {projectId?: string} = {},
+  client = getMirvakApiClient(),
+) {
+  const path = formQuery(`${PATH}/seller`, ifSet({status, cursor, limit, projectId}))
+  return unwrapPaginated(await client.get(path), 'orders', readOrders)
+}
+
+export async function getBuyerOrders(
+  {status, cursor, limit}: OrdersQuery = {},
+  client = getMirvakApiClient(),
+) {
+  const path = formQuery(`${PATH}/buyer`, ifSet({status, cursor, limit}))
+  return unwrapPaginated(await client.get(path), 'orders', readOrders)
+}
+
+export async function getOrder(id: string, client = getMirvakApiClient()) {
+  return readOrder(unwrap(await client.get(place(id))))
+}
+
+export interface OrderMove {
+  status: OrderStatus
+  sellerNotes?: string
+  trackingNumber?: string
+}
+
+export async function updateOrderStatus(
+  id: string,
+  move: OrderMove,
+  client = getMirvakApiClient(),
+) {
+  return readOrder(unwrap(await client.patch(`${place(id)}/status`, move)))
+}
+
+export async function refundOrder(id: string, reason: string, client = getMirvakApiClient()) {
+  return readOrder(unwrap(await client.post(`${place(id)}/refund`, {reason})))
+}
+
+/** By its buyer. */
+export async function cancelOrder(id: string, client = getMirvakApiClient()): Promise<void> {
+  unwrap(await client.post(`${place(id)}/cancel`))
+}
+
+/** Food is being cooked as soon as it is confirmed. */
+export const buyerCanCancel = (status: OrderStatus, isFood = false) =>
+  status === 'pending' || (!isFood && (status === 'paid' || status === 'confirmed'))
+
+export interface OrderNote {
+  id: string
+  text: string
+  createdAt: string
+}
+
+export async function getOrderTimeline(id: string, client = getMirvakApiClient()) {
+  return readRows<OrderNote>(unwrap(await client.get(`${place(id)}/timeline`)) ?? [], ['id'])
+}
+
+export async function addOrderNote(id: string, note: string, client = getMirvakApiClient()) {
+  return unwrap(await client.post<OrderNote>(`${place(id)}/notes`, {text: note}))
+}
+
+export interface SalesSummary {
+  todayRevenue?: number
+  escrow?: {availableAmount?: number}
+}
+
+const summary = record<SalesSummary>({
+  todayRevenue: amount,
+  escrow: record<NonNullable<SalesSummary['escrow']>>({availableAmount: amount}),
+})
+
+export async function getSalesSummary(client = getMirvakApiClient()) {
+  return (summary(unwrap(await client.get(`${COMMERCE}/sales-summary`))) ?? {}) as SalesSummary
+}

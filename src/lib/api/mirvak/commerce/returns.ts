@@ -1,0 +1,59 @@
+import {getMirvakApiClient, unwrap} from '../client'
+import {apiCall, COMMERCE, formQuery, idInPath, ifSet} from './request'
+
+const RETURNS = `${COMMERCE}/returns`
+
+export type ReturnReason =
+  'defective' | 'wrong_item' | 'not_as_described' | 'changed_mind' | 'other'
+
+export interface OrderReturn {
+  id: string
+  rmaNumber?: string
+  orderId: string
+  orderNumber?: string
+  status: 'pending' | 'approved' | 'rejected' | 'shipped_back' | 'received' | 'refunded' | 'closed'
+  reasonCategory?: ReturnReason
+  currency?: string
+  orderTotal?: number
+  refundAmount?: number
+  productTitle?: string
+  serviceTitle?: string
+  buyerDisplayName?: string
+  buyerHandle?: string
+  /** "stripe" for a card payment. */
+  paymentMethod?: string
+}
+
+export const getReturns = async (
+  role = 'seller',
+  status?: string,
+  client = getMirvakApiClient(),
+  {limit, offset}: {limit?: number; offset?: number} = {},
+) =>
+  unwrap(
+    await client.get<{returns?: OrderReturn[]}>(
+      formQuery(`${RETURNS}?`, {role, ...ifSet({status}), limit, offset}),
+    ),
+  )
+
+export const getReturn = async (id: string, client = getMirvakApiClient()) =>
+  unwrap(await client.get<OrderReturn>(`${RETURNS}/${idInPath(id)}`))
+
+export const createReturn = (request: {
+  orderId: string
+  reason: string
+  reasonCategory: ReturnReason
+  notes?: string
+}) => apiCall<OrderReturn>('POST', RETURNS, request)
+
+const act =
+  <Details extends object>(action: 'approve' | 'reject' | 'ship' | 'receive' | 'refund') =>
+  ({id, ...details}: Details & {id: string}) =>
+    apiCall<OrderReturn>('POST', `${RETURNS}/${idInPath(id)}/${action}`, details)
+
+export const approveReturn = act('approve')
+export const rejectReturn = act<{sellerNotes: string}>('reject')
+export const shipReturn = act<{trackingNumber?: string}>('ship')
+export const receiveReturn = act('receive')
+/** Without an amount the whole order is refunded. */
+export const refundReturn = act<{refundAmount?: number; orderId?: string}>('refund')

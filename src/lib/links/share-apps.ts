@@ -1,0 +1,37 @@
+import {canOpenOutside, openOutside} from '@/platform/links'
+
+/** Another app that takes a link and sends it on. */
+export interface ShareApp {
+  key: string
+  label: string
+  /** Tells whether the phone has it. */
+  scheme: string
+  /** The app's own address that carries a link. */
+  buildUrl: (url: string) => string
+  /** The same on the app's web site. */
+  webUrl: (url: string) => string
+}
+
+const carriedBy = (address: string) => (url: string) => address + encodeURIComponent(url)
+
+export const SHARE_APPS: readonly ShareApp[] = [
+  {
+    key: 'whatsapp',
+    label: 'WhatsApp',
+    scheme: 'whatsapp://',
+    buildUrl: carriedBy('whatsapp://send?text='),
+    webUrl: carriedBy('https://wa.me/?text='),
+  },
+  {
+    key: 'telegram',
+    label: 'Telegram',
+    scheme: 'tg://',
+    buildUrl: carriedBy('tg://msg_url?url='),
+    webUrl: carriedBy('https://t.me/share/url?url='),
+  },
+]
+
+/** Hands a link to the app, or to its web site on a phone that doesn't have it. */
+export async function openShareApp({scheme, buildUrl, webUrl}: ShareApp, url: string) {
+  await openOutside((await canOpenOutside(scheme)) ? buildUrl(url) : webUrl(url))
+}

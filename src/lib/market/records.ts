@@ -1,0 +1,28 @@
+/** A service or a stay as a list gives it. */
+export interface ServiceRecord {
+  id: string
+  title: string
+  images?: string[]
+  price: number
+  currency: string
+  durationMinutes?: number | null
+  createdAt?: string
+  postUri?: string | null
+  sellerDid: string
+  sellerDisplayName?: string | null
+  sellerHandle?: string | null
+  sellerAvatar?: string | null
+}
+
+/** A kitchen near by. */
+export interface FoodStore {
+  sellerDid: string
+  handle: string
+  name: string
+  logo?: string | null
+  distance_km?: number | null
+  open_now: boolean
+  accepting_orders?: boolean
+  eta_minutes?: number | null
+  lead_minutes?: number | null
+}

@@ -1,0 +1,106 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {List} from '@/components/List/List'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {cleanError} from '@/lib/errors/texts'
+import {useBasketQuery} from '@/state/queries/commerce/basket'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {CartRow} from './CartRow'
+import {CartSkeleton} from './CartSkeleton'
+import {EmptyCart} from './EmptyCart'
+import {basketTotals} from './rules'
+
+export function BasketScreen() {
+  const {t} = useLingui()
+  return (
+    <Layout.Screen testID="basketScreen">
+      <Layout.ViewHeader title={t`Basket`} />
+      <Lines />
+    </Layout.Screen>
+  )
+}
+
+function Lines() {
+  const {data, error, refetch} = useBasketQuery()
+  const [isRefreshing, setRefreshing] = useState(false)
+  if (!data) {
+    if (!error) return <CartSkeleton />
+    return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+  }
+  const {items} = data
+  if (!items.length) return <EmptyCart />
+  return (
+    <>
+      <List
+        data={items}
+        keyExtractor={({id}) => id}
+        renderItem={({item}) => <CartRow item={item} />}
+        ItemSeparatorComponent={Line}
+        refreshing={isRefreshing}
+        onRefresh={async () => {
+          setRefreshing(true)
+          await refetch().catch(() => {})
+          setRefreshing(false)
+        }}
+      />
+      <Foot items={items} />
+    </>
+  )
+}
+
+const Line = () => <View style={[a.border_t, a.mx_lg, useTheme().atoms.border_contrast_low]} />
+
+/** What it comes to, and the way on. It stays in sight. */
+function Foot({items}: {items: BasketItem[]}) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const bottom = useBottomBarOffset(12)
+  const {sums, itemCount, hasProblem} = basketTotals(items)
+  return (
+    <View
+      style={[
+        a.gap_md,
+        a.px_lg,
+        a.pt_md,
+        a.border_t,
+        atoms.border_contrast_low,
+        {paddingBottom: bottom},
+      ]}
+    >
+      <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+        <Text style={[a.text_md, atoms.text_contrast_medium]}>
+          {t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`}
+        </Text>
+        <Text testID="basketTotal" style={[a.flex_shrink, a.text_lg, a.font_semi_bold, a.tabular]}>
+          {sums.map(({amount, currency}) => formatPrice(amount, currency)).join(' + ')}
+        </Text>
+      </View>
+      {hasProblem && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          {t`Change or remove the lines that are marked before you go on.`}
+        </Text>
+      )}
+      <Button
+        label={t`Check out`}
+        color="primary"
+        size="large"
+        disabled={hasProblem}
+        onPress={() => navigation.navigate('Checkout')}
+      >
+        <ButtonText>{t`Check out`}</ButtonText>
+      </Button>
+    </View>
+  )
+}

@@ -1,0 +1,111 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {Pressable, View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {QuantityStepper} from '@/components/checkout/QuantityStepper'
+import {mostOf, useWished} from '@/components/checkout/quantity'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {useReading} from '@/components/kit/reading'
+import {FadingImage} from '@/components/media/FadingImage'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {cleanError} from '@/lib/errors/texts'
+import {
+  useRemoveFromBasketMutation,
+  useUpdateBasketQuantityMutation,
+} from '@/state/queries/commerce/basket'
+import {lineProblem} from './rules'
+
+export const THUMB = {width: 64, height: 64, borderRadius: 8}
+
+/** One line of the basket: how many, what they cost together, and a way to take it out. */
+export function CartRow({item}: {item: BasketItem}) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {row, selfStart} = useReading()
+  const {atoms, palette} = useTheme()
+  const {mutateAsync: update} = useUpdateBasketQuantityMutation()
+  const {product, variantLabel} = item
+  const [quantity, setQuantity] = useWished(
+    item.quantity,
+    next => update({itemId: item.id, quantity: next}),
+    error => Toast.show(cleanError(error), {type: 'error'}),
+  )
+  const problem = lineProblem({quantity, product})
+  const [cover] = product.images
+  return (
+    <View style={[row, a.gap_md, a.px_lg, a.py_lg]}>
+      <Pressable
+        role="link"
+        accessibilityLabel={product.title}
+        onPress={() => navigation.navigate('ProductDetail', {productId: product.id})}
+        style={[THUMB, a.overflow_hidden, atoms.bg_contrast_50]}
+      >
+        <FadingImage source={cover} style={a.flex_1} />
+      </Pressable>
+      <View style={[a.flex_1, a.gap_xs]}>
+        <View style={[row, a.gap_sm]}>
+          <Text numberOfLines={2} style={[a.flex_1, a.text_md, a.font_medium]}>
+            {product.title}
+          </Text>
+          <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>
+            {formatPrice(Number(product.price) * quantity, product.currency)}
+          </Text>
+        </View>
+        {!!variantLabel && (
+          <Text style={[a.text_sm, atoms.text_contrast_medium]}>{variantLabel}</Text>
+        )}
+        {problem && (
+          <View style={[row, a.align_center, a.gap_xs, selfStart]}>
+            <Warning size="xs" fill={palette.negative_500} />
+            <Text style={[a.text_sm, a.flex_shrink, {color: palette.negative_500}]}>
+              {problem === 'oversold' && product.stock
+                ? t`Only ${product.stock} left`
+                : problem === 'oversold'
+                  ? t`Sold out`
+                  : t`No longer for sale`}
+            </Text>
+          </View>
+        )}
+        <View style={[row, a.align_center, a.justify_between, a.pt_xs]}>
+          <QuantityStepper
+            value={quantity}
+            most={mostOf(product.stock)}
+            disabled={problem === 'unavailable'}
+            onChange={setQuantity}
+          />
+          <RemoveButton item={item} />
+        </View>
+      </View>
+    </View>
+  )
+}
+
+function RemoveButton({item: {id, product}}: {item: BasketItem}) {
+  const {t} = useLingui()
+  const {mutate: remove, isPending} = useRemoveFromBasketMutation()
+  const onError = (error: Error) => Toast.show(cleanError(error), {type: 'error'})
+  const ask = () =>
+    Alert.alert(t`Remove this from your basket?`, product.title, [
+      {text: t`Cancel`, style: 'cancel'},
+      {text: t`Remove`, style: 'destructive', onPress: () => remove(id, {onError})},
+    ])
+  return (
+    <Button
+      label={t`Remove ${product.title}`}
+      variant="ghost"
+      color="secondary"
+      size="small"
+      shape="round"
+      disabled={isPending}
+      onPress={ask}
+    >
+      <ButtonIcon icon={Trash} />
+    </Button>
+  )
+}

@@ -1,0 +1,56 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {lineProblem} from './rules'
+
+/** What is being bought, a line each. */
+export const Things = ({items}: {items: BasketItem[]}) => (
+  <View style={a.gap_sm}>
+    {items.map(item => (
+      <Thing key={item.id} item={item} />
+    ))}
+  </View>
+)
+
+function Thing({item}: {item: BasketItem}) {
+  const {row} = useReading()
+  const {atoms} = useTheme()
+  const {product, quantity, variantLabel} = item
+  return (
+    <View style={a.gap_2xs}>
+      <View style={[row, a.align_baseline, a.gap_md]}>
+        <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, a.leading_snug]}>
+          {product.title}
+          <Text style={atoms.text_contrast_medium}>{` × ${quantity}`}</Text>
+        </Text>
+        <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
+          {formatPrice(Number(product.price) * quantity, product.currency)}
+        </Text>
+      </View>
+      {!!variantLabel && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>{variantLabel}</Text>
+      )}
+      <Problem item={item} />
+    </View>
+  )
+}
+
+function Problem({item}: {item: BasketItem}) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  const problem = lineProblem(item)
+  if (!problem) return null
+  const {stock = 0} = item.product
+  const words = {
+    unavailable: t`This is no longer for sale.`,
+    ios_digital: t`Digital things can't be bought in the app on this phone.`,
+    oversold: stock > 0 ? t`Only ${stock} left` : t`Sold out`,
+  }
+  return (
+    <Text style={[a.text_sm, a.leading_snug, {color: palette.negative_600}]}>{words[problem]}</Text>
+  )
+}

@@ -1,0 +1,184 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {
+  addressProblems,
+  isAddressComplete,
+  shippingAddressOf,
+} from '@/components/address-form/rules'
+import {useBulkPaymentSheet} from '@/components/checkout/card-payment'
+import {forgetTypedAddress} from '@/components/checkout/delivery'
+import {afterOrder, useOrderBasket} from '@/components/checkout/ordering'
+import {taxWithin} from '@/components/checkout/tax'
+import {PLACED, useOnce} from '@/components/checkout/useOnce'
+import {useHaptics} from '@/components/controls/useHaptics'
+import * as Toast from '@/components/Toast'
+import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {PaymentMethod} from '@/lib/api/mirvak/commerce/types'
+import {type Sum, sumByCurrency} from '@/lib/currency/sums'
+import {kindOf} from '@/lib/errors/kinds'
+import {textOf} from '@/lib/errors/texts'
+import {validate as isEmail} from '@/lib/strings/email-address'
+import {basketTotals} from '@/screens/Basket/rules'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {type CheckoutForm, forgetTyped} from './form'
+import {type CheckoutErrors, errorsOfRefusal, lineProblem} from './rules'
+
+interface Options {
+  form: CheckoutForm
+  /** Where the purchase started. */
+  attributionSource: string | undefined
+  /** Marks what is wrong and brings it into sight. */
+  show: (errors: CheckoutErrors) => void
+  forget: (fields: string[]) => void
+  scrollToTop: () => void
+}
+
+/** Places the order of the whole basket, and leads on to the page that thanks for it. */
+export function usePlaceOrder({form, attributionSource, show, forget, scrollToTop}: Options) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const queryClient = useQueryClient()
+  const playHaptic = useHaptics()
+  const {isBusy, once} = useOnce()
+  const problemsOf = useProblems()
+  const orderBasket = useOrderBasket()
+  const {bulkCheckout} = useBulkPaymentSheet()
+  const purchaseOf = usePurchase(attributionSource)
+  const {items, payment} = form
+  const fail = (message: string) => Toast.show(message, {type: 'error'})
+
+  const confirm = (paymentMethod: PaymentMethod, orderIds: string[], totals: Sum[]) => {
+    forgetTyped()
+    forgetTypedAddress()
+    const [{amount: total, currency}] = totals
+    const {itemCount} = basketTotals(items)
+    const told = {orderIds, total, currency, paymentMethod, itemCount}
+    navigation.replace('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
+    return PLACED
+  }
+
+  const submitCod = async () => {
+    try {
+      const placed = await orderBasket({...purchaseOf(form), paymentMethod: 'cod'})
+      if (!placed) {
+        navigation.replace('MyPurchases')
+        return PLACED
+      }
+      const {orders = []} = placed
+      const ids = (orders.length ? orders : items).map(({id}) => id)
+      const sums = sumByCurrency(
+        orders.map(({total = 0, currency}) => ({
+          amount: total,
+          currency: currency ?? form.sums[0].currency,
+        })),
+      )
+      return confirm('cod', ids, sums.length ? sums : form.sums)
+    } catch (error) {
+      if (handleFailure(error) === 'fallback-cod') payment.choose('cod')
+    }
+  }
+
+  /** "fallback-cod": the card can't be used, and cash can. */
+  const handleFailure = (error: unknown): 'fallback-cod' | 'shown' => {
+    const message = textOf(error, t`The order could not be placed. Please try again.`)
+    const {code, details} = error instanceof MirvakApiError ? error : {}
+    if (code === 'STRIPE_NOT_CONFIGURED') {
+      show({payment: message})
+      void payment.refetch()
+      if (payment.ways.cod) return 'fallback-cod'
+    } else if (kindOf(error) === 'refused') {
+      show(errorsOfRefusal(details, message))
+    }
+    fail(message)
+    return 'shown'
+  }
+
+  const payByCard = async () => {
+    const {success, error, orderIds = [], orderId} = await bulkCheckout(purchaseOf(form))
+    if (success) {
+      afterOrder(queryClient)
+      playHaptic('Medium')
+      const ids = orderIds.length || !orderId ? orderIds : [orderId]
+      return confirm('stripe', ids, form.sums)
+    }
+    if (!error || error === 'cancelled') return
+    show({payment: error})
+    void payment.refetch()
+  }
+
+  const place = async () => {
+    forget(['shipping', 'payment'])
+    if (!items.length) return fail(t`Your basket is empty.`)
+    if (items.some(lineProblem)) {
+      scrollToTop()
+      return fail(t`Some of these things can't be bought. Change your basket first.`)
+    }
+    const problems = problemsOf(form)
+    if (Object.keys(problems).length) {
+      show(problems)
+      return fail(t`Please correct the marked fields.`)
+    }
+    if (!payment.method) {
+      const title = payment.blocker?.product.title
+      show({
+        payment: title
+          ? t`“${title}” can't be paid for on delivery.`
+          : t`Cash on delivery isn't available for this order.`,
+      })
+      return fail(t`This order can't be paid for in this way.`)
+    }
+    playHaptic('Medium')
+    const {city} = form.delivery.address
+    if (form.needsAddress) await form.delivery.save(t`${city.trim()} address`)
+    return payment.method === 'stripe' ? payByCard() : submitCod()
+  }
+  return {isBusy, place: () => once(place)}
+}
+
+/** What the buyer still has to tell, or to tell otherwise. */
+function useProblems() {
+  const {t, i18n} = useLingui()
+  return ({delivery, needsAddress, needsEmail, email, ways}: CheckoutForm): CheckoutErrors => {
+    const problems: CheckoutErrors = {}
+    if (needsAddress) {
+      for (const [field, words] of Object.entries(addressProblems(delivery.address))) {
+        problems[field as keyof CheckoutErrors] = i18n._(words)
+      }
+      if (isAddressComplete(delivery.address) && ways.isError) {
+        problems.shipping = t`The ways of delivery could not be loaded.`
+      }
+    }
+    if (email.trim() ? !isEmail(email.trim()) : needsEmail) {
+      problems.email = needsEmail
+        ? t`Write the e-mail address to which the files go.`
+        : t`This is no e-mail address.`
+    }
+    return problems
+  }
+}
+
+/** The order as both ways of paying take it. */
+function usePurchase(attributionSource: string | undefined) {
+  const {currentAccount} = useSession()
+  const profile = useCurrentAccountProfile()
+  return ({items, delivery, needsAddress, email, ways, discount, sums, taxRate}: CheckoutForm) => {
+    const name = delivery.saved?.name || profile?.displayName || currentAccount?.handle || ''
+    const {rate} = ways
+    return {
+      basketItemIds: items.map(({id}) => id),
+      shippingAddress: needsAddress
+        ? shippingAddressOf(delivery.address)
+        : {name, line1: '', city: '', country: '', phone: ''},
+      source: 'app' as const,
+      attributionSource,
+      discountCode: discount.check?.valid ? discount.code.trim() : undefined,
+      shippingRateId: rate?.id,
+      shippingCost: rate?.rateAmount ?? 0,
+      taxAmount: taxWithin(sums[0]?.amount ?? 0, taxRate),
+      taxRate,
+      buyerEmail: email.trim() || undefined,
+    }
+  }
+}

@@ -1,0 +1,53 @@
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Pill} from '@/components/studio-kit/pills'
+import {atoms as a} from '@/components/theme'
+import type {Booking} from '@/lib/bookings/bookings'
+import type {QuoteRequest} from '@/lib/bookings/quotes'
+import {BookingsPane} from '@/screens/Purchases/BookingsPane'
+import {QuotesPane} from '@/screens/Purchases/QuotesPane'
+import type {ListQuery} from '@/state/queries/bookings/buyer'
+import {Line, useSay} from './pieces'
+
+const STATES = ['full', 'empty', 'failed', 'loading'] as const
+type State = (typeof STATES)[number]
+
+const queryOf = <Row,>(state: State, rows: Row[]): ListQuery<Row> => ({
+  data: state === 'full' ? rows : state === 'empty' ? [] : undefined,
+  isLoading: state === 'loading',
+  isError: state === 'failed',
+  error: null,
+  refetch: async () => {},
+})
+
+const DAY = 24 * 3600_000
+const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString()
+
+/** The buyer's bookings and quotes, which no backend has yet. */
+export function Booked() {
+  const say = useSay()
+  const [state, setState] = useState<State>('full')
+  const wheel = say('An afternoon at the wheel', 'ظهيرة على عجلة الفخار')
+  const bookings: Booking[] = [
+    {id: '1', status: 'confirmed', startsAt: inDays(3), serviceTitle: wheel},
+    {id: '2', status: 'confirmed', startsAt: inDays(20), serviceTitle: say('Dar Naji', 'دار ناجي')},
+    {id: '3', status: 'completed', startsAt: inDays(-40), serviceTitle: wheel},
+  ]
+  const seller = {sellerDisplayName: say('Youssef B.', 'يوسف ب.')}
+  const quotes: QuoteRequest[] = [
+    {id: '1', status: 'requested', createdAt: inDays(-1), serviceTitle: wheel, ...seller},
+    {id: '2', status: 'quoted', quote: {amountCents: 125000, currency: 'MAD'}, ...seller},
+    {id: '3', status: 'declined', createdAt: inDays(-9)},
+  ]
+  return (
+    <View style={a.gap_lg}>
+      <Line>
+        {STATES.map(one => (
+          <Pill key={one} label={one} selected={one === state} onPress={() => setState(one)} />
+        ))}
+      </Line>
+      <BookingsPane query={queryOf(state, bookings)} />
+      <QuotesPane query={queryOf(state, quotes)} />
+    </View>
+  )
+}

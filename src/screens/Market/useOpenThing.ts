@@ -1,0 +1,86 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {Dimensions} from 'react-native'
+import {isType} from '@/atproto/lexicon/types'
+import {useHaptics} from '@/components/controls/useHaptics'
+import type {PressedCard} from '@/components/market/MarketCard'
+import {useOpenPost} from '@/components/post/open-post'
+import {VIDEO_POST_CARD} from '@/components/video-card/measures'
+import {thingHeroRect, thingKey} from '@/lib/market/thing-key'
+import type {MarketThing} from '@/lib/market/things'
+import {afterFlightLands, flyPhoto, isPhotoFlying} from '@/state/handoffs/photo-flight'
+import {setPhotoOpen} from '@/state/handoffs/photo-open'
+import {PRODUCT} from '@/state/queries/commerce/products'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+const SOURCE = 'souq'
+
+/** The page of a thing, and under what its record is cached. A kitchen has none. */
+function pageOf(thing: MarketThing) {
+  if (thing.kind === 'kitchen') return
+  if (thing.kind === 'product') {
+    const {product} = thing
+    return {
+      kind: 'product',
+      id: product.id,
+      record: product,
+      queryKey: [PRODUCT, product.id],
+    } as const
+  }
+  const {service} = thing
+  const queryKey = ['services', 'detail', service.id]
+  return {kind: 'service', id: service.id, record: service, queryKey} as const
+}
+
+/**
+ * Opens a card of the street: the thread of its note, or the page of the thing, to whose top the picture
+ * flies. What can't be opened so is handed to `openPlainly`.
+ */
+export function useOpenThing(openPlainly: (thing: MarketThing) => void) {
+  const navigation = useNavigationDeduped()
+  const queryClient = useQueryClient()
+  const openPost = useOpenPost()
+  const playHaptic = useHaptics()
+
+  const openPage = (thing: MarketThing, fromGrid = false) => {
+    const page = pageOf(thing)
+    if (!page) return
+    // It shows at once, and is asked for all the same: a card's record may lack what the page tells.
+    if (!queryClient.getQueryData(page.queryKey)) {
+      queryClient.setQueryData(page.queryKey, page.record, {updatedAt: 0})
+    }
+    const from = {source: SOURCE, ...(fromGrid && {fromGrid})}
+    if (page.kind === 'product') navigation.push('ProductDetail', {productId: page.id, ...from})
+    else navigation.push('ServiceDetail', {serviceId: page.id, ...from})
+  }
+
+  const openCard = ({thing, frame, picture}: PressedCard) => {
+    // A second tap on the way changes nothing.
+    if (isPhotoFlying()) return
+    const {note, aspect} = thing
+    if (note && !isType(note.embed, 'app.zudi.embed.video#view')) {
+      playHaptic('Light')
+      return openPost(note, {picture: picture ? {view: frame, thumbUri: picture} : undefined})
+    }
+    const page = pageOf(thing)
+    const view = frame.current
+    if (!page || !picture || !view) return openPlainly(thing)
+    playHaptic('Light')
+    view.measureInWindow((x, y, width, height) => {
+      if (!(width > 0)) return openPage(thing)
+      const key = thingKey(page.kind, page.id)
+      const from = {x, y, width, height}
+      setPhotoOpen({postUri: key, thumbUri: picture, from, aspect})
+      afterFlightLands(() => openPage(thing, true))
+      flyPhoto({
+        postUri: key,
+        thumbUri: picture,
+        from,
+        to: thingHeroRect(Dimensions.get('window').width, aspect),
+        opening: true,
+        awaitsPage: true,
+        radius: {from: VIDEO_POST_CARD.cardRadius, to: 0},
+      })
+    })
+  }
+  return {openCard, openPage}
+}

@@ -1,0 +1,59 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {getLocales} from '@/locale/device'
+
+type Translate = (message: MessageDescriptor) => string
+
+const WAITS = msg`Waits for the kitchen to confirm`
+const COOKS = msg`Being prepared`
+const READY = msg`Ready`
+const COMES = msg`On its way to you`
+
+/** How an order of food stands, for the one who ordered it. */
+export function foodWords(status: string, translate: Translate): string {
+  switch (status) {
+    case 'pending':
+      return translate(WAITS)
+    case 'accepted':
+    case 'confirmed':
+    case 'preparing':
+    case 'paid':
+      return translate(COOKS)
+    case 'ready':
+      return translate(READY)
+    case 'dispatched':
+    case 'out_for_delivery':
+    case 'shipped':
+      return translate(COMES)
+    default:
+      return translate(msg`Under way`)
+  }
+}
+
+/** How an open order stands, for its buyer. */
+export function orderWords(status: string, translate: Translate): string {
+  switch (status) {
+    case 'pending':
+      return translate(msg`Waits for the shop to confirm`)
+    case 'shipped':
+      return translate(msg`On its way to you`)
+    default:
+      return translate(msg`The shop is preparing it`)
+  }
+}
+
+const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())
+
+/** When a booking begins. */
+export function whenWords(startsAt: string, translate: Translate, now = new Date()): string {
+  const locale = getLocales()[0]?.languageTag
+  const start = new Date(startsAt)
+  const time = start.toLocaleTimeString(locale, {hour: '2-digit', minute: '2-digit'})
+  // A day may have 23 or 25 hours.
+  const tomorrow = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
+  const day = startOfDay(start).getTime()
+  if (day === startOfDay(now).getTime()) return translate(msg`Today at ${time}`)
+  if (day === tomorrow.getTime()) return translate(msg`Tomorrow at ${time}`)
+  const date = start.toLocaleDateString(locale, {weekday: 'short', day: 'numeric', month: 'short'})
+  return `${date} · ${time}`
+}

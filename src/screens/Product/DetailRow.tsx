@@ -1,0 +1,43 @@
+import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  label: string
+  value: string
+  valueColor?: string
+  isLast: boolean
+}
+
+/** One of the facts about a product. */
+export function DetailRow({label, value, valueColor, isLast}: Props) {
+  const {atoms} = useTheme()
+  const {row, textEnd} = useReading()
+  return (
+    <View
+      style={[
+        row,
+        a.justify_between,
+        a.gap_lg,
+        a.py_md,
+        !isLast && [atoms.border_contrast_low, {borderBottomWidth: StyleSheet.hairlineWidth}],
+      ]}
+    >
+      <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>{label}</Text>
+      <Text
+        style={[
+          a.flex_1,
+          a.text_md,
+          a.font_semi_bold,
+          a.leading_snug,
+          a.tabular,
+          textEnd,
+          !!valueColor && {color: valueColor},
+        ]}
+      >
+        {value}
+      </Text>
+    </View>
+  )
+}

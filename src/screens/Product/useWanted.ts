@@ -1,0 +1,50 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {isDigitalPurchaseBlocked} from '@/components/checkout/payment'
+import {mostOf} from '@/components/checkout/quantity'
+import type {CommerceProduct, ProductVariant} from '@/lib/api/mirvak/commerce/types'
+import {type Choices, chosenVariant, isSoldOut, optionsOf} from './options'
+
+const NO_CHOICES: Choices = new Map()
+
+export type Wanted = ReturnType<typeof useWanted>
+
+/** What exactly the buyer wants of a product: which variant, and how many. */
+export function useWanted(product: CommerceProduct, variants: ProductVariant[]) {
+  const {t} = useLingui()
+  const [choices, setChoices] = useState(NO_CHOICES)
+  const [wished, setQuantity] = useState(1)
+  const options = optionsOf(variants)
+  const variant = chosenVariant(variants, options, choices)
+  const stock = options.length ? variant?.stock : product.stock
+  const most = mostOf(stock)
+
+  /** Why it can't be bought as it stands. */
+  const block = (): string | undefined => {
+    const {status, deliveryMethod} = product
+    const isGone = options.length ? isSoldOut(variants) : stock === 0
+    if (status === 'sold_out' || isGone || variant?.stock === 0) return t`This is sold out.`
+    if (status !== 'active') return t`This is no longer for sale.`
+    if (isDigitalPurchaseBlocked(deliveryMethod)) {
+      return t`Digital things can't be bought in the app on this phone.`
+    }
+    const open = options.find(({name}) => !choices.get(name))?.name
+    if (open) return t`Choose first: ${open}`
+    if (options.length && !variant) return t`This combination doesn't exist.`
+  }
+  return {
+    variants,
+    options,
+    choices,
+    /** A value that is chosen already is let go. */
+    choose: (name: string, value: string) =>
+      setChoices(now => new Map(now).set(name, now.get(name) === value ? '' : value)),
+    variant,
+    price: variant?.price ?? product.price,
+    stock,
+    most,
+    quantity: Math.min(wished, most),
+    setQuantity,
+    block: block(),
+  }
+}

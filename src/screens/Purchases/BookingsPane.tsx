@@ -1,0 +1,90 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {atoms as a} from '@/components/theme'
+import {type Booking, groupMyBookings} from '@/lib/bookings/bookings'
+import type {ListQuery} from '@/state/queries/bookings/buyer'
+import {useStoreProfilesQuery} from '@/state/queries/commerce/store'
+
+/** The visits and stays that somebody has booked. */
+export function BookingsPane({query}: {query: ListQuery<Booking>}) {
+  const {t} = useLingui()
+  const {data = [], isLoading, isError, refetch} = query
+  const stores = useStoreProfilesQuery([...new Set(data.flatMap(({sellerDid}) => sellerDid ?? []))])
+  if (isLoading) {
+    return (
+      <Surface>
+        <Loading rows={4} subtitle />
+      </Surface>
+    )
+  }
+  if (isError) {
+    return (
+      <LoadError
+        variant="row"
+        sentence={t`Your bookings could not be loaded.`}
+        onRetry={() => void refetch()}
+      />
+    )
+  }
+  const {upcoming, past} = groupMyBookings(data)
+  if (!upcoming.length && !past.length) {
+    return (
+      <Empty
+        icon={Calendar}
+        sentence={t`Nothing booked yet. Your visits and stays will stand here.`}
+        style={{paddingTop: 72}}
+      />
+    )
+  }
+  const rows = (bookings: Booking[]) =>
+    bookings.map(booking => (
+      <BookingRow
+        key={booking.id}
+        booking={booking}
+        storeName={stores[booking.sellerDid ?? '']?.storeName}
+      />
+    ))
+  return (
+    <View style={a.gap_xl}>
+      {upcoming.length > 0 && (
+        <Surface title={t({message: 'Upcoming', context: 'Bookings'})}>{rows(upcoming)}</Surface>
+      )}
+      {past.length > 0 && (
+        <Surface title={t({message: 'Past', context: 'Bookings'})}>{rows(past)}</Surface>
+      )}
+    </View>
+  )
+}
+
+const WHEN = {
+  weekday: 'short',
+  day: 'numeric',
+  month: 'short',
+  hour: 'numeric',
+  minute: 'numeric',
+} as const
+
+export function BookingRow({booking, storeName}: {booking: Booking; storeName?: string}) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const {id, serviceTitle, startsAt} = booking
+  return (
+    <Row
+      testID={`myBooking-${id}`}
+      leading={<Icon icon={Calendar} size="lg" />}
+      title={serviceTitle || t`Booking`}
+      subtitle={[i18n.date(startsAt, WHEN), storeName].filter(Boolean).join(' · ')}
+      accessibilityHint={t`Opens the booking`}
+      chevron
+      onPress={() => navigation.navigate('MyBookingDetail', {bookingId: id})}
+    />
+  )
+}

@@ -1,0 +1,159 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {toneForRole} from '@/components/studio-kit/tones'
+import * as Toast from '@/components/Toast'
+import {orderStatusRole} from '@/components/theme'
+import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {formatPrice} from '@/lib/currency/currency'
+import {useCancelOrderAsBuyerMutation} from '@/state/queries/commerce/orders'
+import {ORDER_LABELS, wasPaid} from './statuses'
+
+interface Props {
+  query: {
+    orders: CommerceOrder[]
+    isLoading: boolean
+    isError: boolean
+    hasNextPage: boolean
+    isFetchingNextPage: boolean
+    refetch: () => Promise<unknown>
+    fetchNextPage: () => Promise<unknown>
+  }
+}
+
+/** What somebody has ordered, the newest first. */
+export function OrdersPane({query}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const cancel = useCancelOrder()
+  const {orders, isLoading, isError, hasNextPage, isFetchingNextPage} = query
+  if (isLoading) {
+    return (
+      <Surface>
+        <Loading rows={4} subtitle />
+      </Surface>
+    )
+  }
+  if (!orders.length) {
+    if (isError) {
+      return (
+        <LoadError
+          variant="row"
+          sentence={t`Your orders could not be loaded.`}
+          onRetry={() => void query.refetch()}
+        />
+      )
+    }
+    return (
+      <Empty
+        icon={Bag}
+        sentence={t`Nothing bought yet. Your orders will stand here.`}
+        action={{label: t`Go to the market`, onPress: () => navigation.navigate('Market')}}
+        style={{paddingTop: 72}}
+      />
+    )
+  }
+  return (
+    <>
+      <Surface>
+        {orders.map(order => (
+          <OrderRow key={order.id} order={order} cancel={cancel} />
+        ))}
+      </Surface>
+      {hasNextPage && (
+        <Button
+          label={t`Earlier orders`}
+          color="secondary"
+          size="large"
+          disabled={isFetchingNextPage}
+          onPress={() => void query.fetchNextPage()}
+        >
+          <ButtonText>{t`Earlier orders`}</ButtonText>
+        </Button>
+      )}
+    </>
+  )
+}
+
+const totalOf = ({total, currency}: CommerceOrder) => formatPrice(Number(total), currency)
+
+function useCancelOrder() {
+  const {t} = useLingui()
+  const {isPending, mutate} = useCancelOrderAsBuyerMutation()
+  const send = (orderId: string) =>
+    mutate(
+      {orderId},
+      {
+        onSuccess: () => Toast.show(t`The order is cancelled`, {type: 'success'}),
+        onError: error => Toast.showError(error),
+      },
+    )
+  const ask = (order: CommerceOrder) => {
+    const total = totalOf(order)
+    const number = order.orderNumber ?? order.id
+    Alert.alert(
+      t`Cancel this order?`,
+      wasPaid(order) ? t`You get ${total} back.` : t`The shop will not send order #${number}.`,
+      [
+        {text: t`Keep it`, style: 'cancel'},
+        {text: t`Cancel the order`, style: 'destructive', onPress: () => send(order.id)},
+      ],
+    )
+  }
+  return {isPending, ask}
+}
+
+interface RowProps {
+  order: CommerceOrder
+  cancel: ReturnType<typeof useCancelOrder>
+}
+
+function OrderRow({order, cancel}: RowProps) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const {id, status, productTitle = '', orderNumber = ''} = order
+  const subtitle = `#${orderNumber} · ${totalOf(order)}`
+  const label = Object.hasOwn(ORDER_LABELS, status) ? i18n._(ORDER_LABELS[status]) : status
+  const canCancel = !isFoodOrder(order) && buyerCanCancel(status, false)
+  return (
+    <Row
+      testID={`myPurchaseOrder-${id}`}
+      leading={<Icon icon={Bag} size="lg" />}
+      title={productTitle}
+      titleLines={2}
+      subtitle={subtitle}
+      accessibilityLabel={[productTitle, subtitle, label].join(', ')}
+      accessibilityHint={t`Opens the order`}
+      trailing={
+        canCancel ? (
+          <Button
+            testID={`myPurchaseCancel-${id}`}
+            label={t`Cancel the order`}
+            accessibilityHint={t`Asks first`}
+            color="negative_subtle"
+            size="small"
+            disabled={cancel.isPending}
+            onPress={() => cancel.ask(order)}
+          >
+            <ButtonText>{t`Cancel`}</ButtonText>
+          </Button>
+        ) : (
+          <Status label={label} tone={toneForRole(orderStatusRole(status))} />
+        )
+      }
+      chevron
+      onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
+    />
+  )
+}

@@ -1,0 +1,140 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonIcon, ButtonText, InSurface} from '@/components/Button/Button'
+import {Pause_Stroke2_Corner0_Rounded as Pause} from '@/components/icons/Pause'
+import {Play_Stroke2_Corner0_Rounded as Play} from '@/components/icons/Play'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, STATUS_FILL, statusInk, useTheme} from '@/components/theme'
+import type {ProductSubscription} from '@/lib/api/mirvak/commerce/subscriptions'
+import {formatPrice} from '@/lib/currency/currency'
+import {
+  useCancelSubscriptionMutation,
+  usePauseSubscriptionMutation,
+  useResumeSubscriptionMutation,
+  useUnpauseSubscriptionMutation,
+} from '@/state/queries/commerce/subscriptions'
+
+const OTHER = '#9CA3AF'
+
+const STATUSES = new Map<string, [label: MessageDescriptor, color: string]>([
+  ['active', [msg({message: 'Running', context: 'A subscription'}), STATUS_FILL.success]],
+  ['trialing', [msg`On trial`, STATUS_FILL.purple]],
+  ['past_due', [msg`Payment overdue`, STATUS_FILL.warning]],
+  ['cancelled', [msg({message: 'Cancelled', context: 'A subscription'}), STATUS_FILL.danger]],
+  ['paused', [msg({message: 'Paused', context: 'A subscription'}), OTHER]],
+])
+
+const EVERY = new Map<string, (price: string) => MessageDescriptor>([
+  ['week', price => msg`${price} every week`],
+  ['month', price => msg`${price} every month`],
+  ['year', price => msg`${price} every year`],
+])
+
+/** One thing that comes regularly: what, how often, when next, and how to change that. */
+export function SubscriptionCard({subscription}: {subscription: ProductSubscription}) {
+  const {t, i18n} = useLingui()
+  const theme = useTheme()
+  const {atoms} = theme
+  const reading = useReading()
+  const {id, productTitle, productImage, price, currency, interval = '', nextAt} = subscription
+  const [label, color] = STATUSES.get(subscription.status) ?? [undefined, OTHER]
+  const amount = price === undefined ? '' : formatPrice(price, currency)
+  const every = EVERY.get(interval)?.(amount)
+  const isOff = subscription.status === 'cancelled' || subscription.status === 'paused'
+  const day = !isOff && nextAt && i18n.date(nextAt, {day: 'numeric', month: 'short'})
+  return (
+    <View
+      testID={`subscription-${id}`}
+      style={[a.gap_md, a.p_md, a.curve_continuous, atoms.bg_contrast_25, CARD]}
+    >
+      <View style={[reading.row, a.gap_md]}>
+        {productImage && (
+          <Image source={productImage} contentFit="cover" style={[atoms.bg_contrast_100, THUMB]} />
+        )}
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+            {productTitle || t`Subscription`}
+          </Text>
+          <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {every && amount ? i18n._(every) : amount}
+          </Text>
+          <View style={[reading.row, a.align_center, a.gap_xs]}>
+            <View style={[a.rounded_full, DOT, {backgroundColor: statusInk(theme, color)}]} />
+            <Text numberOfLines={2} style={[a.flex_1, a.text_sm]}>
+              {[label ? i18n._(label) : subscription.status, day && t`next on ${day}`]
+                .filter(Boolean)
+                .join(' · ')}
+            </Text>
+          </View>
+        </View>
+      </View>
+      <InSurface.Provider value={true}>
+        <Steps subscription={subscription} />
+      </InSurface.Provider>
+    </View>
+  )
+}
+
+/** What can be done with it as it stands. */
+function Steps({subscription: {id, status, productTitle}}: {subscription: ProductSubscription}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const openLink = useOpenLink()
+  const pause = usePauseSubscriptionMutation()
+  const unpause = useUnpauseSubscriptionMutation()
+  const resume = useResumeSubscriptionMutation()
+  const cancel = useCancelSubscriptionMutation()
+  const isBusy = [pause, unpause, resume, cancel].some(({isPending}) => isPending)
+
+  const run = (step: typeof pause) =>
+    step.mutate(id, {
+      // Some steps need the buyer, on a page of the processor's.
+      onSuccess: result => {
+        if (result?.url?.startsWith('https:')) void openLink(result.url)
+      },
+      onError: error => Toast.showError(error),
+    })
+  const askToCancel = () =>
+    Alert.alert(t`Cancel this subscription?`, productTitle, [
+      {text: t`Keep it`, style: 'cancel'},
+      {text: t`Cancel the subscription`, style: 'destructive', onPress: () => run(cancel)},
+    ])
+
+  const step = (label: string, icon: typeof Play, act: typeof pause) => (
+    <Button label={label} color="secondary" size="small" disabled={isBusy} onPress={() => run(act)}>
+      <ButtonIcon icon={icon} position="left" />
+      <ButtonText>{label}</ButtonText>
+    </Button>
+  )
+  return (
+    <View style={[row, a.gap_sm]}>
+      {status === 'active' && step(t({message: 'Pause', context: 'A subscription'}), Pause, pause)}
+      {status === 'paused' && step(t`Go on`, Play, unpause)}
+      {status === 'cancelled' ? (
+        step(t`Take it up again`, Play, resume)
+      ) : (
+        <Button
+          label={t`Cancel the subscription`}
+          color="negative_subtle"
+          size="small"
+          disabled={isBusy}
+          onPress={askToCancel}
+        >
+          <ButtonText>{t`Cancel`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}
+
+const CARD = {borderRadius: RADIUS.surface}
+const THUMB = {width: 64, height: 64, borderRadius: RADIUS.thumb}
+const DOT = {width: 7, height: 7}

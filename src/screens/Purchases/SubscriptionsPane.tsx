@@ -1,0 +1,54 @@
+import {useLingui} from '@lingui/react/macro'
+import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Surface} from '@/components/studio-kit/Surface'
+import {plainText} from '@/lib/strings/plain'
+import {useMySubscriptionsQuery} from '@/state/queries/commerce/subscriptions'
+import {SubscriptionCard} from './SubscriptionCard'
+
+interface Props {
+  /** Only those whose title holds these words. */
+  searchQuery?: string
+}
+
+/** What comes to the buyer again and again. */
+export function SubscriptionsPane({searchQuery = ''}: Props) {
+  const {t} = useLingui()
+  const {data, isError, refetch} = useMySubscriptionsQuery()
+  if (!data) {
+    if (isError) {
+      return (
+        <LoadError
+          variant="row"
+          sentence={t`Your subscriptions could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      )
+    }
+    return (
+      <Surface>
+        <Loading rows={3} subtitle />
+      </Surface>
+    )
+  }
+  const words = plainText(searchQuery)
+  const found = data.filter(({productTitle = ''}) => plainText(productTitle).includes(words))
+  if (!found.length) {
+    return (
+      <Empty
+        icon={Again}
+        sentence={
+          words
+            ? t`No subscription goes by that name.`
+            : t`No subscriptions yet. What shops send you regularly will stand here.`
+        }
+        style={{paddingTop: 72}}
+      />
+    )
+  }
+  return found.map(subscription => (
+    <SubscriptionCard key={subscription.id} subscription={subscription} />
+  ))
+}

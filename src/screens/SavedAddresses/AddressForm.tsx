@@ -1,0 +1,146 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {View} from 'react-native'
+import {createOnce} from '@/base/once'
+import {Alert} from '@/components/Alert/Alert'
+import {AddressFields, type AddressFieldsInstance} from '@/components/address-form/AddressFields'
+import {Field} from '@/components/address-form/Field'
+import {
+  type AddressErrors,
+  addressProblems,
+  changesOf,
+  refusedFields,
+  shippingAddressOf,
+  without,
+} from '@/components/address-form/rules'
+import {Trash_Stroke2_Corner2_Rounded as Trash} from '@/components/icons/Trash'
+import {SHEET, SheetEditor, SheetRow, SheetSwitchRow} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useStatusColors} from '@/components/theme'
+import {
+  useCreateAddressMutation,
+  useDeleteAddressMutation,
+  useUpdateAddressMutation,
+} from '@/state/queries/commerce/addresses'
+import {sent, write, writing} from './writing'
+
+interface Props {
+  /** There is none yet, so this one becomes the default by itself. */
+  isFirst: boolean
+  onDone: () => void
+}
+
+/** Writes one address of the buyer's, a new one or one that is saved. */
+export function AddressForm({isFirst, onDone}: Props) {
+  const {t, i18n} = useLingui()
+  const {danger} = useStatusColors()
+  const {draft, saved} = writing.useValue()!
+  const [errors, setErrors] = useState<AddressErrors>({})
+  const [isSaving, setSaving] = useState(false)
+  const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
+  const fields = useRef<AddressFieldsInstance>(null)
+  const create = useCreateAddressMutation()
+  const update = useUpdateAddressMutation()
+  const remove = useDeleteAddressMutation()
+
+  const changes = saved && changesOf(saved, draft)
+  const isDirty = changes
+    ? Object.keys(changes).length > 0
+    : Object.entries(draft).some(([field, value]) => field !== 'country' && value)
+
+  const show = (wrong: AddressErrors) => {
+    setErrors(wrong)
+    fields.current?.focusFirst(wrong)
+  }
+
+  const save = async () => {
+    const problems = Object.entries(addressProblems(draft))
+    if (problems.length) {
+      return show(Object.fromEntries(problems.map(([field, words]) => [field, i18n._(words)])))
+    }
+    setSaving(true)
+    try {
+      if (saved) await update.mutateAsync({id: saved.id, ...changes})
+      else {
+        const label = draft.label.trim()
+        const isDefault = draft.isDefault || isFirst
+        await create.mutateAsync({...shippingAddressOf(draft), ...(label && {label}), isDefault})
+      }
+      sent()
+      onDone()
+    } catch (error) {
+      const refused = refusedFields(error)
+      if (Object.keys(refused).length) show(refused)
+      else Toast.showError(error)
+    } finally {
+      setSaving(false)
+    }
+  }
+
+  const askToDelete = (id: string) =>
+    Alert.alert(t`Delete this address?`, t`Orders that are on their way still go there.`, [
+      {text: t`Keep it`, style: 'cancel'},
+      {
+        text: t`Delete`,
+        style: 'destructive',
+        onPress: () =>
+          void once(() =>
+            remove.mutateAsync(id).then(
+              () => {
+                Toast.show(t`Address deleted`)
+                onDone()
+              },
+              error => Toast.showError(error),
+            ),
+          ),
+      },
+    ])
+
+  return (
+    <SheetEditor
+      title={saved ? t`Change the address` : t`New address`}
+      dirty={isDirty}
+      saving={isSaving}
+      onSave={() => void once(save)}
+      testID="saveAddress"
+    >
+      <View style={[a.gap_sm, {paddingHorizontal: SHEET.SIDE, paddingBottom: 8}]}>
+        <AddressFields
+          ref={fields}
+          value={draft}
+          errors={errors}
+          onChange={typed => {
+            write(typed)
+            setErrors(before => without(before, Object.keys(typed)))
+          }}
+        />
+        <Field
+          testID="address-label"
+          label={t`What you call it, such as Home (optional)`}
+          value={draft.label}
+          onChange={label => write({label})}
+          maxLength={40}
+          returnKeyType="done"
+        />
+      </View>
+      {!isFirst && !saved?.isDefault && (
+        <SheetSwitchRow
+          label={t`Send orders here by default`}
+          value={draft.isDefault}
+          onChange={isDefault => write({isDefault})}
+        />
+      )}
+      {saved && (
+        <SheetRow
+          testID="deleteAddress"
+          icon={Trash}
+          tint={danger}
+          label={t`Delete this address`}
+          chevron={false}
+          disabled={remove.isPending}
+          onPress={() => askToDelete(saved.id)}
+        />
+      )}
+    </SheetEditor>
+  )
+}

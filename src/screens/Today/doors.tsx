@@ -1,0 +1,94 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
+import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
+import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import type {IconComponent} from '@/components/icons/template'
+import {useReading} from '@/components/kit/reading'
+import {PressableScale} from '@/components/Link/Press'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useSession} from '@/state/session'
+import {homeRoom, useHomeRooms} from '@/state/shell/home-rooms/rooms'
+
+interface DoorProps {
+  testID: string
+  icon: IconComponent
+  label: string
+  /** What lies behind it. */
+  about: string
+  onPress: () => void
+  children: ReactNode
+}
+
+/** A way from the day's business to another place. */
+function Door({testID, icon: Icon, label, about, onPress, children}: DoorProps) {
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const Chevron = reading.either(ChevronRight, ChevronLeft)
+  return (
+    <PressableScale
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityHint={about}
+      onPress={onPress}
+      style={[
+        reading.row,
+        a.align_center,
+        a.gap_md,
+        a.mx_lg,
+        a.p_md,
+        a.rounded_xl,
+        atoms.bg_contrast_25,
+      ]}
+    >
+      <View style={[a.p_sm, a.rounded_full, atoms.bg_contrast_100]}>
+        <Icon size="lg" fill={atoms.text.color} />
+      </View>
+      <View style={a.flex_1}>
+        <Text style={[a.text_md, a.font_semi_bold]}>{children}</Text>
+        <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+          {about}
+        </Text>
+      </View>
+      <Chevron size="md" fill={atoms.text_contrast_low.color} />
+    </PressableScale>
+  )
+}
+
+/** The way to the rooms of Home, which it names. */
+export function HomeDoor({onPress}: {onPress: () => void}) {
+  const {t, i18n} = useLingui()
+  const {currentAccount} = useSession()
+  const [rooms] = useHomeRooms(currentAccount?.did)
+  const names = rooms.map(key => i18n._(homeRoom(key)!.label)).join(' · ')
+  return (
+    <Door
+      testID="todayHomeDoor"
+      icon={Compass}
+      label={t`Open Home`}
+      about={names}
+      onPress={onPress}
+    >
+      <Trans>Home</Trans>
+    </Door>
+  )
+}
+
+export function MarketDoor({onPress}: {onPress: () => void}) {
+  const {t} = useLingui()
+  return (
+    <Door
+      testID="todayMarketDoor"
+      icon={Bag}
+      label={t`Open the market`}
+      about={t`Things from people you can talk to`}
+      onPress={onPress}
+    >
+      <Trans>Market</Trans>
+    </Door>
+  )
+}

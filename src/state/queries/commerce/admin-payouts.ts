@@ -1,0 +1,27 @@
+import {
+  type AdminPayout,
+  getAdminPayoutHistory,
+  getAdminPendingPayouts,
+  markPayoutPaid,
+} from '@/lib/api/mirvak/commerce/admin-payouts'
+import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
+
+/** Callers enable these for administrators only: anybody else is refused. */
+export const useAdminPendingPayoutsQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.adminPendingPayouts], getAdminPendingPayouts, {
+    staleTime: 30_000,
+    enabled,
+  })
+
+export const useAdminPayoutHistoryQuery = (limit = 50, enabled = true) =>
+  useCommerceQuery([KEYS.adminPayoutHistory, limit], () => getAdminPayoutHistory(limit), {
+    staleTime: 30_000,
+    enabled,
+  })
+
+export const useMarkPayoutPaidMutation = () =>
+  useCommerceMutation(
+    (payout: Pick<AdminPayout, 'sellerDid' | 'currency'>) => markPayoutPaid(payout),
+    [KEYS.adminPendingPayouts, KEYS.adminPayoutHistory],
+  )

@@ -1,0 +1,42 @@
+import {
+  computeHealthScore,
+  getAnalyticsFunnel,
+  getAttributionOverview,
+  getSellerHealthScore,
+  getStorefrontAnalytics,
+  getTopProducts,
+  type TopProductsQuery,
+  trackAttribution,
+} from '@/lib/api/mirvak/commerce/analytics'
+import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS} from './keys'
+
+const {analyticsFunnel, topProducts, storefrontAnalytics, sellerHealthScore, attributionOverview} =
+  COMMERCE_QUERY_KEYS
+
+/** Reports change slowly. */
+const staleTime = 300_000
+
+export const useAnalyticsFunnelQuery = (days = 30) =>
+  useCommerceQuery([analyticsFunnel, days], () => getAnalyticsFunnel(days), {staleTime})
+
+export const useTopProductsQuery = (options: TopProductsQuery = {}) =>
+  useCommerceQuery([topProducts, options], () => getTopProducts(options), {staleTime})
+
+export const useStorefrontAnalyticsQuery = (days = 30) =>
+  useCommerceQuery([storefrontAnalytics, days], () => getStorefrontAnalytics(days), {staleTime})
+
+export const useAttributionOverviewQuery = (days = 30) =>
+  useCommerceQuery([attributionOverview, days], () => getAttributionOverview(days), {
+    staleTime,
+    isOwn: true,
+  })
+
+export const useTrackAttributionMutation = () =>
+  useCommerceMutation(trackAttribution, [attributionOverview])
+
+export const useSellerHealthScoreQuery = (enabled = true) =>
+  useCommerceQuery([sellerHealthScore], getSellerHealthScore, {staleTime, isOwn: true, enabled})
+
+export const useComputeHealthScoreMutation = () =>
+  useCommerceMutation(computeHealthScore, [sellerHealthScore])

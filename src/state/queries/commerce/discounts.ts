@@ -1,0 +1,41 @@
+import {
+  createDiscount,
+  type DiscountInput,
+  deleteDiscount,
+  getMyDiscounts,
+  getStoreDiscounts,
+  updateDiscount,
+} from '@/lib/api/mirvak/commerce/discounts'
+import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
+
+export const useMyDiscountsQuery = (active = true, enabled = true) =>
+  useCommerceQuery([KEYS.discounts, active], () => getMyDiscounts({active}), {
+    staleTime: 120_000,
+    enabled,
+    isOwn: true,
+  })
+
+export const useStoreDiscountsQuery = (sellerDid: string) =>
+  useCommerceQuery([KEYS.storeDiscounts, sellerDid], () => getStoreDiscounts(sellerDid), {
+    staleTime: 60_000,
+    enabled: sellerDid,
+  })
+
+export const useCreateDiscountMutation = () =>
+  useCommerceMutation((discount: DiscountInput) => createDiscount(discount), [KEYS.discounts])
+
+interface DiscountChange extends Partial<DiscountInput> {
+  discountId: string
+  active?: boolean
+}
+
+export const useUpdateDiscountMutation = () =>
+  useCommerceMutation(
+    ({discountId, ...changes}: DiscountChange) => updateDiscount(discountId, changes),
+    [KEYS.discounts],
+  )
+
+/** Takes the discount's id. */
+export const useDeleteDiscountMutation = () =>
+  useCommerceMutation((discountId: string) => deleteDiscount(discountId), [KEYS.discounts])

@@ -1,0 +1,97 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {
+  addOrderNote,
+  cancelOrder,
+  getBuyerOrders,
+  getOrder,
+  getOrderTimeline,
+  getSalesSummary,
+  getSellerOrders,
+  type OrderMove,
+  refundOrder,
+  updateOrderStatus,
+} from '@/lib/api/mirvak/commerce/orders'
+import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
+import {rowsOf, useCommercePages} from './pages'
+
+export const useSellerOrdersQuery = (status?: string, enabled = true, projectId?: string) =>
+  useCommercePages(
+    [KEYS.sellerOrders, status, ...(projectId ? [projectId] : [])],
+    cursor => getSellerOrders({status, cursor, limit: '20', projectId}),
+    {staleTime: 60_000, enabled, isOwn: true, refetchOnWindowFocus: true},
+  )
+
+export function useSellerOrdersFlat(...parameters: Parameters<typeof useSellerOrdersQuery>) {
+  const query = useSellerOrdersQuery(...parameters)
+  return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
+}
+
+export const useBuyerOrdersQuery = (status?: string) =>
+  useCommercePages(
+    [KEYS.buyerOrders, status],
+    cursor => getBuyerOrders({status, cursor, limit: '20'}),
+    {staleTime: 60_000},
+  )
+
+export function useBuyerOrdersFlat(status?: string) {
+  const query = useBuyerOrdersQuery(status)
+  return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
+}
+
+export const useOrderQuery = (orderId: string) =>
+  useCommerceQuery([KEYS.order, orderId], () => getOrder(orderId), {
+    staleTime: 30_000,
+    enabled: orderId,
+  })
+
+export const useSalesSummaryQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.salesSummary], getSalesSummary, {
+    staleTime: 120_000,
+    gcTime: 300_000,
+    enabled,
+  })
+
+/** Wherever an order shows. */
+const keysOfOrder = ({orderId}: {orderId: string}) => [
+  [KEYS.order, orderId],
+  KEYS.sellerOrders,
+  KEYS.buyerOrders,
+  KEYS.salesSummary,
+]
+
+export const useUpdateOrderStatusMutation = () =>
+  useCommerceMutation(
+    ({orderId, ...move}: OrderMove & {orderId: string}) => updateOrderStatus(orderId, move),
+    keysOfOrder,
+  )
+
+export const useRefundOrderMutation = () =>
+  useCommerceMutation(
+    ({orderId, reason}: {orderId: string; reason: string}) => refundOrder(orderId, reason),
+    keysOfOrder,
+  )
+
+/** A refusal can mean that the order has moved on, so it is asked for again after that, too. */
+export function useCancelOrderAsBuyerMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({orderId}: {orderId: string}) => cancelOrder(orderId),
+    onSettled: (_data, _error, order) => refresh(queryClient, keysOfOrder(order)),
+  })
+}
+
+export const useOrderTimelineQuery = (orderId: string) =>
+  useCommerceQuery([KEYS.orderTimeline, orderId], () => getOrderTimeline(orderId), {
+    staleTime: 30_000,
+    enabled: orderId,
+  })
+
+export const useAddOrderNoteMutation = () =>
+  useCommerceMutation(
+    ({orderId, text}: {orderId: string; text: string}) => addOrderNote(orderId, text),
+    ({orderId}) => [
+      [KEYS.orderTimeline, orderId],
+      [KEYS.order, orderId],
+    ],
+  )

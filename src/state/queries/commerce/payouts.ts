@@ -1,0 +1,57 @@
+import {useInfiniteQuery} from '@tanstack/react-query'
+import {
+  getPayoutMethod,
+  getPayoutRecovery,
+  getSellerPayouts,
+  type PayoutsOverview,
+  type PayoutsQuery,
+  requestInstantPayout,
+  requestSellerPayout,
+  setupPayoutMethod,
+} from '@/lib/api/mirvak/commerce/payouts'
+import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS} from './keys'
+
+const {sellerPayouts, storeProfile} = COMMERCE_QUERY_KEYS
+
+const PAGE_SIZE = 20
+
+export const useSellerPayoutsQuery = (query?: PayoutsQuery) =>
+  useCommerceQuery([sellerPayouts, query], () => getSellerPayouts(query), {staleTime: 30_000})
+
+/** Where the next page begins. A short page is the last one, and so is one that only repeats. */
+export function nextPayouts(
+  last: PayoutsOverview,
+  pages: PayoutsOverview[],
+  limit: number,
+): number | undefined {
+  const {payouts = []} = last
+  if (payouts.length < limit) return undefined
+  const known = new Set(pages.slice(0, -1).flatMap(page => (page.payouts ?? []).map(({id}) => id)))
+  return payouts.some(({id}) => !known.has(id)) ? pages.length * limit : undefined
+}
+
+export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
+  useInfiniteQuery({
+    queryKey: [sellerPayouts, 'infinite', limit],
+    queryFn: ({pageParam}) => getSellerPayouts({limit, offset: pageParam}),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) => nextPayouts(last, pages, limit),
+    staleTime: 30_000,
+  })
+
+export const useRequestSellerPayoutMutation = () =>
+  useCommerceMutation(requestSellerPayout, [sellerPayouts])
+
+export const useInstantPayoutMutation = () =>
+  useCommerceMutation(requestInstantPayout, [sellerPayouts])
+
+export const usePayoutMethodQuery = (enabled = true) =>
+  useCommerceQuery([sellerPayouts, 'method'], getPayoutMethod, {staleTime: 60_000, enabled})
+
+export const useSetupPayoutMethodMutation = () =>
+  useCommerceMutation(setupPayoutMethod, [sellerPayouts, storeProfile])
+
+/** How things stand after payouts that failed. */
+export const usePayoutRecoveryQuery = (enabled = true) =>
+  useCommerceQuery([sellerPayouts, 'recovery'], getPayoutRecovery, {staleTime: 60_000, enabled})

@@ -1,0 +1,164 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {
+  createProduct,
+  createProductTag,
+  deleteProduct,
+  deleteProductTag,
+  deleteProductVariants,
+  getFeaturedProducts,
+  getProduct,
+  getProductTags,
+  getProductVariants,
+  getRecentlyViewedProducts,
+  getSellerProducts,
+  getTrendingProducts,
+  type NewProduct,
+  type ProductFilters,
+  type ProductInput,
+  type ProductTagInput,
+  saveProductVariants,
+  searchProducts,
+  trackProductView,
+  updateProduct,
+  type VariantInput,
+} from '@/lib/api/mirvak/commerce/products'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
+import {deleteListingPost} from '@/state/listing-post/postListing'
+import {useAgent, useSession} from '@/state/session'
+import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
+import {useCommercePages} from './pages'
+
+export const PRODUCT = 'commerce-product'
+export const PRODUCT_VARIANTS = 'commerce-product-variants'
+
+export const useProductQuery = (productId: string) =>
+  useCommerceQuery([PRODUCT, productId], () => getProduct(productId), {
+    staleTime: 60_000,
+    enabled: productId,
+  })
+
+export const useProductVariantsQuery = (productId: string) =>
+  useCommerceQuery([PRODUCT_VARIANTS, productId], () => getProductVariants(productId), {
+    staleTime: 60_000,
+    enabled: productId,
+  })
+
+/** A single character finds too much. */
+const SHORTEST_SEARCH = 2
+
+export const useProductSearchQuery = (q: string, options?: ProductFilters) => {
+  const enabled = q.length >= SHORTEST_SEARCH
+  return useCommercePages(
+    [KEYS.productSearch, q, options],
+    cursor => searchProducts({q, ...options, cursor, limit: 20}),
+    {staleTime: 120_000, enabled, keepsLast: enabled},
+  )
+}
+
+export const useFeaturedProductsQuery = (limit = 10) =>
+  useCommerceQuery([KEYS.featuredProducts, limit], () => getFeaturedProducts({limit}), {
+    staleTime: 300_000,
+  })
+
+export const useTrendingProductsQuery = (limit = 12, days = 7) =>
+  useCommerceQuery([KEYS.trendingProducts, limit, days], () => getTrendingProducts({limit, days}), {
+    staleTime: 300_000,
+  })
+
+export function useRecentlyViewedProductsQuery(limit = 20) {
+  const did = useSession().currentAccount?.did
+  return useCommerceQuery(
+    [KEYS.recentlyViewed, did, limit],
+    () => getRecentlyViewedProducts({limit}),
+    {staleTime: 60_000, enabled: did ?? false},
+  )
+}
+
+export function useSellerProductsQuery(
+  sellerDid: string,
+  status?: string,
+  enabled = true,
+  projectId?: string,
+) {
+  const {hasSession} = useSession()
+  return useCommercePages(
+    [KEYS.sellerProducts, sellerDid, status, projectId || 'all'],
+    cursor =>
+      getSellerProducts(sellerDid, {status, cursor, limit: '20', projectId, public: !hasSession}),
+    {staleTime: 60_000, enabled: enabled && sellerDid},
+  )
+}
+
+export const useTrackProductViewMutation = () =>
+  useCommerceMutation((productId: string) => trackProductView(productId), [KEYS.recentlyViewed])
+
+/** A second try after a lost answer gives the product that the first one made. */
+export function useCreateProductMutation() {
+  const [create] = useState(() => createKeyed((input: NewProduct) => createProduct(input)))
+  return useCommerceMutation((input: ProductInput) => create(input), [KEYS.sellerProducts])
+}
+
+export const useUpdateProductMutation = () =>
+  useCommerceMutation(
+    ({productId, input}: {productId: string; input: Partial<ProductInput>}) =>
+      updateProduct(productId, input),
+    [KEYS.sellerProducts, PRODUCT],
+  )
+
+/** Takes the product's id. The post that announces it goes with it. */
+export function useDeleteProductMutation() {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useCommerceMutation(async (productId: string) => {
+    const product = await getProduct(productId).catch(() => undefined)
+    const reply = await deleteProduct(productId)
+    if (reply?.deleted) {
+      // It is gone, whatever becomes of its post.
+      refresh(queryClient, [KEYS.sellerProducts])
+      await deleteListingPost(agent, product?.postUri, {kind: 'product', listingId: productId})
+    }
+    return reply
+  })
+}
+
+export const useUploadProductImageMutation = () =>
+  useCommerceMutation(({uri, mimeType}: {uri: string; mimeType?: string}) =>
+    uploadProductImage(uri, {mimeType}),
+  )
+
+const keysOfVariants = (productId: string) => [
+  [PRODUCT_VARIANTS, productId],
+  [PRODUCT, productId],
+]
+
+export const useSaveVariantsMutation = () =>
+  useCommerceMutation(
+    ({productId, variants}: {productId: string; variants: VariantInput[]}) =>
+      saveProductVariants(productId, variants),
+    ({productId}) => keysOfVariants(productId),
+  )
+
+/** Takes the product's id. */
+export const useDeleteVariantsMutation = () =>
+  useCommerceMutation((productId: string) => deleteProductVariants(productId), keysOfVariants)
+
+export const useProductTagsQuery = (postUri: string) =>
+  useCommerceQuery([KEYS.productTags, postUri], () => getProductTags(postUri), {
+    staleTime: 60_000,
+    enabled: postUri,
+  })
+
+export const useCreateProductTagMutation = () =>
+  useCommerceMutation(
+    (tag: ProductTagInput) => createProductTag(tag),
+    ({postUri}) => [[KEYS.productTags, postUri]],
+  )
+
+export const useDeleteProductTagMutation = () =>
+  useCommerceMutation(
+    ({tagId}: {tagId: string; postUri: string}) => deleteProductTag(tagId),
+    ({postUri}) => [[KEYS.productTags, postUri]],
+  )

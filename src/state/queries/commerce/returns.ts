@@ -1,0 +1,53 @@
+import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {
+  approveReturn,
+  createReturn,
+  getReturn,
+  getReturns,
+  receiveReturn,
+  refundReturn,
+  rejectReturn,
+  shipReturn,
+} from '@/lib/api/mirvak/commerce/returns'
+import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS} from './keys'
+
+const {returns, returnDetail, buyerOrders, sellerOrders, order, salesSummary} = COMMERCE_QUERY_KEYS
+
+const PAGE_SIZE = 20
+
+/** The pages of another status stay on show until the first of this one is there. */
+export const useReturnsQuery = (role = 'seller', status?: string) =>
+  useInfiniteQuery({
+    queryKey: [returns, role, status],
+    queryFn: ({pageParam}) =>
+      getReturns(role, status, undefined, {limit: PAGE_SIZE, offset: pageParam}),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) =>
+      (last.returns ?? []).length < PAGE_SIZE
+        ? undefined
+        : pages.reduce((loaded, page) => loaded + (page.returns ?? []).length, 0),
+    staleTime: 30_000,
+    placeholderData: keepPreviousData,
+  })
+
+export const useReturnQuery = (id: string) =>
+  useCommerceQuery([returnDetail, id], () => getReturn(id), {enabled: id})
+
+export const useCreateReturnMutation = () =>
+  useCommerceMutation(createReturn, [returns, buyerOrders])
+
+const changed = ({id}: {id: string}) => [returns, [returnDetail, id]]
+
+export const useApproveReturnMutation = () => useCommerceMutation(approveReturn, changed)
+export const useRejectReturnMutation = () => useCommerceMutation(rejectReturn, changed)
+export const useShipReturnMutation = () => useCommerceMutation(shipReturn, changed)
+export const useReceiveReturnMutation = () => useCommerceMutation(receiveReturn, changed)
+
+export const useRefundReturnMutation = () =>
+  useCommerceMutation(refundReturn, ({id, orderId}) => [
+    ...changed({id}),
+    sellerOrders,
+    ...(orderId ? [[order, orderId]] : []),
+    salesSummary,
+  ])

@@ -1,0 +1,51 @@
+import {useQueries} from '@tanstack/react-query'
+import {
+  getCategories,
+  getCities,
+  getMySubscription,
+  getStoreProfile,
+  getStripeAccountStatus,
+  type StoreInput,
+  updateStoreProfile,
+} from '@/lib/api/mirvak/commerce/store'
+import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
+
+export const useStoreProfileQuery = (did: string, enabled = true) =>
+  useCommerceQuery([KEYS.storeProfile, did], () => getStoreProfile(did), {
+    staleTime: 120_000,
+    enabled: enabled && did,
+  })
+
+/** The stores of several sellers, by their DIDs. One that is not there yet is missing. */
+export const useStoreProfilesQuery = (dids: string[]): Record<string, StoreProfile | undefined> =>
+  useQueries({
+    queries: dids.map(did => ({
+      queryKey: [KEYS.storeProfile, did],
+      queryFn: () => getStoreProfile(did),
+      staleTime: 120_000,
+    })),
+    combine: stores => Object.fromEntries(stores.map(({data}, at) => [dids[at], data])),
+  })
+
+export const useUpdateStoreProfileMutation = () =>
+  useCommerceMutation(
+    (input: StoreInput) => updateStoreProfile(input),
+    [KEYS.storeProfile, KEYS.sellerPayouts],
+  )
+
+export const useStripeAccountStatusQuery = (enabled = true, refetchInterval?: number) =>
+  useCommerceQuery([KEYS.stripeAccountStatus], getStripeAccountStatus, {
+    staleTime: 10_000,
+    enabled,
+    refetchInterval,
+  })
+
+export const useMySubscriptionQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.subscription], getMySubscription, {staleTime: 60_000, enabled})
+
+export const useCategoriesQuery = () =>
+  useCommerceQuery([KEYS.categories], getCategories, {staleTime: 60_000})
+
+export const useCitiesQuery = () => useCommerceQuery([KEYS.cities], getCities, {staleTime: 60_000})
