@@ -102,6 +102,7 @@ const config: ExpoConfig = {
       },
     ],
     'expo-secure-store',
+    ['expo-audio', {enableBackgroundPlayback: false}],
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

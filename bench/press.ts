@@ -39,6 +39,8 @@ const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')
 const DISCARD = label('Discard')
 
+const LAMP = id('thing-p:pierced-lamp')
+
 /** Whose newest post has few comments, and whose has many. */
 const FEW = {by: 'youssef', count: 5}
 const MANY = {by: 'khadija', count: 400}
@@ -47,6 +49,10 @@ const COMMENT = `${id('commentsIsland')} ${label('Reply to this comment')}`
 
 /** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
+  {name: 'from Today to the market', at: label('Open the market'), to: LAMP},
+  {name: 'market card', at: LAMP, to: id('productBuyBox')},
+  {name: 'back to the market', ...back(LAMP)},
+  {name: 'back to Today', ...back(label('Open Home'))},
   {name: 'from Today to Home', at: label('Open Home'), to: id('postText')},
   {name: 'like', at: label('Like'), to: label('Unlike')},
   {name: 'like taken back', at: label('Unlike'), to: `!${label('Unlike')}`},

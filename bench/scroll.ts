@@ -6,40 +6,55 @@ import {startSandbox} from '../sandbox/server'
 import {hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
 const POSTS = 2000
+const THINGS = 1000
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
 const HURRIED = 65_000
+/** The market is shorter: its cards stand side by side. */
+const HURRIED_IN_MARKET = 5000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** The feed's frames and memory, beside those of a list of plain text rows on the same stack. */
+/** Frames and memory of the feed and the market, beside those of plain text rows on the same stack. */
 export async function run() {
-  const sandbox = await startSandbox({port: 0, posts: POSTS, app})
+  const sandbox = await startSandbox({port: 0, posts: POSTS, products: THINGS, app})
   try {
     const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
     // A finger, and no mouse that rests over the list.
     await feed.page.getByRole('tab', {name: 'Following'}).tap()
     await settle(feed.page)
+    const market = await openPhone(sandbox, {as: 'amina', path: '/market'})
+    await settle(market.page)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
 
     const feedRides: Row[] = []
+    const marketRides: Row[] = []
     const plainRides: Row[] = []
-    const [feedTools, plainTools] = await Promise.all([toolsOf(feed.page), toolsOf(plain.page)])
+    const [feedTools, marketTools, plainTools] = await Promise.all(
+      [feed, market, plain].map(({page}) => toolsOf(page)),
+    )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
+      marketRides.push(await measure(market.page, marketTools))
       await hurry(feed.page, HURRIED)
+      await hurry(market.page, HURRIED_IN_MARKET)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
+      'market of 1,000 things': summary(marketRides),
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
-    const isSmooth = late(feedRides) <= 2 * Math.max(late(plainRides), STRAY_FRAMES)
-    console.log(`At most twice the late frames of plain rows: ${isSmooth ? 'yes' : 'NO'}`)
+    const most = 2 * Math.max(late(plainRides), STRAY_FRAMES)
+    const rough = Object.entries({feed: feedRides, market: marketRides}).filter(
+      ([, rides]) => late(rides) > most,
+    )
+    const names = rough.map(([name]) => name).join(', ')
+    console.log(`At most twice the late frames of plain rows: ${names ? `NO: ${names}` : 'yes'}`)
   } finally {
     await closeBrowser()
     await sandbox.close()

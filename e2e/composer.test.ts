@@ -179,6 +179,43 @@ test('a post waits for a picture that is being picked, and a discarded one stays
   await close()
 })
 
+/** Pastes a green picture where somebody writes. */
+const pastePicture = (page: Page) =>
+  field(page).evaluate(async input => {
+    const canvas = document.createElement('canvas')
+    const pen = canvas.getContext('2d')!
+    pen.fillStyle = 'green'
+    pen.fillRect(0, 0, canvas.width, canvas.height)
+    const bytes = await new Promise<Blob | null>(done => canvas.toBlob(done))
+    const clipboardData = new DataTransfer()
+    clipboardData.items.add(new File([bytes!], 'green.png', {type: 'image/png'}))
+    input.dispatchEvent(new ClipboardEvent('paste', {clipboardData, bubbles: true}))
+  })
+
+test('a pasted picture waits for its description when one asked to be reminded', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.evaluate(() => {
+    const settings = JSON.parse(localStorage.getItem('DERI_RUVARAR')!)
+    localStorage.setItem('DERI_RUVARAR', JSON.stringify({...settings, requireAltTextEnabled: true}))
+  })
+  await page.reload()
+  await page.getByTestId('composerPrompt').first().click()
+  await isFocused(page)
+  await pastePicture(page)
+  await page.getByTestId('selectedPhotosView').waitFor()
+  await publish(page)
+  const asked = page.getByRole('alert').getByText('Describe every picture and video first')
+  await asked.waitFor()
+  expect(sandbox.requests.some(({path}) => path.endsWith(WRITES))).toBe(false)
+  await page.getByRole('button', {name: 'Describe this picture'}).click()
+  await page.getByRole('textbox', {name: 'Description'}).fill('Green')
+  await page.getByRole('button', {name: 'Done'}).click()
+  await expect.poll(() => asked.count()).toBe(0)
+  await publish(page)
+  await page.getByText('Your post is out').waitFor()
+  await close()
+})
+
 test('a thread goes out in its order, and only those may reply who were chosen', async () => {
   const {page, close} = await openComposer()
   await page.keyboard.type('The first boat')

@@ -48,6 +48,19 @@ test('an order that the shop has not sent can be cancelled; a refusal is told', 
   await close()
 })
 
+test('a subscription rests, and goes on', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/purchases'})
+  await page.getByTestId('myPurchasesTabs').getByRole('tab', {name: 'Subscriptions'}).click()
+  const running = page.getByText('Running', {exact: true})
+  await running.first().waitFor()
+  const count = await running.count()
+  await page.getByRole('button', {name: 'Pause', exact: true}).first().click()
+  await expect.poll(() => running.count()).toBe(count - 1)
+  await page.getByRole('button', {name: 'Go on', exact: true}).first().click()
+  await expect.poll(() => running.count()).toBe(count)
+  await close()
+})
+
 test('a first address is asked for what it lacks, saved once, and changed', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/me'})
   const field = (name: string) => page.getByTestId(`address-${name}`)

@@ -19,3 +19,18 @@ export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
     }),
   )
 }
+
+/** A file of the user's, where it lies on this phone. */
+export interface PickedDocument {
+  uri: string
+  name: string
+  mimeType?: string
+  /** In bytes, when the phone knows it. */
+  size?: number
+}
+
+/** One file of any kind; nothing when the choice is closed. */
+export async function pickDocument(): Promise<PickedDocument | undefined> {
+  const {assets} = await getDocumentAsync({type: '*/*', copyToCacheDirectory: true})
+  return assets?.[0]
+}

@@ -1,14 +1,17 @@
-import type {TextFile} from './documents'
+import type {PickedDocument, TextFile} from './documents'
 
-export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
+function pickFiles(multiple: boolean) {
   const input = document.createElement('input')
-  input.type = 'file'
-  input.multiple = true
-  const files = await new Promise<File[]>(resolve => {
+  Object.assign(input, {type: 'file', multiple})
+  return new Promise<File[]>(resolve => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
     input.click()
   })
+}
+
+export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
+  const files = await pickFiles(true)
   return Promise.all(
     files.map(async file => ({
       name: file.name,
@@ -16,4 +19,11 @@ export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
       text: file.size <= maxSize ? await file.text() : undefined,
     })),
   )
+}
+
+export async function pickDocument(): Promise<PickedDocument | undefined> {
+  const [file] = await pickFiles(false)
+  if (!file) return
+  const {name, size, type} = file
+  return {uri: URL.createObjectURL(file), name, size, mimeType: type || undefined}
 }

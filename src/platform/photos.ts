@@ -36,16 +36,23 @@ export interface Wanted {
   selectionLimit: number
   /** Of a film, in seconds. */
   longest?: number
+  /** Of pictures, from 0 to 1 (1, as they are). */
+  quality?: number
 }
 
 /** What the user takes from the phone's library; nothing when they close it. */
-export async function pickMedia({kinds, selectionLimit, longest}: Wanted): Promise<MediaFile[]> {
+export async function pickMedia({
+  kinds,
+  selectionLimit,
+  longest,
+  quality = 1,
+}: Wanted): Promise<MediaFile[]> {
   const {assets} = await Picker.launchImageLibraryAsync({
     mediaTypes: kinds,
     videoMaxDuration: longest,
     preferredAssetRepresentationMode: Picker.UIImagePickerPreferredAssetRepresentationMode.Current,
     exif: false,
-    quality: 1,
+    quality,
     legacy: true,
     selectionLimit,
     allowsMultipleSelection: selectionLimit > 1,

@@ -13,6 +13,7 @@ type Phone = [
   typeof import('./async-store'),
   typeof import('./auto-focus'),
   typeof import('./back-button'),
+  typeof import('./camera'),
   typeof import('./clipboard'),
   typeof import('./contacts'),
   typeof import('./documents'),
@@ -60,6 +61,7 @@ type Browser = [
   typeof import('./async-store.web'),
   typeof import('./auto-focus.web'),
   typeof import('./back-button.web'),
+  typeof import('./camera.web'),
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
   typeof import('./documents.web'),
@@ -105,7 +107,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(45 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(46 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -62,7 +62,7 @@ function seedShop(world: World, shop: Shop, posts: Map<string, string>) {
   const sellerDid = didOf(by)
   market.stores.push({
     ...{country: 'MA', defaultCurrency: 'MAD', codEnabled: true, ...store, sellerDid},
-    logoUrl: pictureOf(world, [`sign ${sign} ${by}-shop`, 'square'], by),
+    logoUrl: pictureOf(world, [`sign ${sign} ${by}-shop`, 'square'], by, 'thumb.jpg'),
   })
   for (const one of goods) {
     const product = productOf(world, sellerDid, one, posts)
@@ -119,9 +119,10 @@ function reviewOf(
   }
 }
 
-function pictureOf(world: World, picture: Picture, name: string) {
+function pictureOf(world: World, picture: Picture, name: string, size?: string) {
   const [scene, shape] = typeof picture === 'string' ? [picture, 'square' as const] : picture
-  return uploadAddress(world, world.repos.addPicture(`${scene} ${name}`, ...SIZES[shape]).ref.$link)
+  const {ref} = world.repos.addPicture(`${scene} ${name}`, ...SIZES[shape])
+  return uploadAddress(world, ref.$link, size)
 }
 
 function filmOf(world: World, name: string) {

@@ -1,18 +1,12 @@
 import {useEffect, useRef} from 'react'
 import {type HostInstance, ScrollView, StyleSheet, View} from 'react-native'
-import Animated, {
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated'
-import {Shade} from '@/components/layer/Shade'
+import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {SHEET, SheetButton, SheetNoteText, useSheetInk} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {timingOf} from './motion'
 import {answerNotice, type Notice} from './notices'
 
 const paragraphs = (body: Notice['body']) =>
@@ -24,8 +18,7 @@ export function NoticeCard({notice, open}: {notice: Notice; open: boolean}) {
   const insets = useSafeAreaInsets()
   const shown = useSharedValue(0)
   useEffect(() => {
-    const timing = open ? {duration: 260, easing: Easing.out(Easing.cubic)} : {duration: 200}
-    shown.set(withTiming(open ? 1 : 0, timing))
+    shown.set(withTiming(open ? 1 : 0, timingOf(open)))
   }, [open, shown])
 
   const card = useRef<HostInstance>(null)
@@ -42,37 +35,34 @@ export function NoticeCard({notice, open}: {notice: Notice; open: boolean}) {
   const answer = (key: string | null) => () => answerNotice(notice.id, key)
 
   return (
-    <View style={[a.flex_1, a.justify_end, {pointerEvents: open ? 'auto' : 'none'}]}>
-      <Shade shown={shown} onPress={answer(null)} />
-      <Animated.View
-        ref={card as never}
-        role="alertdialog"
-        tabIndex={-1}
-        accessibilityViewIsModal
-        accessibilityLabel={notice.title}
-        testID="noticeCard"
-        style={[
-          styles.card,
-          {backgroundColor: ground, marginTop: insets.top + 12},
-          {marginBottom: Math.max(insets.bottom, 12)},
-          risen,
-        ]}
-      >
-        <ScrollView style={styles.words} alwaysBounceVertical={false}>
-          <Text accessibilityRole="header" style={[styles.title, {color: ink}]}>
-            {notice.title}
-          </Text>
-          {paragraphs(notice.body).map((paragraph, index) => (
-            <SheetNoteText key={index}>{paragraph}</SheetNoteText>
-          ))}
-        </ScrollView>
-        <View style={styles.actions}>
-          {notice.actions.map(({key, label, tone, hint}) => (
-            <SheetButton key={key} label={label} hint={hint} tone={tone} onPress={answer(key)} />
-          ))}
-        </View>
-      </Animated.View>
-    </View>
+    <Animated.View
+      ref={card as never}
+      role="alertdialog"
+      tabIndex={-1}
+      accessibilityViewIsModal
+      accessibilityLabel={notice.title}
+      testID="noticeCard"
+      style={[
+        styles.card,
+        {backgroundColor: ground, marginTop: insets.top + 12},
+        {marginBottom: Math.max(insets.bottom, 12)},
+        risen,
+      ]}
+    >
+      <ScrollView style={styles.words} alwaysBounceVertical={false}>
+        <Text accessibilityRole="header" style={[styles.title, {color: ink}]}>
+          {notice.title}
+        </Text>
+        {paragraphs(notice.body).map((paragraph, index) => (
+          <SheetNoteText key={index}>{paragraph}</SheetNoteText>
+        ))}
+      </ScrollView>
+      <View style={styles.actions}>
+        {notice.actions.map(({key, label, tone, hint}) => (
+          <SheetButton key={key} label={label} hint={hint} tone={tone} onPress={answer(key)} />
+        ))}
+      </View>
+    </Animated.View>
   )
 }
 

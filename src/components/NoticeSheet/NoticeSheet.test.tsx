@@ -32,6 +32,8 @@ function ask(title: string, body?: string[]) {
   act(() => void showNotice({title, body, actions}).then(key => answers.push([title, key])))
 }
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+/** The card comes a frame after its ground. */
+const FRAME = 20
 const title = () => screen.queryByRole('heading')?.textContent
 beforeEach(() => {
   answers.length = 0
@@ -41,6 +43,7 @@ test('notices come one after another, each answered once its card has left', asy
   host()
   ask('One', ['Why', ' ', 'How'])
   ask('Two')
+  await wait(FRAME)
   expect(title()).toBe('One')
   expect(screen.getByText('How')).toBeTruthy()
   fireEvent.click(screen.getByText('Yes to One'))
@@ -48,7 +51,9 @@ test('notices come one after another, each answered once its card has left', asy
   await wait(299)
   expect([answers.length, title()]).toEqual([0, 'One'])
   await wait(1)
-  expect([answers, title()]).toEqual([[['One', 'yes']], 'Two'])
+  expect(answers).toEqual([['One', 'yes']])
+  await wait(FRAME)
+  expect(title()).toBe('Two')
   act(() => void preview.back())
   await wait(300)
   expect([answers[1], title()]).toEqual([['Two', null], undefined])
@@ -57,6 +62,7 @@ test('notices come one after another, each answered once its card has left', asy
 test('with the last host gone, everybody is told null in order', async () => {
   const {unmount} = host()
   for (const name of ['One', 'Two', 'Three']) ask(name)
+  await wait(FRAME)
   fireEvent.click(screen.getByText('Yes to One'))
   await wait(100)
   unmount()

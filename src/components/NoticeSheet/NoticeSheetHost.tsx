@@ -1,11 +1,15 @@
 import {type ReactNode, useEffect} from 'react'
-import {Modal} from 'react-native'
+import {Modal, View} from 'react-native'
 import {GestureHandlerRootView} from 'react-native-gesture-handler'
+import {useSharedValue, withTiming} from 'react-native-reanimated'
+import {Shade} from '@/components/layer/Shade'
 import {Outlet, Provider} from '@/components/Portal/Portal'
 import {atoms as a} from '@/components/theme'
-import {LayerProvider, useLayer} from '@/state/shell/layers'
+import {useDrawn} from '@/components/useDrawn'
+import {LayerProvider, useLayerPlace} from '@/state/shell/layers'
+import {timingOf} from './motion'
 import {NoticeCard} from './NoticeCard'
-import {answerNotice, currentNotice, registerHost} from './notices'
+import {answerNotice, currentNotice, type Notice, registerHost} from './notices'
 
 /** Draws the notices. Mounted once, above the app's screens. */
 export function NoticeSheetHost() {
@@ -15,17 +19,30 @@ export function NoticeSheetHost() {
   return (
     <NoticeLayer onBack={() => answerNotice(notice.id, null)}>
       <Provider>
-        <NoticeCard key={notice.id} notice={notice} open={open} />
+        <Asked key={notice.id} notice={notice} open={open} />
         <Outlet />
       </Provider>
     </NoticeLayer>
   )
 }
 
+/** It darkens what lies behind in the frame of the press; the card follows in the next. */
+function Asked({notice, open}: {notice: Notice; open: boolean}) {
+  const isDrawn = useDrawn()
+  const shown = useSharedValue(0)
+  useEffect(() => shown.set(withTiming(open ? 1 : 0, timingOf(open))), [open, shown])
+  return (
+    <View style={[a.flex_1, a.justify_end, {pointerEvents: open ? 'auto' : 'none'}]}>
+      <Shade shown={shown} onPress={() => answerNotice(notice.id, null)} />
+      {isDrawn && <NoticeCard notice={notice} open={open} />}
+    </View>
+  )
+}
+
 /** A window of its own above everything, with its own place for overlays opened in it. */
 export function NoticeLayer({onBack, children}: {onBack: () => void; children: ReactNode}) {
   // The phone asks the window; a browser asks the topmost layer.
-  const {place} = useLayer({above: true, leave: onBack})
+  const {place} = useLayerPlace({above: true, leave: onBack})
   return (
     <Modal
       transparent

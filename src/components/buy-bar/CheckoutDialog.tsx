@@ -22,9 +22,9 @@ import {chosenPayment, payWaysOf} from '@/components/checkout/payment'
 import {QuantityStepper} from '@/components/checkout/QuantityStepper'
 import {mostOf} from '@/components/checkout/quantity'
 import {PLACED, useOnce} from '@/components/checkout/useOnce'
-import * as Dialog from '@/components/Dialog'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
+import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct, PaymentMethod} from '@/lib/api/mirvak/commerce/types'
@@ -41,17 +41,24 @@ interface Props {
   attributionUri: string
 }
 
+interface DialogProps extends Props {
+  open: boolean
+  onClose: () => void
+}
+
 /** Orders what a post sells, without leaving the post. */
-export const CheckoutDialog = ({control, ...rest}: Props & {control: Dialog.DialogControl}) => (
-  <Dialog.Outer control={control} testID="checkoutDialog">
-    <Dialog.Handle />
-    <CheckoutDialogInner {...rest} />
-  </Dialog.Outer>
-)
+export function CheckoutDialog({open, ...rest}: DialogProps) {
+  const {t} = useLingui()
+  return (
+    <MirvakSheet open={open} label={t`Order now`} onClose={rest.onClose} testID="checkoutDialog">
+      <CheckoutDialogInner {...rest} />
+    </MirvakSheet>
+  )
+}
 
-const SIDE = a.px_xl.paddingLeft
+const SIDE = SHEET.SIDE
 
-function CheckoutDialogInner({product, attributionUri}: Props) {
+function CheckoutDialogInner({product, attributionUri, onClose}: Omit<DialogProps, 'open'>) {
   const {t} = useLingui()
   const row = useRow()
   const delivery = useDelivery()
@@ -64,47 +71,56 @@ function CheckoutDialogInner({product, attributionUri}: Props) {
   const ways = payWaysOf(product, store)
   const method = chosenPayment(ways, wish)
   const {isBusy, submit} = useSubmit({
-    ...{product, attributionUri, delivery, quantity, method},
+    ...{product, attributionUri, delivery, quantity, method, onClose},
     onWrong(wrong) {
       setErrors(wrong)
       fields.current?.focusFirst(wrong)
     },
   })
   const most = mostOf(stock)
+  useSheetBare()
   return (
-    <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={[a.gap_xl, a.px_0]}>
-      <View style={{paddingHorizontal: SIDE}}>
-        <ItemHead image={images[0]} title={title} notes={[formatPrice(price, currency)]}>
-          <QuantityStepper value={Math.min(quantity, most)} most={most} onChange={setQuantity} />
-        </ItemHead>
-      </View>
-      <DeliveryAddress
-        ref={fields}
-        delivery={delivery}
-        errors={errors}
-        side={SIDE}
-        onChange={changed => setErrors(now => without(now, changed))}
-      />
-      <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
-        <PaymentChoice ways={ways} value={method} onChange={setWish} />
-        <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
-          <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
-          <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
-            {formatPrice(roundTo(price * quantity), currency)}
-          </Text>
+    <SheetScroll
+      fit
+      foot={
+        <View style={{paddingHorizontal: SIDE}}>
+          <Button
+            label={t`Place the order`}
+            color="primary"
+            size="large"
+            disabled={isBusy || !method}
+            onPress={submit}
+          >
+            {isBusy && <ButtonIcon icon={Loader} />}
+            <ButtonText>{t`Place the order`}</ButtonText>
+          </Button>
         </View>
-        <Button
-          label={t`Place the order`}
-          color="primary"
-          size="large"
-          disabled={isBusy || !method}
-          onPress={submit}
-        >
-          {isBusy && <ButtonIcon icon={Loader} />}
-          <ButtonText>{t`Place the order`}</ButtonText>
-        </Button>
+      }
+    >
+      <View style={a.gap_xl}>
+        <View style={{paddingHorizontal: SIDE}}>
+          <ItemHead image={images[0]} title={title} notes={[formatPrice(price, currency)]}>
+            <QuantityStepper value={Math.min(quantity, most)} most={most} onChange={setQuantity} />
+          </ItemHead>
+        </View>
+        <DeliveryAddress
+          ref={fields}
+          delivery={delivery}
+          errors={errors}
+          side={SIDE}
+          onChange={changed => setErrors(now => without(now, changed))}
+        />
+        <View style={[a.gap_xl, {paddingHorizontal: SIDE}]}>
+          <PaymentChoice ways={ways} value={method} onChange={setWish} />
+          <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
+            <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
+            <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
+              {formatPrice(roundTo(price * quantity), currency)}
+            </Text>
+          </View>
+        </View>
       </View>
-    </Dialog.ScrollableInner>
+    </SheetScroll>
   )
 }
 
@@ -112,12 +128,13 @@ interface Submit extends Props {
   delivery: ReturnType<typeof useDelivery>
   quantity: number
   method: PaymentMethod | undefined
+  onClose: () => void
   onWrong: (errors: AddressErrors) => void
 }
 
-function useSubmit({product, attributionUri, delivery, quantity, method, onWrong}: Submit) {
+function useSubmit({product, attributionUri, delivery, quantity, method, ...events}: Submit) {
   const {t, i18n} = useLingui()
-  const {close} = Dialog.useDialogContext()
+  const {onClose, onWrong} = events
   const navigation = useNavigationDeduped()
   const {isBusy, once} = useOnce()
   const order = useOrderProduct()
@@ -125,11 +142,11 @@ function useSubmit({product, attributionUri, delivery, quantity, method, onWrong
   useBuyerOrdersQuery()
   const fail = (message: string) =>
     Alert.alert(t`Checkout Failed`, message || t`Unable to complete checkout. Please try again.`)
-  const done = (then?: () => void) => {
+  const done = () => {
     forgetTypedAddress()
-    close(then)
+    onClose()
   }
-  const {checkout} = usePaymentSheet({onError: fail, onSuccess: () => done()})
+  const {checkout} = usePaymentSheet({onError: fail, onSuccess: done})
 
   const submit = async () => {
     const {address} = delivery
@@ -149,8 +166,9 @@ function useSubmit({product, attributionUri, delivery, quantity, method, onWrong
     if (method === 'stripe') return checkout({...purchase, attributionUri})
     try {
       const placed = await order({...purchase, paymentMethod: 'cod'})
+      done()
       if (placed) Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
-      done(placed ? undefined : () => navigation.navigate('MyPurchases'))
+      else navigation.navigate('MyPurchases')
       return PLACED
     } catch (error) {
       fail(textOf(error, ''))

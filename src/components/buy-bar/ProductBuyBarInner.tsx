@@ -1,12 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {Suspense, useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {createOnce} from '@/base/once'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {chosenPayment, isDigitalPurchaseBlocked, payWaysOf} from '@/components/checkout/payment'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
-import * as Dialog from '@/components/Dialog'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {late} from '@/components/late'
@@ -42,8 +41,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
   const requireAuth = useRequireAuth()
-  const dialog = Dialog.useDialogControl({loadsLater: true})
-  const [isDialogNeeded, setDialogNeeded] = useState(false)
+  const [dialog, setDialog] = useState<'open' | 'closed'>()
   const add = useAdd(product, setLoading)
   const {data: store} = useStoreProfileQuery(product.sellerDid)
   const {id, title, price, currency, images, deliveryMethod, variantCount} = product
@@ -92,10 +90,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
           color="primary"
           size="small"
           disabled={!isPayable}
-          onPress={orChoose(() => {
-            setDialogNeeded(true)
-            dialog.open()
-          })}
+          onPress={orChoose(() => setDialog('open'))}
         >
           <ButtonText>{t`Buy`}</ButtonText>
         </Button>
@@ -105,8 +100,15 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
           {t`The shop takes no payment here yet. You can write to it.`}
         </Text>
       )}
-      {isDialogNeeded && (
-        <CheckoutDialog control={dialog} product={product} attributionUri={attributionUri} />
+      {dialog && (
+        <Suspense fallback={null}>
+          <CheckoutDialog
+            open={dialog === 'open'}
+            onClose={() => setDialog('closed')}
+            product={product}
+            attributionUri={attributionUri}
+          />
+        </Suspense>
       )}
     </>
   )

@@ -10,7 +10,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
@@ -50,7 +50,6 @@ function Order({item, address}: {item: ExpressCheckoutItem; address: SavedAddres
   const {t} = useLingui()
   const isArabic = useRTL()
   const {row} = useReading()
-  const {atoms} = useTheme()
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
   const total = roundTo(price * quantity)
   const tax = taxWithin(total, getTaxRate(address.country))
@@ -65,6 +64,12 @@ function Order({item, address}: {item: ExpressCheckoutItem; address: SavedAddres
       <Addresses />
       <View style={a.gap_xs}>
         <PriceLine label={t`Payment`} value={t`Cash on delivery`} isArabic={isArabic} />
+        <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
+          <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
+          <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
+            {formatPrice(total, currency)}
+          </Text>
+        </View>
         {tax > 0 && (
           <PriceLine
             label={t`of which tax`}
@@ -72,28 +77,17 @@ function Order({item, address}: {item: ExpressCheckoutItem; address: SavedAddres
             isArabic={isArabic}
           />
         )}
-        <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
-          <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
-          <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
-            {formatPrice(total, currency)}
-          </Text>
-        </View>
       </View>
-      <View style={a.gap_sm}>
-        <Button
-          label={t`Place the order`}
-          color="primary"
-          size="large"
-          disabled={isBusy}
-          onPress={place}
-        >
-          {isBusy && <ButtonIcon icon={Loader} />}
-          <ButtonText>{t`Place the order`}</ButtonText>
-        </Button>
-        <Text style={[a.text_xs, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-          {t`The shop brings it to your door, and you pay there.`}
-        </Text>
-      </View>
+      <Button
+        label={t`Place the order`}
+        color="primary"
+        size="large"
+        disabled={isBusy}
+        onPress={place}
+      >
+        {isBusy && <ButtonIcon icon={Loader} />}
+        <ButtonText>{t`Place the order`}</ButtonText>
+      </Button>
     </Dialog.ScrollableInner>
   )
 }

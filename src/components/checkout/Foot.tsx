@@ -4,18 +4,18 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 
 /** Stays in sight under a page without the bar: what it costs, and the way on. */
-export function Foot({children}: {children: ReactNode}) {
+export function Foot({side = 16, children}: {side?: number; children: ReactNode}) {
   const {atoms} = useTheme()
   const {bottom} = useSafeAreaInsets()
   return (
     <View
       style={[
         a.gap_md,
-        a.px_lg,
         a.pt_md,
         atoms.bg,
         atoms.border_contrast_low,
-        {paddingBottom: Math.max(bottom, 12), borderTopWidth: StyleSheet.hairlineWidth},
+        {paddingHorizontal: side, paddingBottom: Math.max(bottom, 12)},
+        {borderTopWidth: StyleSheet.hairlineWidth},
       ]}
     >
       {children}

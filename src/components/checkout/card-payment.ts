@@ -13,7 +13,7 @@ function useNotConfigured() {
 }
 
 interface Purchase {
-  shippingAddress: ShippingAddress
+  shippingAddress: Partial<ShippingAddress>
   source: string
   attributionUri?: string
   attributionSource?: string

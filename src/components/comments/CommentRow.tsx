@@ -4,7 +4,6 @@ import {Pressable, View} from 'react-native'
 import type {EmbedView} from '@/atproto/lexicon/embed'
 import type {Post, Threadgate} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
-import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {ContentHider} from '@/components/moderation/ContentHider'
@@ -18,6 +17,7 @@ import {CoveredReply} from '@/components/thread/CoveredReply'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {HITSLOP_10} from '@/lib/constants'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
+import {readableText} from '@/state/composer/sound-notice'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useRequireAuth} from '@/state/session'
 import {CommentMenu} from './CommentMenu'
@@ -45,7 +45,8 @@ function Comment({item, threadgateRecord, onReply}: Props) {
   const post = usePostShadow(item.value.post)
   const [isOpen, setOpen] = useState(false)
   if (post === POST_TOMBSTONE) return null
-  const {text, facets, createdAt} = post.record as Post
+  const record = post.record as Post
+  const richText = readableText(record)
   const start = indentOf(item.depth)
   const indent = reading.marginStart(start)
   if (item.isBlurred && !isOpen) {
@@ -66,17 +67,13 @@ function Comment({item, threadgateRecord, onReply}: Props) {
         <PostMeta
           author={post.author}
           moderation={item.moderation}
-          timestamp={createdAt ?? post.indexedAt}
+          timestamp={record.createdAt ?? post.indexedAt}
           postHref={postHrefOf(post)}
           end={<CommentMenu post={post} threadgateRecord={threadgateRecord} />}
         />
         <View style={a.gap_xs}>
-          {!!text && (
-            <RichText
-              value={new RichTextValue({text, facets})}
-              enableTags
-              authorHandle={post.author.handle}
-            />
+          {!!richText.text && (
+            <RichText value={richText} enableTags authorHandle={post.author.handle} />
           )}
           <ContentHider modui={item.moderation.ui('contentMedia')}>
             <CommentEmbed embed={post.embed} />

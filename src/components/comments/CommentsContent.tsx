@@ -28,6 +28,8 @@ import {useAnswered, useForgetEmptyComment} from './unsent'
 const AT_ONCE = 3
 /** The list measures whatever it is given: its first frame gets these alone, and waits for no others. */
 const IN_FIRST_FRAME = 4
+/** Enough for them, and for the next ones, by which their lines are drawn. */
+const BEFORE_FIRST_FRAME = 12
 const ROW_HEIGHT = 88
 
 interface Props {
@@ -57,7 +59,11 @@ export function CommentsContent({
   const {t} = useLingui()
   const island = useContext(IslandContext)
   const foot = useIslandFoot()
-  const {threadQuery, threadData, reveal} = useCommentsThread(postUri)
+  const [isBegun, setBegun] = useState(false)
+  const {threadQuery, threadData, reveal} = useCommentsThread(
+    postUri,
+    isBegun ? undefined : BEFORE_FIRST_FRAME,
+  )
   const [revealed, setRevealed] = useState<ReadonlyMap<string, CommentItem[]>>(new Map())
   const {currentAccount} = useSession()
   const [openedAt] = useState(() => new Date().toISOString())
@@ -78,9 +84,8 @@ export function CommentsContent({
     (item.value.post.record as Post).createdAt >= openedAt
   const comments = threadData?.items.filter(item => item.type === 'readMore' || item.depth > 0)
   const rows = comments && freshFirst(withRevealed(comments, revealed), isFresh)
-  const hasRows = Boolean(rows?.length)
-  const [isBegun, setBegun] = useState(false)
-  useEffect(() => (hasRows ? afterFrame(() => setBegun(true)) : undefined), [hasRows])
+  const isThere = Boolean(rows)
+  useEffect(() => (isThere ? afterFrame(() => setBegun(true)) : undefined), [isThere])
   const threadgateRecord = threadData?.threadgate && getThreadgateRecord(threadData.threadgate)
   const isClosed = Boolean(post.viewer?.replyDisabled)
 
@@ -108,7 +113,7 @@ export function CommentsContent({
         <ButtonText>{t`Try again`}</ButtonText>
       </Button>
     </Notice>
-  ) : threadData ? (
+  ) : threadData && isBegun ? (
     <Notice
       text={isClosed ? t`You can’t reply to this post` : t`No comments yet. Say the first word.`}
     />

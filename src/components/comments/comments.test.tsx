@@ -21,11 +21,13 @@ afterAll(() => sandbox.close())
 
 const {amina, omar} = sandbox.accounts
 let anchor: string | undefined
+const BEGUN = 3
 
 const useComments = () => ({
   agent: useAgent(),
   queryClient: useQueryClient(),
   ...useCommentsThread(anchor),
+  begun: useCommentsThread(anchor, BEGUN).threadData,
 })
 
 async function findPost(author: string, text: string) {
@@ -67,6 +69,27 @@ test('a comment answers its target and keeps the root of the thread', async () =
   const {external} = written().embed as {external: {uri: string}}
   expect(isTenorGifUri(external.uri)).toBe(true)
   expect(written().facets).toBeUndefined()
+})
+
+test('what is shown first stands as it does among all, also where the post itself answers others', async () => {
+  const post = await findPost(omar.did, 'box of books')
+  for (const isDeep of [false, true]) {
+    anchor = post
+    if (isDeep) {
+      const app = await openApp(amina, useComments)
+      const items = await app.find(({threadData}) => threadData?.items)
+      anchor = items.find((item, at) => (items[at + 1]?.depth ?? 0) > item.depth && item.depth)?.key
+      closeApp()
+    }
+    const app = await openApp(amina, useComments)
+    const comments = (await app.find(({threadData}) => threadData?.items)).filter(
+      ({depth}) => depth > 0,
+    )
+    const begun = app.now.begun!.items.filter(({depth}) => depth > 0)
+    expect(begun.slice(0, BEGUN - 1)).toEqual(comments.slice(0, BEGUN - 1))
+    expect(begun.length).toBe(Math.min(BEGUN, comments.length))
+    closeApp()
+  }
 })
 
 test('revealed replies stand once each under the comment that they answer', async () => {

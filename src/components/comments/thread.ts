@@ -8,6 +8,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {COMMENTS_THREAD_ROOT, STALE} from '@/state/queries'
 import {useMergeThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {postsOf} from '@/state/queries/usePostThread/cache/cache'
+import {keepUnchanged} from '@/state/queries/usePostThread/cache/unchanged'
 import {getPostThreadV2ViaAppview} from '@/state/queries/usePostThread/loading/fetchThreadV2'
 import {layOn} from '@/state/queries/usePostThread/loading/lay-on'
 import {ownRepliesOf} from '@/state/queries/usePostThread/loading/own-replies'
@@ -42,6 +43,7 @@ const threadOptions = (queryClient: QueryClient, agent: Agent, anchor: string) =
     staleTime: STALE.MINUTES.ONE,
     gcTime: STALE.MINUTES.FIVE,
     queryFn: () => ask(queryClient, agent, anchor),
+    structuralSharing: keepUnchanged,
   })
 
 interface Shown {
@@ -61,7 +63,8 @@ function commentsOf(thread: readonly AnyThreadItem[], shown: Shown): CommentItem
   )
 }
 
-export function useCommentsThread(anchor: string | undefined) {
+/** Given `first`, only as many comments are judged and put in order: a phone takes its time for hundreds. */
+export function useCommentsThread(anchor: string | undefined, first?: number) {
   const agent = useAgent()
   const queryClient = useQueryClient()
   const moderationOpts = useModerationOpts()
@@ -76,8 +79,11 @@ export function useCommentsThread(anchor: string | undefined) {
     moderationOpts,
     threadgateHiddenReplies: hiddenReplies(record),
   }
+  const until = first && data && data.thread.findIndex(({depth}) => depth > 0) + first
   const threadData =
-    data && shown ? {items: commentsOf(data.thread, shown), threadgate: data.threadgate} : null
+    data && shown
+      ? {items: commentsOf(data.thread.slice(0, until), shown), threadgate: data.threadgate}
+      : null
 
   /** The replies behind a row that stands for them; none when they can't be loaded. */
   const reveal = async ({key}: Pick<ReadMoreItem, 'key'>): Promise<CommentItem[]> => {

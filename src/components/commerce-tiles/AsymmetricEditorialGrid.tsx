@@ -1,10 +1,10 @@
 import {LinearGradient} from 'expo-linear-gradient'
 import {Pressable, StyleSheet} from 'react-native'
+import {money} from '@/components/market/money'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
 import {TilePicture} from './TilePicture'
 
 interface Props {
@@ -31,7 +31,7 @@ interface CardProps {
 
 function EditorialCard({product, onPress}: CardProps) {
   const {title, price, currency, images} = product
-  const cost = formatPrice(price, currency)
+  const cost = money(price, currency)
   return (
     <Pressable
       accessibilityRole="button"

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {money} from '@/components/market/money'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
 import type {ServiceRecord} from '@/lib/market/records'
 import {ShopRowHeader} from './ShopRowHeader'
 import {TilePicture} from './TilePicture'
@@ -40,7 +40,7 @@ function BookableCard({service, onPress}: CardProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {title, price, currency, images, sellerDisplayName} = service
-  const cost = formatPrice(price, currency)
+  const cost = money(price, currency)
   return (
     <Pressable
       accessibilityRole="button"

@@ -42,7 +42,9 @@ function StallCard({stall}: {stall: Stall}) {
   const {sellerDid, avatar, city, openNow, offeringCount} = stall
   const {label} = stallIdentity(stall)
   const count = i18n.number(offeringCount)
-  const line = openNow ? t`Open now` : city || t`${count} on sale`
+  const line = openNow
+    ? t`Open now`
+    : city || t({message: `${count} on sale`, comment: 'So many things and services of a shop'})
   return (
     <Pressable
       accessibilityRole="button"

@@ -12,13 +12,13 @@ import type {Lane} from '@/lib/market/lanes'
 import {CHIP, GUTTER} from './metrics'
 
 const NAMES: Record<Lane, MessageDescriptor> = {
-  all: msg`All`,
-  goods: msg({message: 'Goods', comment: 'Things that are for sale'}),
-  food: msg`Food`,
-  stays: msg`Stays`,
-  services: msg`Services`,
-  digital: msg`Digital`,
-  deals: msg({message: 'Deals', comment: 'Things that cost less than before'}),
+  all: msg({message: 'All', context: 'A part of the market'}),
+  goods: msg({message: 'Goods', context: 'A part of the market'}),
+  food: msg({message: 'Food', context: 'A part of the market'}),
+  stays: msg({message: 'Stays', context: 'A part of the market'}),
+  services: msg({message: 'Services', context: 'A part of the market'}),
+  digital: msg({message: 'Digital', context: 'A part of the market'}),
+  deals: msg({message: 'Deals', context: 'A part of the market'}),
 }
 
 export const laneName = (lane: string, translate: (message: MessageDescriptor) => string) =>

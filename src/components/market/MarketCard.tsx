@@ -115,9 +115,9 @@ function Ribbon({ribbon, style}: {ribbon: ThingRibbon; style: object}) {
         return t({message: `${value} left`, comment: 'So many of a product are in stock'})
       }
       case 'new':
-        return t({message: 'New', comment: 'On a thing that came to the market lately'})
+        return t({message: 'New', context: 'On a thing that came to the market lately'})
       case 'open':
-        return t({message: 'Open', comment: 'On a kitchen that takes orders now'})
+        return t({message: 'Open', context: 'On a kitchen that takes orders now'})
     }
   }
   return (

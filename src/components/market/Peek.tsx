@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {Pressable, useWindowDimensions, View} from 'react-native'
 import {createOnce} from '@/base/once'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
@@ -66,16 +66,19 @@ function PeekBody({thing, onOpen, onOpenSeller}: Actions & {thing: MarketThing})
       foot={
         <View style={[row, a.gap_sm, {paddingHorizontal: SHEET.SIDE}]}>
           {add && (
-            <Button
-              label={t`Add to the basket`}
-              color="secondary"
-              size={size}
-              disabled={state !== 'open'}
-              onPress={add}
-              style={a.flex_1}
-            >
-              <ButtonText>{state === 'added' ? t`Added` : t`Add`}</ButtonText>
-            </Button>
+            // On a dark sheet the plain one can hardly be seen.
+            <InSurface.Provider value={true}>
+              <Button
+                label={t`Add to the basket`}
+                color="secondary"
+                size={size}
+                disabled={state !== 'open'}
+                onPress={add}
+                style={a.flex_1}
+              >
+                <ButtonText>{state === 'added' ? t`Added` : t`Add`}</ButtonText>
+              </Button>
+            </InSurface.Provider>
           )}
           {kind !== 'kitchen' && (
             <Button

@@ -17,20 +17,25 @@ function useParts(tag: ThingTag) {
       }
     case 'from':
       return {
-        before: t({message: 'from', comment: 'Stands before a price: "from MAD 200"'}),
+        before: t({message: 'from', context: 'Stands before a price: "from MAD 200"'}),
         main: money(tag.amount, tag.currency),
       }
     case 'night':
       return {
         main: money(tag.amount, tag.currency),
-        after: t({message: 'a night', comment: 'Stands after a price: "MAD 200 a night"'}),
+        after: t({message: 'a night', context: 'Stands after a price: "MAD 200 a night"'}),
       }
     case 'minutes': {
       const {minutes} = tag
       return {main: t({message: `${minutes} min`, comment: 'Minutes until the food is there'})}
     }
     case 'word':
-      return {main: tag.word === 'soldOut' ? t`Sold out` : t`Closed`}
+      return {
+        main:
+          tag.word === 'soldOut'
+            ? t`Sold out`
+            : t({message: 'Closed', context: 'A kitchen that takes no orders now'}),
+      }
   }
 }
 

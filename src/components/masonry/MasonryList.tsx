@@ -9,10 +9,18 @@ interface Props<Tile> extends Omit<ListProps<Tile>, 'renderItem' | 'numColumns' 
   gap: number
   /** Draws a tile of the width of its column, and of a height that never changes. */
   renderTile: (tile: Tile) => ReactElement
+  /** The first column stands at the left in every language. */
+  keepsSides?: boolean
 }
 
 /** Tiles of their own heights in columns, of which only those near the screen are drawn. */
-export function MasonryList<Tile>({columns, gap, renderTile, ...rest}: Props<Tile>) {
+export function MasonryList<Tile>({
+  columns,
+  gap,
+  renderTile,
+  keepsSides = false,
+  ...rest
+}: Props<Tile>) {
   const {either} = useReading()
   return (
     <List
@@ -24,7 +32,7 @@ export function MasonryList<Tile>({columns, gap, renderTile, ...rest}: Props<Til
       renderItem={({item}) => (
         <View style={{paddingHorizontal: gap / 2, paddingBottom: gap}}>{renderTile(item)}</View>
       )}
-      CellRendererComponent={either(undefined, MirroredCell)}
+      CellRendererComponent={keepsSides ? undefined : either(undefined, MirroredCell)}
     />
   )
 }

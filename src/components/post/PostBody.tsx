@@ -4,9 +4,9 @@ import type {StyleProp, ViewStyle} from 'react-native'
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {prefetchCommentsThread} from '@/components/comments/thread'
 import type {Shadow} from '@/state/cache/shadowed'
+import {readableText} from '@/state/composer/sound-notice'
 import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {useAgent} from '@/state/session'
 import {openSpineComments, type PostMenuRecord} from '@/state/shell/spine/island-bus'
@@ -63,8 +63,7 @@ export function PostBody({
   children,
 }: Props) {
   const {author, uri, indexedAt} = post
-  const {text, facets} = record
-  const richText = new RichText({text, facets})
+  const richText = readableText(record)
   const report = useReport({uri, feedContext, reqId})
   const feedback = useFeedFeedbackContext()
   const queryClient = useQueryClient()

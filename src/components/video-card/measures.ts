@@ -1,5 +1,6 @@
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {parseEmbed} from '@/lib/records/post'
+import {readableText} from '@/state/composer/sound-notice'
 
 /** What the card is laid out with, and what its height is reckoned from before it is drawn. */
 export const VIDEO_POST_CARD = {
@@ -33,7 +34,7 @@ export function mediaOf({embed}: PostView) {
 
 export const isVideoPostCardPost = (post: PostView) => !!mediaOf(post)
 
-export const getVideoPostCardText = ({record}: PostView) => (record as Post).text?.trim() ?? ''
+export const getVideoPostCardText = ({record}: PostView) => readableText(record as Post).text.trim()
 
 /** One line, or as many as a title may have: what does not fit on one is not measured further. */
 export function estimateTitleLines(text: string | undefined, width: number, scale: number) {

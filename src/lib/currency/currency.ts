@@ -32,6 +32,16 @@ export function resolveStoreCurrency(country = ''): string {
 
 type Decimals = Pick<Intl.NumberFormatOptions, 'minimumFractionDigits' | 'maximumFractionDigits'>
 
+/** The phone's engine takes milliseconds to build one, and a list of prices needs it for every row. */
+const formatters = new Map<string, Intl.NumberFormat>()
+
+function formatterOf(locale: string, options: Intl.NumberFormatOptions) {
+  const key = locale + JSON.stringify(options)
+  const formatter = formatters.get(key) ?? new Intl.NumberFormat(locale, options)
+  formatters.set(key, formatter)
+  return formatter
+}
+
 /** An amount as the phone's first language writes money. */
 export function formatPrice(amount: number, currency?: string | null, decimals: Decimals = {}) {
   const locale = getLocales()[0]?.languageTag || 'en-US'
@@ -40,12 +50,12 @@ export function formatPrice(amount: number, currency?: string | null, decimals: 
   try {
     const {minimumFractionDigits, maximumFractionDigits: most} = decimals
     if (most === undefined || minimumFractionDigits !== undefined) {
-      return new Intl.NumberFormat(locale, {...decimals, ...money}).format(amount)
+      return formatterOf(locale, {...decimals, ...money}).format(amount)
     }
     // Some engines refuse a maximum alone that lies below the currency's own decimals.
-    const own = new Intl.NumberFormat(locale, money).resolvedOptions().maximumFractionDigits ?? 2
+    const own = formatterOf(locale, money).resolvedOptions().maximumFractionDigits ?? 2
     const both = {minimumFractionDigits: Math.min(own, most), maximumFractionDigits: most}
-    return new Intl.NumberFormat(locale, {...both, ...money}).format(amount)
+    return formatterOf(locale, {...both, ...money}).format(amount)
   } catch {
     return `${code} ${plain(amount, locale, decimals)}`
   }

@@ -9,6 +9,7 @@ import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
+import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
@@ -17,6 +18,7 @@ import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
+import {messages as screensProduct} from './screens/Product/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
@@ -36,6 +38,7 @@ export const messages = {
   ...screensFindContacts,
   ...screensGallery,
   ...screensHome,
+  ...screensListingEditor,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensMarket,
@@ -44,6 +47,7 @@ export const messages = {
   ...screensOrderConfirmation,
   ...screensPostPeople,
   ...screensPostThread,
+  ...screensProduct,
   ...screensPurchases,
   ...screensSavedAddresses,
   ...screensSignup,

@@ -9,6 +9,7 @@ import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
+import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
@@ -17,6 +18,7 @@ import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
+import {messages as screensProduct} from './screens/Product/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
@@ -36,6 +38,7 @@ export const messages = {
   ...screensFindContacts,
   ...screensGallery,
   ...screensHome,
+  ...screensListingEditor,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensMarket,
@@ -44,6 +47,7 @@ export const messages = {
   ...screensOrderConfirmation,
   ...screensPostPeople,
   ...screensPostThread,
+  ...screensProduct,
   ...screensPurchases,
   ...screensSavedAddresses,
   ...screensSignup,

@@ -1,5 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {useRef, useState} from 'react'
 import {type LayoutChangeEvent, type ScrollViewInstance, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
@@ -21,6 +22,7 @@ import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
 import type {Sum} from '@/lib/currency/sums'
 import {cleanError} from '@/lib/errors/texts'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {EmptyCart} from '@/screens/Basket/EmptyCart'
 import {basketTotals} from '@/screens/Basket/rules'
 import {useRTL} from '@/state/language/direction'
@@ -41,6 +43,7 @@ import {usePlaceOrder} from './usePlaceOrder'
 export function CheckoutScreen({route}: ScreenProps<'Checkout'>) {
   const {t} = useLingui()
   useMinimalShell()
+  useEnableKeyboardController(useIsFocused())
   return (
     <Layout.Screen testID="checkoutScreen">
       <Layout.ViewHeader title={t`Checkout`} noBottomBorder />
@@ -56,6 +59,9 @@ function Basket(props: {attributionSource: string | undefined}) {
   if (!error) return <CheckoutSkeleton hairline={border_contrast_low.borderColor} />
   return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
 }
+
+/** What is wrong with a whole part stands under its heading, not under a field. */
+const FLUSH = {paddingTop: 0, paddingHorizontal: 0}
 
 type Place = 'address' | 'email' | 'payment'
 
@@ -108,7 +114,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
         </Section>
         {needsAddress && (
           <Section eyebrow={t`Address`} hairline={hairline} onLayout={at('address')}>
-            <FieldError>{errors.shipping}</FieldError>
+            <FieldError style={FLUSH}>{errors.shipping}</FieldError>
             <View style={{marginHorizontal: -SIDE}}>
               <DeliveryAddress
                 ref={fields}
@@ -160,7 +166,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
           <Breakdown form={form} />
         </Section>
       </Layout.KeyboardAwareContent>
-      <Foot>
+      <Foot side={SIDE}>
         <Total sums={form.sums} />
         <Button
           label={t`Place the order`}
@@ -185,7 +191,7 @@ function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefin
   if (error) {
     return (
       <View style={a.gap_xs}>
-        <FieldError>{error}</FieldError>
+        <FieldError style={FLUSH}>{error}</FieldError>
         {method === 'cod' && ways.cod && (
           <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
             {t`You can pay in cash when it arrives.`}

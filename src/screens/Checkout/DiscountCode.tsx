@@ -19,6 +19,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
   const {code, setCode, check, apply} = discount
   const {valid, message, amount, currency} = check ?? {}
   const press = () => once(() => apply().catch(error => Toast.showError(error)))
+  const saving = formatPrice(amount ?? 0, currency)
   const canApply = !!code.trim() && !check && !isBusy
   return (
     <View style={a.gap_xs}>
@@ -54,7 +55,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
           accessibilityLiveRegion="polite"
           style={[a.text_sm, a.font_medium, a.px_lg, {color: success}]}
         >
-          {amount ? t`It takes ${formatPrice(amount, currency)} off.` : t`The code counts.`}
+          {amount ? t`It takes ${saving} off.` : t`The code counts.`}
         </Text>
       )}
     </View>

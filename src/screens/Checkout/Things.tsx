@@ -23,10 +23,14 @@ function Thing({item}: {item: BasketItem}) {
   return (
     <View style={a.gap_2xs}>
       <View style={[row, a.align_baseline, a.gap_md]}>
-        <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, a.leading_snug]}>
-          {product.title}
-          <Text style={atoms.text_contrast_medium}>{` × ${quantity}`}</Text>
-        </Text>
+        <View style={[a.flex_1, row, a.align_baseline, a.gap_xs]}>
+          <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_md, a.leading_snug]}>
+            {product.title}
+          </Text>
+          <Text style={[a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
+            {`× ${quantity}`}
+          </Text>
+        </View>
         <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
           {formatPrice(Number(product.price) * quantity, product.currency)}
         </Text>

@@ -130,8 +130,8 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
       return fail(t`This order can't be paid for in this way.`)
     }
     playHaptic('Medium')
-    const {city} = form.delivery.address
-    if (form.needsAddress) await form.delivery.save(t`${city.trim()} address`)
+    const city = form.delivery.address.city.trim()
+    if (form.needsAddress) await form.delivery.save(t`${city} address`)
     return payment.method === 'stripe' ? payByCard() : submitCod()
   }
   return {isBusy, place: () => once(place)}
@@ -168,9 +168,7 @@ function usePurchase(attributionSource: string | undefined) {
     const {rate} = ways
     return {
       basketItemIds: items.map(({id}) => id),
-      shippingAddress: needsAddress
-        ? shippingAddressOf(delivery.address)
-        : {name, line1: '', city: '', country: '', phone: ''},
+      shippingAddress: needsAddress ? shippingAddressOf(delivery.address) : {name},
       source: 'app' as const,
       attributionSource,
       discountCode: discount.check?.valid ? discount.code.trim() : undefined,

@@ -3,10 +3,11 @@ import {type ComponentProps, useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {Easing, FadeOutDown, SlideInDown} from 'react-native-reanimated'
 import {BottomSheetPortalProvider} from '@/components/BottomSheet/BottomSheet'
+import {BehindLayers} from '@/components/layer/Layer'
 import {useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {closeComposer, composer, setComposerAside} from '@/state/shell/composer'
-import {LayerProvider, useLayer} from '@/state/shell/layers'
+import {LayerProvider, useLayerPlace} from '@/state/shell/layers'
 import {clearThumbnailCache} from '@/state/video-upload/thumbnail'
 import {ComposerScreen} from './ComposerScreen'
 
@@ -23,7 +24,7 @@ const leave = FadeOutDown.duration(140)
 
 function Surface(open: ComponentProps<typeof ComposerScreen>) {
   const {atoms} = useTheme()
-  const {place, order, isCovered} = useLayer({
+  const {place, order} = useLayerPlace({
     leave(why) {
       if (why === 'back') closeComposer()
       // What another screen interrupts comes back with the next opening.
@@ -38,12 +39,13 @@ function Surface(open: ComponentProps<typeof ComposerScreen>) {
       <Animated.View
         entering={rise}
         exiting={leave}
-        aria-hidden={isCovered}
         accessibilityViewIsModal
         style={[StyleSheet.absoluteFill, atoms.bg, {zIndex: order}]}
       >
         <BottomSheetPortalProvider>
-          <ComposerScreen {...open} />
+          <BehindLayers>
+            <ComposerScreen {...open} />
+          </BehindLayers>
         </BottomSheetPortalProvider>
       </Animated.View>
     </LayerProvider>

@@ -11,6 +11,7 @@ import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {act} from '@/state/composer/changes'
+import {beginSale} from '@/state/composer/listing/sales'
 import {lacksAltText, withoutEmpty} from '@/state/composer/readiness'
 import {createComposerState} from '@/state/composer/state'
 import {withAdditions} from '@/state/composer/title'
@@ -26,8 +27,9 @@ import {ComposerReplyTo} from './ComposerReplyTo'
 import {ComposerThread} from './ComposerThread'
 import {ComposerTopBar} from './ComposerTopBar'
 import {GrowingScroll} from './GrowingScroll'
+import {Sale} from './sell/Sale'
+import {useSale} from './sell/useSale'
 import {TitleField} from './TitleField'
-import {tellPosted} from './tell-posted'
 import {useAddFilm} from './useAddFilm'
 import {usePublish} from './usePublish'
 
@@ -52,13 +54,14 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const addFilm = useAddFilm(at)
   const begin = useEffectEvent(() => {
     if (getWritten(at)) return
+    const {sell} = options
     const state = createComposerState({
       initText: options.text,
       initMention: options.mention,
       initImageUris: options.imageUris,
       initQuoteUri: options.quoteUri,
     })
-    write(at, {state, options: isReply ? undefined : options})
+    write(at, {state, options: isReply ? undefined : options, ...(sell && beginSale({}, sell))})
     if (videoUri) void addFilm(state.thread.posts[0]!.id, videoUri)
   })
   useLayoutEffect(() => begin(), [])
@@ -76,14 +79,17 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const saveAndLeave = async () => {
     try {
       await saveWritten(at)
+      sale.discard()
       leaveComposer(at)
     } catch (failure) {
       setError((failure as Error).message || undefined)
     }
   }
 
+  const sale = useSale(at)
   const {publish, stop, progress, error, setError} = usePublish({
     replyTo: replyTo?.uri,
+    around: sale.sell,
     onDone: uris => {
       const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
       if (draftId) cleanUp({draftId, originalLocalRefs})
@@ -91,7 +97,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
       options.onPostSuccess?.(uris)
       emitPostCreated()
       if (isReply) Toast.show(t`Your reply is out`, {type: 'success'})
-      else tellPosted(uris[0])
+      else sale.tellOut(uris[0])
     },
   })
   const isSending = progress !== undefined
@@ -123,7 +129,10 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
         {key: 'stay', label: t`Keep writing`, tone: 'strong'},
       ],
     })
-    if (answer === 'discard') leaveComposer(at)
+    if (answer === 'discard') {
+      sale.discard()
+      leaveComposer(at)
+    }
     if (answer === 'save') void saveAndLeave()
   }
   const asksFirst = useEffectEvent(() => {
@@ -168,6 +177,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
               editable={!isBusy}
               undescribed={undescribed}
             />
+            <Sale at={at} editable={!isBusy} sale={sale} />
           </GrowingScroll>
           <ComposerFooter
             at={at}

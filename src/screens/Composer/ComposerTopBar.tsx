@@ -7,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {missingForSale} from '@/state/composer/listing/sales'
 import {canPublish} from '@/state/composer/readiness'
 import {addedLength} from '@/state/composer/title'
 import {isWorthKeeping, useWritten} from '@/state/composer/written'
@@ -37,9 +38,13 @@ export function ComposerTopBar(props: Props) {
   const reading = useReading()
   const row = reading.row
   const isThread = useWritten(at, ({state}) => state.thread.posts.length > 1)
-  const isReady = useWritten(at, ({state: {thread}, title}) =>
-    canPublish(thread, addedLength(thread, {title, hasSound})),
-  )
+  const isReady = useWritten(at, now => {
+    const {thread} = now.state
+    return (
+      canPublish(thread, addedLength(thread, {title: now.title, hasSound})) &&
+      !missingForSale(now).length
+    )
+  })
   const isEmpty = useWritten(at, now => !isWorthKeeping(now))
   const line = useAnimatedStyle(() => ({opacity: covers.get()}))
   const isSending = progress !== undefined

@@ -30,7 +30,9 @@ export function GrowingScroll({covers, children}: Props) {
       const {offset, height} = at.current
       const end = top + tall + 2 * SPACE
       if (top < offset) scroller.current?.scrollTo({y: top})
-      else if (end > offset + height) scroller.current?.scrollTo({y: end - height})
+      else if (end > offset + height) {
+        scroller.current?.scrollTo({y: Math.min(top, end - height)})
+      }
     })
   }
   return (

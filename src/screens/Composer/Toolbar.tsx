@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {TextSize_Stroke2_Corner0_Rounded as Title} from '@/components/icons/TextSize'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -13,6 +14,7 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {act} from '@/state/composer/changes'
 import {changePost} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
+import {beginSale} from '@/state/composer/listing/sales'
 import {activePost, hasContent} from '@/state/composer/readiness'
 import {placesLeft} from '@/state/composer/state'
 import {addedLength} from '@/state/composer/title'
@@ -43,6 +45,7 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking}: ToolbarPro
   const places = useWritten(at, ({state}) => placesLeft(activePost(state))) ?? 0
   const isEmpty = useWritten(at, ({state}) => !hasContent(activePost(state)))
   const hasTitle = useWritten(at, ({title}) => title !== undefined)
+  const sells = useWritten(at, ({listing}) => listing !== undefined)
   return (
     <View
       style={[{borderTopWidth: StyleSheet.hairlineWidth, minHeight: 52}, atoms.border_contrast_low]}
@@ -99,6 +102,15 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking}: ToolbarPro
               icon={Title}
               disabled={disabled}
               onPress={() => change(at, now => ({title: now.title === undefined ? '' : undefined}))}
+            />
+          )}
+          {!isReply && (
+            <ToolbarButton
+              testID="composerSellBtn"
+              label={t`Sell something with this post`}
+              icon={Bag}
+              disabled={disabled || sells}
+              onPress={() => change(at, now => beginSale(now))}
             />
           )}
           <View style={a.flex_1} />

@@ -13,12 +13,14 @@ import {useAgent} from '@/state/session'
 
 interface Options {
   replyTo: string | undefined
+  /** Does what belongs to the thread before and after it is sent. */
+  around?: (send: () => Promise<string[]>) => Promise<string[]>
   /** The thread is out; these are its addresses. Its screen may be gone by then. */
   onDone: (uris: string[]) => void
 }
 
 /** Sends what was written. Until it is out nothing of it is touched, and a failure says why in one line. */
-export function usePublish({replyTo, onDone}: Options) {
+export function usePublish({replyTo, around = send => send(), onDone}: Options) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
@@ -34,16 +36,20 @@ export function usePublish({replyTo, onDone}: Options) {
     if (isBusy.current) return
     isBusy.current = true
     control.current = new AbortController()
+    const {signal} = control.current
     setError(undefined)
     setProgress(t`Sending…`)
     const langs = toPostLanguages(postLanguage)
     try {
-      const {uris} = await post(agent, queryClient, {
-        thread,
-        replyTo,
-        onStateChange: setProgress,
-        langs: langs.length ? langs : undefined,
-        signal: control.current.signal,
+      const uris = await around(async () => {
+        const sent = await post(agent, queryClient, {
+          thread,
+          replyTo,
+          onStateChange: setProgress,
+          langs: langs.length ? langs : undefined,
+          signal,
+        })
+        return sent.uris
       })
       savePostLanguageToHistory()
       onDone(uris)

@@ -5,7 +5,7 @@ import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {LinkSource, OnSale} from '@/screens/Composer/sell/linkable'
 import {SellPanel} from '@/screens/Composer/sell/SellPanel'
-import {newListing} from '@/state/composer/listing/listing'
+import {listingNeeds, newListing} from '@/state/composer/listing/listing'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {Line, useSay} from './pieces'
 
@@ -98,8 +98,7 @@ function Sample({state, pictures}: {state: State; pictures: (string | undefined)
         onRemove={() => setListing(newListing('product', 'MAD'))}
         isOpen={isOpen}
         onToggle={() => setOpen(!isOpen)}
-        title={isFull ? EN[0]! : ''}
-        hasMedia={isFull}
+        missing={listingNeeds(listing, {title: isFull ? EN[0]! : '', hasMedia: isFull})}
         did={accountOf(state)}
         source={source}
         refusal={

@@ -16,6 +16,7 @@ import {Hints} from './Hints'
 import {Islands} from './Islands'
 import {Kit} from './Kit'
 import {Look} from './Look'
+import {Market} from './Market'
 import {Menus} from './Menus'
 import {Notes} from './Notes'
 import {Notices} from './Notices'
@@ -26,6 +27,7 @@ import {Placeholders} from './Placeholders'
 import {Section} from './pieces'
 import {Selling} from './Selling'
 import {Sheets} from './Sheets'
+import {Shops} from './Shops'
 import {Stars} from './Stars'
 import {Toasts} from './Toasts'
 import {Toggles} from './Toggles'
@@ -47,6 +49,8 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Panels', Panels, 'What opens over every screen, and the tiles that its pages are built of.'],
   ['Selling', Selling, 'What the composer shows of a sale.'],
   ['Booked', Booked, 'What buyers see of their bookings and quotes.'],
+  ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
+  ['Shops', Shops, 'What a profile shows of somebody’s shops.'],
   ['Notices', Notices],
   ['Toasts', Toasts],
   ['Hints and lists', Hints],

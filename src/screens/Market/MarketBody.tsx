@@ -14,6 +14,7 @@ import {MarketCard} from '@/components/market/MarketCard'
 import {GAP, GUTTER} from '@/components/market/metrics'
 import {Peek} from '@/components/market/Peek'
 import {type SettledThing, useSettledThings} from '@/components/market/shapes'
+import {useOpenThing} from '@/components/market/useOpenThing'
 import {YourThings} from '@/components/market/YourThings'
 import {columnsFor} from '@/components/masonry/layout'
 import {MasonryList, useTileWidth} from '@/components/masonry/MasonryList'
@@ -33,7 +34,6 @@ import {GridSkeleton} from './GridSkeleton'
 import {StickyLanes} from './StickyLanes'
 import {StreetNews} from './StreetNews'
 import {streetLines} from './street-lines'
-import {useOpenThing} from './useOpenThing'
 import {useYourThings} from './useYourThings'
 
 interface Props {
@@ -48,6 +48,8 @@ interface Props {
 
 /** Where the reader was last, for as long as the app runs. */
 const chosenLane = createStore<Lane>('all')
+/** So far beyond the screen cards are drawn: a hasty thumb finds no holes. */
+const REACH = 500
 /** As many as fill a screen and the way to its end. */
 const ENOUGH = 16
 const NO_THINGS: MarketThing[] = []
@@ -76,7 +78,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const settled = useSettledThings(things)
   const own = useYourThings()
   const isHeadWhole = useEnoughWaited(own.isPending || street.isPending)
-  const {openCard, openPage} = useOpenThing(setPeeked)
+  const {openCard, openPage} = useOpenThing('souq', setPeeked)
 
   // A lane may have little on the pages that are there.
   const {hasNextPage, isFetching, error, fetchNextPage} = query
@@ -168,6 +170,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
             </View>
           }
           ListFooterComponent={settled.length > 0 ? <NextPage query={query} /> : null}
+          drawDistance={REACH}
           onEndReachedThreshold={2}
           onEndReached={() => {
             if (goesOn) void fetchNextPage()

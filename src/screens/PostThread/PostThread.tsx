@@ -20,9 +20,9 @@ import {InlineReplyComposer, type InlineState} from './reply/InlineReplyComposer
 import {PublishedReply} from './reply/PublishedReply'
 import {MobileComposePrompt} from './reply/ReplyBar'
 import {ReplyProvider, type ReplyTarget, replyTargetOf} from './reply/reply-context'
+import {ThreadBackButton} from './ThreadBackButton'
 import {ThreadHeader} from './ThreadHeader'
 import {ThreadList} from './ThreadList'
-import {useThreadBackButton} from './useThreadBackButton'
 import {ThreadViewProvider} from './view-context'
 
 interface Props {
@@ -65,10 +65,6 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   const [replyTo, setReplyTo] = useState<ReplyTarget>()
   const [inline, setInline] = useState<InlineState>()
   const [newReply, setNewReply] = useState<string>()
-  useThreadBackButton({
-    closeReply: replyTo && (() => setReplyTo(undefined)),
-    leave: photo ? arrival.leave : undefined,
-  })
   const reply = (target: ReplyTarget) => requireAuth(() => setReplyTo(target))
   const replyToAnchor = () => anchor && reply(replyTargetOf(anchor.value.post, anchor.moderation))
   const menu = Menu.useMenuControl({loadsLater: true})
@@ -83,6 +79,10 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
       <ThreadViewProvider value={state.view}>
         <ReplyProvider value={reply}>
           <View style={a.flex_1}>
+            <ThreadBackButton
+              closeReply={replyTo && (() => setReplyTo(undefined))}
+              leave={photo ? arrival.leave : undefined}
+            />
             <ThreadHeader
               anchor={anchor}
               threadgateRecord={data.threadgate?.record}
@@ -97,6 +97,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
               hideControls={Boolean(onPressBack) || inPanel}
               hideEmbed={inPanel}
               hasReplyBar={canReply}
+              answered={replyTo?.uri}
               newReply={newReply}
               onPressReply={replyToAnchor}
               onLongPress={openMenu}

@@ -19,6 +19,7 @@ import type {ThreadListItem} from '@/state/queries/usePostThread/types'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {ThreadItemAnchor} from './anchor/ThreadItemAnchor'
+import {RoomForReply} from './RoomForReply'
 import {REPLY_BAR_HEIGHT} from './reply/ReplyBar'
 import {ThreadRow} from './rows/ThreadRow'
 import {ThreadOrder} from './ThreadOrder'
@@ -33,6 +34,8 @@ interface Props {
   hideControls: boolean
   hideEmbed: boolean
   hasReplyBar: boolean
+  /** The address of the post that is being answered. */
+  answered?: string
   /** The address of a reply that was just written here: the list shows where it stands. */
   newReply?: string
   onPressReply: () => void
@@ -49,11 +52,19 @@ export function ThreadList({
   thread,
   isScreen,
   hasReplyBar,
+  answered,
   newReply,
   onPressReply,
-  ...anchorProps
+  photoLanding,
+  postSource,
+  hideControls,
+  hideEmbed,
+  onLongPress,
 }: Props) {
+  const anchorProps = {postSource, hideControls, hideEmbed, onLongPress}
   const {state, data, actions} = thread
+  const {isLoading, sort, view, otherItemsVisible} = state
+  const {setSort, setView} = actions
   const {items} = data
   const threadgateRecord = data.threadgate?.record
   const list = useRef<ListRef<ThreadListItem>>(null)
@@ -98,28 +109,32 @@ export function ThreadList({
       onContentSizeChange={room.onContentSizeChange}
       refreshing={isRefreshing}
       onRefresh={refresh}
-      extraData={[state, threadgateRecord, anchorProps, hasReplies]}
+      extraData={[
+        isLoading,
+        sort,
+        view,
+        otherItemsVisible,
+        threadgateRecord,
+        photoLanding,
+        anchorProps,
+        hasReplies,
+      ]}
       renderItem={({item, index}) =>
         item.type === 'threadPost' && item.depth === 0 ? (
           <View collapsable={false}>
             <View
-              key={`${item.uri} ${state.sort}`}
+              key={`${item.uri} ${sort}`}
               collapsable={false}
               onLayout={() => {
                 setWaiting(false)
                 photoFlightPageReady()
               }}
             />
-            <PhotoLandingProvider value={anchorProps.photoLanding}>
+            <PhotoLandingProvider value={photoLanding}>
               <ThreadItemAnchor item={item} {...anchorProps} />
             </PhotoLandingProvider>
-            {hasReplies && !state.isLoading && (
-              <ThreadOrder
-                sort={state.sort}
-                view={state.view}
-                onSort={actions.setSort}
-                onView={actions.setView}
-              />
+            {hasReplies && !isLoading && (
+              <ThreadOrder sort={sort} view={view} onSort={setSort} onView={setView} />
             )}
           </View>
         ) : (
@@ -132,19 +147,22 @@ export function ThreadList({
               item={item}
               index={index}
               threadgateRecord={threadgateRecord}
-              otherItemsVisible={state.otherItemsVisible}
+              otherItemsVisible={otherItemsVisible}
               onPressReply={onPressReply}
             />
           </LaterRow>
         )
       }
       ListFooterComponent={
-        <Footer
-          thread={thread}
-          hasReplies={hasReplies}
-          hasReplyBar={hasReplyBar}
-          height={room.height}
-        />
+        <>
+          <Footer
+            thread={thread}
+            hasReplies={hasReplies}
+            hasReplyBar={hasReplyBar}
+            height={room.height}
+          />
+          {answered && <RoomForReply key={answered} list={list} answered={answered} />}
+        </>
       }
     />
   )

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {type Ref, Suspense, useState} from 'react'
+import {type Ref, useEffect, useState} from 'react'
 import {type HostInstance, StyleSheet, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
@@ -10,6 +10,7 @@ import {late} from '@/components/late'
 import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
 import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
 import {isVideo} from './media'
 
@@ -32,6 +33,7 @@ export function MediaPager({media, title, width, height, firstRef, onShown}: Pro
   const {row} = useReading()
   const drag = usePagerDrag()
   const [current, setCurrent] = useState(0)
+  const isDrawn = useDrawn()
   const size = {width, height}
   if (!media.length) return <TilePicture uri={undefined} mark={56} style={size} />
   return (
@@ -44,7 +46,7 @@ export function MediaPager({media, title, width, height, firstRef, onShown}: Pro
             collapsable={false}
             style={a.flex_1}
           >
-            {isVideo(address) ? (
+            {index > 0 && !isDrawn ? null : isVideo(address) ? (
               <VideoPage uri={address} isCurrent={index === current} onShown={onShown} />
             ) : (
               <Image
@@ -87,11 +89,17 @@ function VideoPage({
 }) {
   const {t} = useLingui()
   const {row, atStart} = useReading()
+  // A page that suspends as it opens is begun anew, and the picture that flew in would be lost to it.
+  const [isLoaded, setLoaded] = useState(ProductVideo.isLoaded)
+  useEffect(() => {
+    ProductVideo.preload().then(
+      () => setLoaded(true),
+      () => {},
+    )
+  }, [])
   return (
     <View onLayout={onShown} style={[a.flex_1, {backgroundColor: '#000000'}]}>
-      <Suspense fallback={null}>
-        <ProductVideo uri={uri} isCurrent={isCurrent} />
-      </Suspense>
+      {isLoaded && <ProductVideo uri={uri} isCurrent={isCurrent} />}
       <View style={[styles.badge, row, atStart(12)]}>
         <Play width={12} fill="#fff" />
         <Text style={[a.text_2xs, a.font_bold, a.leading_tight, {color: '#fff'}]}>{t`Video`}</Text>

@@ -15,6 +15,7 @@ import {Error as LoadError} from '@/components/List/Error'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDrawn} from '@/components/useDrawn'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
@@ -124,6 +125,8 @@ function Product({product, params, pictures}: ProductProps) {
   const {price, quantity, most, setQuantity, stock} = wanted
   const isOwn = useSession().currentAccount?.did === sellerDid
   useCountView(id, isOwn)
+  // What lies below the screen's edge doesn't hold up the rest.
+  const isDrawn = useDrawn()
   return (
     <>
       <Layout.Content style={a.flex_1} contentContainerStyle={{paddingBottom: 32}}>
@@ -169,9 +172,13 @@ function Product({product, params, pictures}: ProductProps) {
               {description.trim()}
             </Text>
           )}
-          <Details product={product} store={store} stock={stock} />
-          <Seller product={product} store={store} />
-          <Reviews productId={id} />
+          {isDrawn && (
+            <>
+              <Details product={product} store={store} stock={stock} />
+              <Seller product={product} store={store} />
+              <Reviews productId={id} />
+            </>
+          )}
         </View>
       </Layout.Content>
       <Foot>

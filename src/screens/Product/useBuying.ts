@@ -36,11 +36,11 @@ export function useBuying({product, store, wanted, params}: Options) {
   const {isBusy, once} = useOnce()
   const {mutateAsync: addToBasket} = useAddToBasketMutation()
   const {id: productId, sellerDid, deliveryMethod} = product
-  const {source = 'product', attributionUri, attributionType, fromGrid: isCompact} = params
+  const {source, attributionUri, attributionType, fromGrid: isCompact} = params
   const {variant, quantity, block} = wanted
 
   const track = (eventType: 'add_to_cart' | 'begin_checkout') =>
-    void trackPurchaseFunnelEvent({eventType, sellerDid, productId, source})
+    void trackPurchaseFunnelEvent({eventType, sellerDid, productId, source: source ?? 'product'})
   const refuse = (why: string) => {
     playHaptic('Heavy')
     Toast.show(why, {type: 'error'})

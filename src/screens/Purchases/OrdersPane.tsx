@@ -1,8 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import {Icon} from '@/components/studio-kit/Icon'
@@ -12,7 +15,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {toneForRole} from '@/components/studio-kit/tones'
 import * as Toast from '@/components/Toast'
-import {orderStatusRole} from '@/components/theme'
+import {atoms as a, orderStatusRole} from '@/components/theme'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/api/mirvak/food'
@@ -25,6 +28,7 @@ interface Props {
     orders: CommerceOrder[]
     isLoading: boolean
     isError: boolean
+    isFetching: boolean
     hasNextPage: boolean
     isFetchingNextPage: boolean
     refetch: () => Promise<unknown>
@@ -37,8 +41,8 @@ export function OrdersPane({query}: Props) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const cancel = useCancelOrder()
-  const {orders, isLoading, isError, hasNextPage, isFetchingNextPage} = query
-  if (isLoading) {
+  const {orders, isLoading, isError, isFetching, hasNextPage, isFetchingNextPage} = query
+  if (isLoading || (isError && isFetching && !orders.length)) {
     return (
       <Surface>
         <Loading rows={4} subtitle />
@@ -49,7 +53,7 @@ export function OrdersPane({query}: Props) {
     if (isError) {
       return (
         <LoadError
-          variant="row"
+          variant="page"
           sentence={t`Your orders could not be loaded.`}
           onRetry={() => void query.refetch()}
         />
@@ -122,11 +126,12 @@ interface RowProps {
 function OrderRow({order, cancel}: RowProps) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
+  const reading = useReading()
   const {id, status, productTitle = '', orderNumber = ''} = order
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
   const label = Object.hasOwn(ORDER_LABELS, status) ? i18n._(ORDER_LABELS[status]) : status
   const canCancel = !isFoodOrder(order) && buyerCanCancel(status, false)
-  return (
+  const row = (
     <Row
       testID={`myPurchaseOrder-${id}`}
       leading={<Icon icon={Bag} size="lg" />}
@@ -135,25 +140,28 @@ function OrderRow({order, cancel}: RowProps) {
       subtitle={subtitle}
       accessibilityLabel={[productTitle, subtitle, label].join(', ')}
       accessibilityHint={t`Opens the order`}
-      trailing={
-        canCancel ? (
-          <Button
-            testID={`myPurchaseCancel-${id}`}
-            label={t`Cancel the order`}
-            accessibilityHint={t`Asks first`}
-            color="negative_subtle"
-            size="small"
-            disabled={cancel.isPending}
-            onPress={() => cancel.ask(order)}
-          >
-            <ButtonText>{t`Cancel`}</ButtonText>
-          </Button>
-        ) : (
-          <Status label={label} tone={toneForRole(orderStatusRole(status))} />
-        )
-      }
-      chevron
+      trailing={!canCancel && <Status label={label} tone={toneForRole(orderStatusRole(status))} />}
+      chevron={!canCancel}
       onPress={() => navigation.navigate('OrderDetail', {orderId: id})}
     />
+  )
+  if (!canCancel) return row
+  // A button in a button can't be reached by everybody: this one stands beside the row.
+  return (
+    <View style={[reading.row, a.align_center, a.gap_md, reading.paddingEnd(a.px_md.paddingLeft)]}>
+      <View style={[a.flex_1, reading.marginEnd(-a.px_md.paddingLeft)]}>{row}</View>
+      <Button
+        testID={`myPurchaseCancel-${id}`}
+        label={t`Cancel the order`}
+        accessibilityHint={t`Asks first`}
+        color="negative_subtle"
+        size="small"
+        disabled={cancel.isPending}
+        onPress={() => cancel.ask(order)}
+      >
+        <ButtonText>{t`Cancel`}</ButtonText>
+      </Button>
+      <Icon icon={Chevron} size="xs" muted mirror />
+    </View>
   )
 }

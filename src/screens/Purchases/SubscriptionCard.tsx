@@ -68,12 +68,11 @@ export function SubscriptionCard({subscription}: {subscription: ProductSubscript
           </Text>
           <View style={[reading.row, a.align_center, a.gap_xs]}>
             <View style={[a.rounded_full, DOT, {backgroundColor: statusInk(theme, color)}]} />
-            <Text numberOfLines={2} style={[a.flex_1, a.text_sm]}>
-              {[label ? i18n._(label) : subscription.status, day && t`next on ${day}`]
-                .filter(Boolean)
-                .join(' · ')}
+            <Text numberOfLines={1} style={[a.flex_1, a.text_sm]}>
+              {label ? i18n._(label) : subscription.status}
             </Text>
           </View>
+          {day && <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`Next on ${day}`}</Text>}
         </View>
       </View>
       <InSurface.Provider value={true}>

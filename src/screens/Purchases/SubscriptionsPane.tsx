@@ -16,9 +16,9 @@ interface Props {
 /** What comes to the buyer again and again. */
 export function SubscriptionsPane({searchQuery = ''}: Props) {
   const {t} = useLingui()
-  const {data, isError, refetch} = useMySubscriptionsQuery()
+  const {data, isError, isFetching, refetch} = useMySubscriptionsQuery()
   if (!data) {
-    if (isError) {
+    if (isError && !isFetching) {
       return (
         <LoadError
           variant="row"

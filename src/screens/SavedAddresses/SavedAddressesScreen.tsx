@@ -26,7 +26,7 @@ import {change, writeNew, writing} from './writing'
 export function SavedAddressesScreen() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {data, error, refetch} = useSavedAddressesQuery()
+  const {data, error, isFetching, refetch} = useSavedAddressesQuery()
   const {countryCode} = useGeolocation()
   const [isOpen, setOpen] = useState(false)
   const [isRefreshing, setRefreshing] = useState(false)
@@ -62,7 +62,7 @@ export function SavedAddressesScreen() {
       >
         {data ? (
           <Addresses addresses={data} onOpen={open} onAdd={add} />
-        ) : error ? (
+        ) : error && !isFetching ? (
           <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
         ) : (
           <Surface>

@@ -85,7 +85,7 @@ export function MarketDoor({onPress}: {onPress: () => void}) {
       testID="todayMarketDoor"
       icon={Bag}
       label={t`Open the market`}
-      about={t`Things from people you can talk to`}
+      about={t`From people you can talk to`}
       onPress={onPress}
     >
       <Trans>Market</Trans>

@@ -11,6 +11,10 @@ export const PENDING = 'pending'
 /** Of which cached view a merged one was made: shadows lie on the cached one alone. */
 const originals = new WeakMap<object, object>()
 
+const shadowedViews = new WeakSet<object>()
+/** Whether anything was laid on this very view since it was loaded. */
+export const hasShadow = (view: object) => shadowedViews.has(view)
+
 /**
  * Fields laid over cached views. They live as long as the view that they lie on: what is loaded later
  * starts without, and has only the account's own state from elsewhere (`ownState`).
@@ -31,6 +35,7 @@ export function createShadows<AnyView extends object, Fields extends object, Own
       const names = Object.keys(fields) as (keyof Fields)[]
       if (before && names.every(name => name in before && before[name] === fields[name])) return
       laid.set(view, {...before, ...fields})
+      shadowedViews.add(view)
     },
     fieldsOn: (view: AnyView) => laid.get(originalOf(view)),
     /** The same object as long as nothing has changed, so that it redraws nobody. */

@@ -3,7 +3,7 @@ import {RichText} from '@/atproto/rich-text/rich-text'
 import {NO_ANSWER, XrpcError} from '@/atproto/xrpc'
 import {getShortenedLength, markTitle, resolveRT, splitPostTitle} from './finish'
 import {getMentionAt, insertMentionAt, isUriImage, suggestLinkCardUri} from './mentions'
-import {appendSoundNotice, hasSoundNotice, stripSoundNotice} from './sound-notice'
+import {appendSoundNotice, hasSoundNotice, readableText, stripSoundNotice} from './sound-notice'
 import {composerReducer, createComposerState} from './state'
 
 test('the last post of a thread stays, and a removed one hands on the keyboard', () => {
@@ -81,6 +81,16 @@ test('the notice of a sound comes off as it was put on', () => {
   expect(noted).toMatch(/^Listen\n\n.+This post uses a sound\./s)
   expect([hasSoundNotice(noted), stripSoundNotice(noted)]).toEqual([true, 'Listen'])
   expect(stripSoundNotice('No sound ')).toBe('No sound ')
+
+  const tagged = new RichText({text: `${noted} #waves`})
+  tagged.detectFacetsWithoutResolution()
+  expect(readableText(tagged)).toMatchObject({text: 'Listen', facets: []})
+  const own = new RichText({text: '#oud'})
+  own.detectFacetsWithoutResolution()
+  const {text, facets} = own
+  expect(readableText({text: appendSoundNotice(text), facets}).segments()).toMatchObject([
+    {text: '#oud', tag: {tag: 'oud'}},
+  ])
 })
 
 test('a handle that nobody could be asked about stops the post', async () => {

@@ -1,6 +1,6 @@
 import {createTyped, registerAccountReset} from '@/base/account-scope'
 import type {ComposerOpts} from '../shell/composer'
-import type {ComposerListing} from './listing/listing'
+import {type ComposerListing, isBegun} from './listing/listing'
 import {filmOf, hasContent} from './readiness'
 import type {ComposerState} from './state'
 
@@ -24,8 +24,8 @@ const NEW = 'new '
 let count = 0
 export const newKey = () => `${NEW}${++count}`
 
-export const isWorthKeeping = ({state, title}: Written) =>
-  !!title?.trim() || state.thread.posts.some(hasContent)
+export const isWorthKeeping = ({state, title, listing}: Written) =>
+  !!title?.trim() || state.thread.posts.some(hasContent) || (!!listing && isBegun(listing))
 
 /** What is written under a key, or the part of it that a view shows. `select` must not build new objects. */
 export function useWritten(key: string): Written | undefined

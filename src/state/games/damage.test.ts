@@ -50,6 +50,30 @@ function tryAll<State extends {phase: string}>(
   return crashes
 }
 
+/** Plays on with each match that a reader still takes after one card went from one place to another. */
+function tryMisplaced<State extends {phase: string}>(
+  states: State[],
+  placesOf: (state: State) => unknown[][],
+  read: (state: State) => State | undefined,
+  step: (state: State) => State,
+) {
+  const crashes: string[] = []
+  for (const [n, good] of states.entries()) {
+    if (n % 7) continue
+    const copy = structuredClone(good)
+    const lists = placesOf(copy)
+    const from = lists[n % lists.length]
+    if (from.length) lists[(n * 3 + 1) % lists.length].push(from.pop())
+    let state = read(copy)
+    try {
+      for (let i = 0; state && i < 80 && !/over$/i.test(state.phase); i++) state = step(state)
+    } catch (error) {
+      crashes.push(`${n}: ${error}`)
+    }
+  }
+  return crashes
+}
+
 const common = {v: 1, settings: {}, savedAt: 1}
 const names = ['a', 'b', 'c', 'd']
 const random = () => 0.4
@@ -86,4 +110,27 @@ test('no damage to a saved match reaches the table', () => {
     state => applyRonda(state, rondaAction(state, players.levels, random)).state,
   )
   expect([...sigCrashes, ...mariassCrashes, ...rondaCrashes]).toEqual([])
+})
+
+test('a saved match with a card too many in a hand is let go', () => {
+  const players = {levels: ['easy', 'easy']} as const
+  const mariass: Parameters<typeof applyMariass>[0][] = []
+  playMariass({seed: 5}, players, kept(mariass))
+  const ronda: Parameters<typeof applyRonda>[0][] = []
+  playRonda({seed: 5}, players.levels, kept(ronda))
+  const crashes = [
+    ...tryMisplaced(
+      mariass,
+      ({hand: {hands, stock}}) => [...hands, stock] as unknown[][],
+      state => readMariass({...common, names, state})?.state,
+      state => applyMariass(state, mariassAction(state, players, random)).state,
+    ),
+    ...tryMisplaced(
+      ronda,
+      ({hand: {hands, stock, table, piles}}) => [...hands, stock, table, ...piles] as unknown[][],
+      state => readRonda({...common, names, state})?.state,
+      state => applyRonda(state, rondaAction(state, players.levels, random)).state,
+    ),
+  ]
+  expect(crashes).toEqual([])
 })

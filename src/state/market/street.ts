@@ -42,8 +42,13 @@ function onceOfProduct(product: CommerceProduct, stalls: Stalls) {
   return thing
 }
 
-const mapOf = (stalls: readonly Stall[]): Stalls =>
-  new Map(stalls.map(stall => [stall.sellerDid, stall]))
+const maps = new WeakMap<readonly Stall[], Stalls>()
+
+function mapOf(stalls: readonly Stall[]): Stalls {
+  const map = maps.get(stalls) ?? new Map(stalls.map(stall => [stall.sellerDid, stall]))
+  maps.set(stalls, map)
+  return map
+}
 
 /** Everything side by side, first what people look for at that hour. */
 export function mixStreet(offers: Omit<Offers, 'stalls'>, stalls: Stalls, hour: number) {

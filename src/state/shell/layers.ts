@@ -129,11 +129,8 @@ interface Options {
   above?: boolean
 }
 
-/**
- * Puts what a view draws over the screens on the one stack: it lies above everything that was opened
- * before it, and the back button and the screen reader are its own while it is the topmost.
- */
-export function useLayer({isOpen = true, leave, covers = true, above = false}: Options) {
+/** A layer that need not know what covers it: it isn't drawn anew as others come and go. */
+export function useLayerPlace({isOpen = true, leave, covers = true, above = false}: Options) {
   const within = useContext(LayerContext)
   const [place] = useState<Place>(() => ({within}))
   const order = useOrder(isOpen, above)
@@ -145,7 +142,15 @@ export function useLayer({isOpen = true, leave, covers = true, above = false}: O
     listen()
     return () => layers.set(all => all.filter(other => other !== layer))
   }, [isOpen, place, order, covers])
+  return {place, order}
+}
 
+/**
+ * Puts what a view draws over the screens on the one stack: it lies above everything that was opened
+ * before it, and the back button and the screen reader are its own while it is the topmost.
+ */
+export function useLayer(options: Options) {
+  const {place, order} = useLayerPlace(options)
   const isCovered = layers.useValue(() => {
     const top = covering()
     return top !== undefined && !isIn(top.place, place)

@@ -1,6 +1,7 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {stripSoundNotice} from '@/state/composer/sound-notice'
 
 /** A post of the network as a story. */
 export interface PopularFaceStory {
@@ -93,7 +94,7 @@ export function facesOf(
     if (face.stories.length >= MOST_STORIES) continue
     const record = post.record as {text?: string; createdAt?: string}
     const createdAt = indexedAt || record.createdAt || ''
-    face.stories.push({uri, text: record.text ?? '', createdAt, ...medium})
+    face.stories.push({uri, text: stripSoundNotice(record.text ?? ''), createdAt, ...medium})
   }
   return faces.size ? [...faces.values()] : NONE
 }

@@ -9,6 +9,8 @@ const NEXT = [
   () => screenOf('Home').preload(),
   () => ROOM_PAGES.foryou?.preload(),
   () => screenOf('PostThread').preload(),
+  () => screenOf('Market').preload(),
+  () => screenOf('ProductDetail').preload(),
   () => ROOM_PAGES.explore?.preload(),
   () => screenOf('MyProfile').preload(),
 ]

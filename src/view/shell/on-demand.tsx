@@ -5,10 +5,10 @@ import type {DialogControl} from '@/components/Dialog'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {late, type Preloaded} from '@/components/late'
 import {closeHomeCamera, homeCameraAt, useHomeCameraOpen} from '@/state/shell/home-header/camera'
-import {useLayer} from '@/state/shell/layers'
+import {useLayerPlace} from '@/state/shell/layers'
 
 /** What takes a press back whose host has not come yet. It answers as a layer does. */
-type TakeBack = Parameters<typeof useLayer>[0]['leave']
+type TakeBack = Parameters<typeof useLayerPlace>[0]['leave']
 
 /**
  * A host that loads and mounts when it is first wanted, and stays. What wanted it is still there by then,
@@ -27,7 +27,7 @@ export function onDemand<Module, Name extends keyof Module>(
     const [isHere, setIsHere] = useState(false)
     const canLeave = typeof wanted === 'function'
     const leave: TakeBack = why => (canLeave ? wanted(why) : false)
-    useLayer({isOpen: canLeave && !isHere, covers: false, leave})
+    useLayerPlace({isOpen: canLeave && !isHere, covers: false, leave})
 
     // What can't be loaded is taken back: the next press tries again.
     const failed = useEffectEvent(() => void leave('back'))

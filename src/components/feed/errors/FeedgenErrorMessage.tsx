@@ -16,9 +16,7 @@ import {isMirvakFeed} from '@/lib/api/feed/sources/mirvak'
 import {logger} from '@/logger'
 import {useRemoveFeedMutation} from '@/state/queries/preferences/mutations'
 import {ErrorMessage} from './ErrorMessage'
-import {feedErrorText, KnownError, safeParseFeedgenUri} from './known-error'
-
-const UNKNOWN = msg`Something went wrong while this feed was loading.`
+import {feedgenErrorText, KnownError, safeParseFeedgenUri} from './known-error'
 
 const SENTENCES: Partial<Record<KnownError, MessageDescriptor>> = {
   [KnownError.FeedgenDoesNotExist]: msg`This feed can't be found. It may have been deleted.`,
@@ -56,7 +54,7 @@ export function FeedgenErrorMessage({
   const {subject: uri} = parseFeed(feedDesc)
   const {ownerDid} = safeParseFeedgenUri(uri)
   const sentence = SENTENCES[knownError]
-  const text = sentence ? i18n._(sentence) : feedErrorText(rawError, i18n._(UNKNOWN))
+  const text = sentence ? i18n._(sentence) : feedgenErrorText(rawError)
   return (
     <View style={[a.align_center, a.pb_xl]}>
       {PASSING.includes(knownError) ? (

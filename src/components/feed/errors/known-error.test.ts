@@ -1,7 +1,13 @@
 import {i18n} from '@lingui/core'
 import {expect, test} from 'vitest'
 import {XrpcError} from '@/atproto/xrpc'
-import {detectKnownError, feedErrorText, KnownError, safeParseFeedgenUri} from './known-error'
+import {
+  detectKnownError,
+  feedErrorText,
+  feedgenErrorText,
+  KnownError,
+  safeParseFeedgenUri,
+} from './known-error'
 
 const FEEDGEN = 'feedgen|at://did:web:x.test/app.zudi.feed.generator/a'
 
@@ -39,4 +45,13 @@ test('the owner of a feed is read from its address', () => {
     rkey: 'a',
   })
   expect(safeParseFeedgenUri('nonsense')).toEqual({ownerDid: '', rkey: ''})
+})
+
+test.each([
+  [new XrpcError(400, 'ExpiredToken', 'Token has expired'), /while this feed was loading/],
+  [new XrpcError(400, 'InvalidRequest', 'Unsupported algorithm'), /while this feed was loading/],
+  [new XrpcError(502, 'UpstreamFailure', 'no'), /having trouble/],
+  [new TypeError('Failed to fetch'), /reach the network/],
+])('a feed generator’s own words are not for readers: %s', (error, words) => {
+  expect(feedgenErrorText(error)).toMatch(words)
 })

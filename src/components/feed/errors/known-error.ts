@@ -40,16 +40,19 @@ export function detectKnownError(feedDesc: FeedDescriptor, error: unknown): Know
   return known ?? KnownError.FeedgenUnknown
 }
 
-/**
- * The error in words for the reader, where its own are for those who run the service. `preface` comes
- * before its own.
- */
-export function feedErrorText(error: unknown, preface = ''): string {
-  if (String(error).includes(KnownError.FeedSignedInOnly)) {
-    return i18n._(msg`This feed is for signed-in readers only.`)
-  }
-  const text = cleanError(error)
-  return kindOf(error) === 'trouble' ? text : `${preface} ${text}`.trim()
+/** The error in words for the reader. */
+export function feedErrorText(error: unknown): string {
+  return String(error).includes(KnownError.FeedSignedInOnly)
+    ? i18n._(msg`This feed is for signed-in readers only.`)
+    : cleanError(error)
+}
+
+/** What a feed generator says of a failure is English, and for those who build feeds. */
+export function feedgenErrorText(error: unknown): string {
+  const kind = kindOf(error)
+  return kind === 'offline' || kind === 'trouble'
+    ? cleanError(error)
+    : i18n._(msg`Something went wrong while this feed was loading.`)
 }
 
 export function safeParseFeedgenUri(uri: string): {ownerDid: string; rkey: string} {

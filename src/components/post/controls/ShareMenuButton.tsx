@@ -2,12 +2,12 @@ import {useLingui} from '@lingui/react/macro'
 import type {StyleProp, ViewStyle} from 'react-native'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {toZudiAppUrl} from '@/lib/links/urls'
+import {readableText} from '@/state/composer/sound-notice'
 import {openSpineShare} from '@/state/shell/spine/island-bus'
 import {NARROW_HITSLOP, PostControlButton, PostControlButtonIcon} from './PostControlButton'
 
@@ -32,16 +32,12 @@ export function ShareMenuButton({post, big, onShare, onQuote, style}: Props) {
       accessibilityLabel={t`Share`}
       onPress={() => {
         onShare?.()
-        if (IS_MIRVAK_V1) openSpineShare({post, richText: richTextOf(post), onQuote})
+        if (IS_MIRVAK_V1)
+          openSpineShare({post, richText: readableText(post.record as Post), onQuote})
         else void shareUrl(url)
       }}
     >
       <PostControlButtonIcon icon={Share} />
     </PostControlButton>
   )
-}
-
-function richTextOf({record}: PostView) {
-  const {text, facets} = record as Post
-  return new RichText({text, facets})
 }

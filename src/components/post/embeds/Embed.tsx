@@ -6,7 +6,7 @@ import type {EmbedView} from '@/atproto/lexicon/embed'
 import type {Post} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {moderatePost} from '@/atproto/moderation/decide'
-import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import type {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {Link} from '@/components/Link/older'
 import {SubtleHover} from '@/components/Link/SubtleHover'
 import {useInteractionState} from '@/components/Link/useInteractionState'
@@ -22,6 +22,7 @@ import {
   type ParsedRecord,
   parseEmbed,
 } from '@/lib/records/post'
+import {readableText} from '@/state/composer/sound-notice'
 import {useModerationOpts} from '@/state/moderation/options'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {useSession} from '@/state/session'
@@ -226,6 +227,6 @@ export function QuoteEmbed({
 
 function textOf(record: unknown): RichTextValue | undefined {
   if (!isType(record, 'app.zudi.feed.post')) return undefined
-  const {text, facets} = record as Post
-  return text?.trim() ? new RichTextValue({text, facets}) : undefined
+  const value = readableText(record as Post)
+  return value.text.trim() ? value : undefined
 }

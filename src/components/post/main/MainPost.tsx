@@ -3,7 +3,6 @@ import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
-import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {useRow} from '@/components/kit/row'
 import {LightboxPostProvider} from '@/components/media/lightbox-post'
 import {ContentHider} from '@/components/moderation/ContentHider'
@@ -18,6 +17,7 @@ import {anchorTextSize, OUTER_SPACE} from '@/components/thread/layout'
 import {parseEmbed} from '@/lib/records/post'
 import {niceDate} from '@/lib/strings/dates'
 import type {Shadow} from '@/state/cache/shadowed'
+import {readableText} from '@/state/composer/sound-notice'
 import {ExpandedPostDetails} from './ExpandedPostDetails'
 import {PostCounts} from './PostCounts'
 
@@ -41,7 +41,7 @@ export function MainPostContent({
   hideEmbed = false,
   hidePictures = false,
 }: ContentProps) {
-  const {text, facets} = post.record as Post
+  const richText = readableText(post.record as Post)
   const hasPictures = parseEmbed(post.embed).type === 'images'
   const embed = post.embed && !hideEmbed && (
     <LightboxPostProvider post={post}>
@@ -63,15 +63,15 @@ export function MainPostContent({
       {hasPictures && !hidePictures && embed}
       <View style={[a.px_lg, hasPictures ? a.pt_md : a.pt_xs]}>
         <PostAlerts modui={moderation.ui('contentView')} size="lg" style={a.pb_sm} />
-        {text ? (
+        {richText.text ? (
           <RichText
             testID="postText"
             selectable
             enableTags
             shouldProxyLinks
-            value={new RichTextValue({text, facets})}
+            value={richText}
             authorHandle={post.author.handle}
-            style={anchorTextSize(text)}
+            style={anchorTextSize(richText.text)}
           />
         ) : null}
         {!hasPictures && embed}

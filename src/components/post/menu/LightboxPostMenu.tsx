@@ -1,8 +1,8 @@
 import type {Post, PostView, Threadgate} from '@/atproto/lexicon/feed'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import type {DialogControl} from '@/components/Dialog'
 import * as Menu from '@/components/Menu'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
+import {readableText} from '@/state/composer/sound-notice'
 import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
 import {PostMenuItems} from './PostMenuItems'
 
@@ -19,7 +19,7 @@ export function useMenuOf({post, record, threadgateRecord}: MenuOf, logContext =
   return {
     post: shadowed,
     record,
-    richText: new RichText({text: record.text, facets: record.facets}),
+    richText: readableText(record),
     timestamp: shadowed.indexedAt,
     threadgateRecord,
     logContext,

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
 import {useQuery} from '@tanstack/react-query'
+import {useRef} from 'react'
 import {Pressable, ScrollView, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
@@ -14,6 +15,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {useSpareDrags} from '@/platform/scroll-touches'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -54,6 +56,8 @@ export function RecentChats({postUri}: {postUri: string}) {
   const {mirror} = useReading()
   const moderationOpts = useModerationOpts()
   const {data, isError} = useRecentChats()
+  const strip = useRef<ScrollView>(null)
+  useSpareDrags(strip, true)
   if (!moderationOpts || (isError && !data)) return null
   const chats = data?.flatMap(chat => {
     const partner = partnerIn(chat, agent.did)
@@ -69,6 +73,7 @@ export function RecentChats({postUri}: {postUri: string}) {
   return (
     <View style={{marginHorizontal: -tokens.space.md}}>
       <ScrollView
+        ref={strip}
         horizontal
         nestedScrollEnabled
         showsHorizontalScrollIndicator={false}

@@ -64,9 +64,12 @@ export function fixForeignBlobs(value: unknown, foreign = false, depth = 0): voi
   const isForeign = isForeignProfile(value)
   const inside = isNode(value.author) ? isForeignProfile(value.author) : isForeign || foreign
   const isWrong = isForeign || (!('handle' in value) && inside)
-  for (const [key, field] of Object.entries(value)) {
-    if (typeof field !== 'string') fixForeignBlobs(field, key !== 'author' && inside, depth + 1)
-    else if (isWrong && key in publicAddress) value[key] = fixAddress(key, field)
+  // All answers come through here: on a phone, lists of keys and calls for plain values take twice as long.
+  for (const key in value) {
+    const field = value[key]
+    if (isNode(field)) fixForeignBlobs(field, key !== 'author' && inside, depth + 1)
+    else if (isWrong && typeof field === 'string' && Object.hasOwn(publicAddress, key))
+      value[key] = fixAddress(key, field)
   }
 }
 

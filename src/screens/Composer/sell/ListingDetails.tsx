@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
+import {TypedField} from '@/components/studio-kit/TypedField'
 import {atoms as a} from '@/components/theme'
 import {type ComposerListing, decimalOf, takeOf} from '@/state/composer/listing/listing'
 import {
@@ -13,7 +14,6 @@ import {
 } from '@/state/composer/listing/texts'
 import {typedCount, typedPrice, typedWeight} from '@/state/composer/listing/typed'
 import {Choice} from './Choice'
-import {TypedField} from './TypedField'
 
 interface Props {
   listing: ComposerListing

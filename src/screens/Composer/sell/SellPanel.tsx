@@ -10,13 +10,14 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
+import {TypedField} from '@/components/studio-kit/TypedField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ListingProblem} from '@/lib/listings/rules'
 import {
   buyerPrice,
   type ComposerListing,
-  listingNeeds,
+  type Need,
   quoteOnly,
 } from '@/state/composer/listing/listing'
 import {detailsLine, needSentence, sellSummary} from '@/state/composer/listing/texts'
@@ -24,7 +25,6 @@ import {typedPrice} from '@/state/composer/listing/typed'
 import {LinkDetails} from './LinkDetails'
 import {ListingDetails} from './ListingDetails'
 import type {LinkSource} from './linkable'
-import {TypedField} from './TypedField'
 
 /** Why the backend did not take the listing, and the field that it speaks of. */
 export interface Refusal {
@@ -39,9 +39,8 @@ interface Props {
   /** Folded, it is one line. */
   isOpen: boolean
   onToggle: () => void
-  /** Of the post. */
-  title: string
-  hasMedia: boolean
+  /** What the post still lacks to sell it. */
+  missing: readonly Need[]
   /** The account that writes. */
   did: string
   source: LinkSource
@@ -199,10 +198,10 @@ function NewThing({listing, onChange, refusal}: Pick<Props, 'listing' | 'onChang
 }
 
 /** What keeps it from going out. */
-function Missing({listing, title, hasMedia, refusal}: Props) {
+function Missing({listing, missing, refusal}: Props) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
-  const sentences = listingNeeds(listing, {title, hasMedia}).map(need => needSentence(i18n, need))
+  const sentences = missing.map(need => needSentence(i18n, need))
   const isAtField = refusal?.problem?.startsWith('price') && listing.kind !== 'link'
   if (!sentences.length && (!refusal || isAtField)) return null
   return (

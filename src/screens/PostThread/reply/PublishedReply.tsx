@@ -1,5 +1,6 @@
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useId, useState} from 'react'
+import {afterFrame} from '@/base/after-frame'
 import {
   clearThreadReply,
   setThreadReply,
@@ -29,7 +30,10 @@ export function PublishedReply({anchor, composing, inline, reply}: Props) {
   const [face, setFace] = useState<{post: ThreadReplyPost; actions: ThreadReplyActions}>()
 
   useEffect(() => {
-    if (!isInFront || !currentAccount) return clearThreadReply(owner)
+    // The bar takes as long to draw as the screen that comes to the front: it follows in the next frame.
+    if (!isInFront || !currentAccount) return afterFrame(() => clearThreadReply(owner))
+    // For the same reason it is told all at once.
+    if (!face) return
     const {did, handle} = currentAccount
     setThreadReply(
       {
@@ -40,12 +44,12 @@ export function PublishedReply({anchor, composing, inline, reply}: Props) {
         mediaFull: inline?.mediaFull ?? false,
         canSend: inline?.canSend ?? false,
         sending: inline?.sending ?? false,
-        post: face?.post,
+        post: face.post,
       },
-      {...face?.actions, reply, ...(inline && {send: inline.send})},
+      {...face.actions, reply, ...(inline && {send: inline.send})},
     )
   })
-  useEffect(() => () => clearThreadReply(owner), [owner])
+  useEffect(() => () => void afterFrame(() => clearThreadReply(owner)), [owner])
 
   return (
     <ThreadBarPost post={anchor.value.post} onFace={(post, actions) => setFace({post, actions})} />

@@ -1,6 +1,7 @@
 import {createContext, useContext} from 'react'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
+import {readableText} from '@/state/composer/sound-notice'
 
 /** The post that a reply answers, as far as a composer shows and needs it. */
 export interface ReplyTarget {
@@ -24,6 +25,16 @@ export const useReplyTo = () => useContext(Reply)
 
 export function replyTargetOf(post: PostView, moderation?: ModerationDecision): ReplyTarget {
   const {uri, cid, author, embed} = post
-  const {text, langs, reply} = post.record as Post
-  return {uri, cid, text, langs, root: reply?.root, author, embed, moderation}
+  const record = post.record as Post
+  const {langs, reply} = record
+  return {
+    uri,
+    cid,
+    text: readableText(record).text,
+    langs,
+    root: reply?.root,
+    author,
+    embed,
+    moderation,
+  }
 }

@@ -1,11 +1,17 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {act, renderHook, waitFor} from '@testing-library/react'
+import {act, render, renderHook, waitFor} from '@testing-library/react'
 import type {PropsWithChildren} from 'react'
 import {afterAll, afterEach, beforeAll, expect, test, vi} from 'vitest'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../../sandbox/server'
 
+const thread = vi.hoisted(() => ({isInFront: true}))
+vi.mock('@react-navigation/native', async load => ({
+  ...(await load<object>()),
+  useIsFocused: () => thread.isInFront,
+}))
+vi.mock('@/components/post/menu/SharePostDialog', () => ({SharePostDialog: () => null}))
 const links = vi.hoisted(() => ({has: false, refuses: false, opened: [] as string[]}))
 vi.mock('@/platform/links', () => ({
   canOpenOutside: async () => links.has,
@@ -26,6 +32,8 @@ const persisted = await import('@/state/persisted')
 const {queryClient} = await import('@/state/queries/client')
 const {App, closeApp, signIn} = await import('@/state/queries/testing')
 const {useAgent} = await import('@/state/session')
+const {getThreadReply, useThreadReply} = await import('@/state/handoffs/thread-reply')
+const {PublishedReply} = await import('./PublishedReply')
 const {replyTargetOf} = await import('./reply-context')
 const {shareReply} = await import('./share-reply')
 const {useInlineReply} = await import('./useInlineReply')
@@ -33,6 +41,7 @@ const {useInlineReply} = await import('./useInlineReply')
 i18n.loadAndActivate({locale: 'en', messages: {}})
 const {youssef, amina} = sandbox.accounts
 let target: ReturnType<typeof replyTargetOf>
+let post: PostView
 
 const Around = ({children}: PropsWithChildren) => (
   <I18nProvider i18n={i18n}>
@@ -45,7 +54,8 @@ beforeAll(async () => {
   const method = 'app.zudi.feed.getAuthorFeed'
   const answer = await fetch(`${sandbox.settings.PUBLIC_APPVIEW}/xrpc/${method}?${query}`)
   const {feed} = (await answer.json()) as {feed: {post: PostView}[]}
-  target = replyTargetOf(feed.find(({post}) => !post.viewer?.replyDisabled)!.post)
+  post = feed.find(({post}) => !post.viewer?.replyDisabled)!.post
+  target = replyTargetOf(post)
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -117,4 +127,32 @@ test('a link that no app takes can be shared by hand', async () => {
   links.refuses = true
   await share()
   expect(preview.shared.at(-1)?.message).toBe(decodeURIComponent(LINK))
+})
+
+test('a thread draws the bar once as it comes, and again in the frame after it has left', async () => {
+  await persisted.init()
+  const draws = vi.fn(useThreadReply)
+  const bar = renderHook(draws)
+  const offer = () => (
+    <Around>
+      <PublishedReply anchor={{value: {post}} as never} composing={false} reply={() => {}} />
+    </Around>
+  )
+  const view = render(offer())
+  await signIn(youssef)
+  await waitFor(() => expect(getThreadReply()?.post).toMatchObject({likes: post.likeCount}))
+  const names = draws.mock.results.map(({value}) => value && [value.author.did, !!value.post])
+  expect(names.filter(Boolean)[0]).toEqual([youssef.did, true])
+
+  for (const leave of [() => view.rerender(offer()), () => view.unmount()]) {
+    thread.isInFront = true
+    view.rerender(offer())
+    await waitFor(() => expect(getThreadReply()).not.toBeNull())
+    thread.isInFront = false
+    leave()
+    expect(getThreadReply()).not.toBeNull()
+    await waitFor(() => expect(getThreadReply()).toBeNull())
+  }
+  thread.isInFront = true
+  bar.unmount()
 })

@@ -87,6 +87,10 @@ export const newListing = (
   },
 })
 
+/** Somebody has said something of it. */
+export const isBegun = ({take, link}: ComposerListing) =>
+  take.trim() !== '' || link.products.length > 0 || link.service !== null
+
 /** The decimal number that a text begins with. */
 export function decimalOf(text: string): number {
   const number = Number.parseFloat(text)

@@ -1,11 +1,11 @@
 import {useSyncExternalStore} from 'react'
 import {goesOn, isRecord} from '@/lib/games/stored'
-import {isCard} from '@/lib/mariass/deck'
+import {DECK, isCard} from '@/lib/mariass/deck'
 import {apply} from '@/lib/mariass/engine'
 import {legalBids} from '@/lib/mariass/open'
 import {legalPlays} from '@/lib/mariass/play'
 import {SEATS, type Seat} from '@/lib/mariass/seats'
-import type {MariassAction, MariassState} from '@/lib/mariass/types'
+import type {MariassAction, MariassHand, MariassState} from '@/lib/mariass/types'
 import {type MariassSettings, readSettings} from './settings'
 import {mariassStore} from './store'
 
@@ -60,9 +60,22 @@ export function looksLikeSave(value: unknown): value is MariassSave {
   return (
     isNumber(savedAt) &&
     goesOn(
-      () => nextActions(state),
+      () => (isDealt(state.hand) ? nextActions(state) : []),
       action => apply(state, action),
     )
+  )
+}
+
+/** Each card is in one place, and everybody has as many as the others. */
+function isDealt({hands, stock, turned, fullDeal, trick, tricks}: MariassHand): boolean {
+  const plays = [...tricks.flatMap(({plays}) => plays), ...trick]
+  const cards = [...hands.flat(), ...stock, ...plays.map(({card}) => card)]
+  if (turned && !fullDeal) cards.push(turned)
+  const held = SEATS.map(at => hands[at].length + plays.filter(({seat}) => seat === at).length)
+  return (
+    cards.length === DECK.length &&
+    DECK.every(card => cards.includes(card)) &&
+    held.every(count => count === (fullDeal ? 8 : 5))
   )
 }
 

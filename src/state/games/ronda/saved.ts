@@ -1,5 +1,6 @@
 import {useSyncExternalStore} from 'react'
 import {goesOn, isRecord} from '@/lib/games/stored'
+import {dealSize} from '@/lib/ronda/deal'
 import {DECK, isCard} from '@/lib/ronda/deck'
 import {apply, pendingReferee} from '@/lib/ronda/engine'
 import {type Players, sidesOf} from '@/lib/ronda/seats'
@@ -71,7 +72,7 @@ export function checkSaved(raw: unknown): SavedRonda | null {
   const {state, names, settings, savedAt} = raw
   if (
     !goesOn(
-      () => nextActions(state),
+      () => (isInOrder(state) ? nextActions(state) : []),
       action => apply(state, action),
     )
   )
@@ -79,6 +80,15 @@ export function checkSaved(raw: unknown): SavedRonda | null {
   const named = Array.isArray(names) && names.length >= state.rules.players
   if (!named || !isRecord(settings) || typeof savedAt !== 'number') return null
   return {v: VERSION, state, names, settings: readSettings(settings), savedAt}
+}
+
+/** The stock is enough for the deals to come, and from whose turn it is, nobody has played out of turn. */
+function isInOrder({rules, hand: {hands, stock, turn, deal, deals}}: RondaState): boolean {
+  const toCome = (deals - deal) * dealSize(rules, deal) * rules.players
+  if (stock.length !== Math.round(toCome)) return false
+  const counts = hands.map((_, i) => hands[(turn + i) % hands.length].length)
+  const played = counts.map(count => counts[0] - count)
+  return played.every((more, i) => (more === 0 || more === 1) && more >= (played[i - 1] ?? 0))
 }
 
 function nextActions(state: RondaState): RondaAction[] {

@@ -10,6 +10,7 @@ import {createCacheMutator} from './cache/mutator'
 import {useShowReplies} from './cache/new-replies'
 import {ownMarksOf} from './cache/own-marks'
 import {getThreadPlaceholder} from './cache/placeholder'
+import {keepUnchanged} from './cache/unchanged'
 import {
   LINEAR_VIEW_BELOW,
   LINEAR_VIEW_BF,
@@ -62,6 +63,7 @@ export function usePostThread(anchor: string) {
       })
     },
     enabled: Boolean(anchor) && isLoaded,
+    structuralSharing: keepUnchanged,
   })
   const {data} = query
 
@@ -76,9 +78,11 @@ export function usePostThread(anchor: string) {
         extras: () => [mutesOf(queryClient, agent)],
       }),
     enabled: isOpened && Boolean(data?.hasOtherReplies),
+    structuralSharing: keepUnchanged,
   })
   // After a failure the row that opens them is back, to be pressed again.
-  const otherItemsVisible = isOpened && !others.isError
+  const {isError: hasFailedOthers, refetch: refetchOthers} = others
+  const otherItemsVisible = isOpened && !hasFailedOthers
 
   const error = data ? null : (query.error ?? settings.error)
   const [kept, setKept] = useState<readonly Kept[]>(NOTHING)
@@ -92,14 +96,13 @@ export function usePostThread(anchor: string) {
     otherItemsVisible,
     showOtherItems() {
       setOpenedFor(anchor)
-      if (others.isError) void others.refetch()
+      if (hasFailedOthers) void refetchOthers()
     },
   })
   return {
     context,
     state: {
       isLoading: !data && !error,
-      isFetching: query.isFetching,
       error,
       sort,
       view,
@@ -117,7 +120,7 @@ export function usePostThread(anchor: string) {
         if (settings.error) await settings.refetch()
         await Promise.all([
           isLoaded && query.refetch(),
-          data?.hasOtherReplies && isOpened && others.refetch(),
+          data?.hasOtherReplies && isOpened && refetchOthers(),
         ])
       },
       setSort,

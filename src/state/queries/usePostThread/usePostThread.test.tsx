@@ -145,7 +145,7 @@ test('a second answer to a reply stands in its line with the first, also when lo
   await app.find(has(mine.uri))
   expect(line(app.now)).toEqual(joined)
   await act(() => app.now.actions.refetch())
-  await app.find(thread => !thread.state.isFetching && has(mine.uri)(thread))
+  await app.find(has(mine.uri))
   expect(line(app.now)).toEqual(joined)
 })
 

@@ -304,7 +304,7 @@ const catalogue = {
   Products: own(msg`Products`, {tab: 'MarketTab'}),
   EditProduct: own<{productId: string}>(msg`Edit product`, {
     tab: 'MarketTab',
-    sample: {productId: 'sample'},
+    sample: {productId: 'new'},
   }),
   EditService: own<{serviceId: string}>(msg`Edit service`, {
     tab: 'MarketTab',

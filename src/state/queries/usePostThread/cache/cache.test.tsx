@@ -11,6 +11,7 @@ import {createPostThreadOtherQueryKey, createPostThreadQueryKey} from '../keys'
 import type {ThreadQueryData} from '../types'
 import {useUpdatePostThreadThreadgateQueryCache} from './cache'
 import {getThreadPlaceholder} from './placeholder'
+import {keepUnchanged} from './unchanged'
 
 const queryClient = new QueryClient()
 const anchor = uriOf('root')
@@ -65,4 +66,27 @@ test('until its thread is loaded, a post shows from the view that knows its coun
   for (const uri of [anchor, named]) {
     expect(getThreadPlaceholder(queryClient, uri)?.value).toMatchObject({post: full})
   }
+})
+
+test('a newer answer brings new rows only where it says something else, or where the user did something', () => {
+  const answer = (likeCount?: number) => {
+    const data = structuredClone(before)
+    if (likeCount) postIn(data.thread[1]).likeCount = likeCount
+    return data
+  }
+  const before = structuredClone(cached())
+  expect(keepUnchanged(undefined, before)).toBe(before)
+  expect(keepUnchanged(before, answer())).toBe(before)
+
+  const next = keepUnchanged(before, answer(7)) as ThreadQueryData
+  expect(next.thread.map((item, at) => item === before.thread[at])).toEqual([true, false])
+  expect(postIn(next.thread[1]).likeCount).toBe(7)
+
+  // The server has taken the like back in the meantime: what lay on the older view is over.
+  const liked = cached()
+  updatePostShadow(queryClient, uriOf('reply'), {likeUri: 'at://did:web:me.test/like/1'})
+  const later = keepUnchanged(liked, structuredClone(liked)) as ThreadQueryData
+  expect(currentPost(postIn(liked.thread[1])).viewer?.like).toBeTruthy()
+  expect(currentPost(postIn(later.thread[1])).viewer?.like).toBeUndefined()
+  expect(later.thread[0]).toBe(liked.thread[0])
 })

@@ -1,12 +1,12 @@
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {Post} from '@/atproto/lexicon/feed'
-import {RichText} from '@/atproto/rich-text/rich-text'
 import type {DialogControl} from '@/components/Dialog'
 import {absentDialog} from '@/components/Dialog/registry'
 import {IslandEmbedContext, MenuContext} from '@/components/Menu/context'
 import {PostMenuItems} from '@/components/post/menu/PostMenuItems'
 import {atoms as a} from '@/components/theme'
+import {readableText} from '@/state/composer/sound-notice'
 import type {PostIslands, PostMenuRecord} from '@/state/shell/spine/island-bus'
 
 interface Props extends Pick<PostIslands['post-menu'], 'post' | 'menu'> {
@@ -36,9 +36,8 @@ export function SpinePostMenuIsland({post, menu = menuOf(post), onClose}: Props)
 
 function menuOf(post: PostMenuRecord['post']): PostMenuRecord {
   const record = post.record as Post
-  const {text, facets} = record
   return {
     ...{testID: 'postMenu', post, record, timestamp: post.indexedAt, logContext: 'Post'},
-    richText: new RichText({text, facets}),
+    richText: readableText(record),
   }
 }

@@ -2,7 +2,6 @@ import {useQueryClient} from '@tanstack/react-query'
 import {Dimensions} from 'react-native'
 import {isType} from '@/atproto/lexicon/types'
 import {useHaptics} from '@/components/controls/useHaptics'
-import type {PressedCard} from '@/components/market/MarketCard'
 import {useOpenPost} from '@/components/post/open-post'
 import {VIDEO_POST_CARD} from '@/components/video-card/measures'
 import {thingHeroRect, thingKey} from '@/lib/market/thing-key'
@@ -11,8 +10,7 @@ import {afterFlightLands, flyPhoto, isPhotoFlying} from '@/state/handoffs/photo-
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
 import {PRODUCT} from '@/state/queries/commerce/products'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-
-const SOURCE = 'souq'
+import type {PressedCard} from './MarketCard'
 
 /** The page of a thing, and under what its record is cached. A kitchen has none. */
 function pageOf(thing: MarketThing) {
@@ -33,9 +31,9 @@ function pageOf(thing: MarketThing) {
 
 /**
  * Opens a card of the street: the thread of its note, or the page of the thing, to whose top the picture
- * flies. What can't be opened so is handed to `openPlainly`.
+ * flies. What can't be opened so is handed to `openPlainly`, where there is one.
  */
-export function useOpenThing(openPlainly: (thing: MarketThing) => void) {
+export function useOpenThing(source: string, openPlainly?: (thing: MarketThing) => void) {
   const navigation = useNavigationDeduped()
   const queryClient = useQueryClient()
   const openPost = useOpenPost()
@@ -48,7 +46,7 @@ export function useOpenThing(openPlainly: (thing: MarketThing) => void) {
     if (!queryClient.getQueryData(page.queryKey)) {
       queryClient.setQueryData(page.queryKey, page.record, {updatedAt: 0})
     }
-    const from = {source: SOURCE, ...(fromGrid && {fromGrid})}
+    const from = {source, ...(fromGrid && {fromGrid})}
     if (page.kind === 'product') navigation.push('ProductDetail', {productId: page.id, ...from})
     else navigation.push('ServiceDetail', {serviceId: page.id, ...from})
   }
@@ -63,7 +61,7 @@ export function useOpenThing(openPlainly: (thing: MarketThing) => void) {
     }
     const page = pageOf(thing)
     const view = frame.current
-    if (!page || !picture || !view) return openPlainly(thing)
+    if (!page || !picture || !view) return (openPlainly ?? openPage)(thing)
     playHaptic('Light')
     view.measureInWindow((x, y, width, height) => {
       if (!(width > 0)) return openPage(thing)

@@ -1,5 +1,5 @@
 import {type ComponentProps, useState} from 'react'
-import {Field} from '@/components/studio-kit/Field'
+import {Field} from './Field'
 
 interface Props<Value>
   extends Omit<ComponentProps<typeof Field>, 'value' | 'onChange' | 'onChangeText'> {

@@ -1,0 +1,204 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import type {PostView} from '../src/atproto/lexicon/feed'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const orders = () =>
+  sandbox.requests
+    .filter(({method, path}) => method === 'POST' && /\/commerce\/checkout(\/bulk)?$/.test(path))
+    .map(({body}) => body as Record<string, unknown>)
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+const place = (page: Page) => button(page, 'Place the order')
+const seen = (page: Page, name: string) => page.getByTestId(`${name}Screen`).last()
+
+/** Opens a page of the app that is running, as its own links do. */
+async function follow(page: Page, path: string) {
+  await page.goto(`${sandbox.address}/app${path}`)
+}
+
+async function pathOfPost(actor: string, text: string) {
+  const query = new URLSearchParams({actor: sandbox.accounts[actor].did, limit: '100'})
+  const address = `${sandbox.settings.PUBLIC_APPVIEW}/xrpc/app.zudi.feed.getAuthorFeed?${query}`
+  const {feed}: {feed: {post: PostView}[]} = await (await fetch(address)).json()
+  const post = feed
+    .map(({post}) => post)
+    .find(({record}) => (record as {text: string}).text.startsWith(text))!
+  return `/profile/${post.author.handle}/post/${post.uri.split('/').pop()}`
+}
+
+/** Counts the pictures that fly from page to page: one is over before a look at the page could find it. */
+async function watchFlights(page: Page) {
+  const counter = await page.evaluateHandle(() => {
+    const seen = new Set<Element>()
+    const look = () => {
+      const flight = document.querySelector('[data-testid=photoFlight]')
+      if (flight) seen.add(flight)
+    }
+    new MutationObserver(look).observe(document.body, {childList: true, subtree: true})
+    return seen
+  })
+  return () => counter.evaluate(({size}) => size)
+}
+
+test('a lamp of the market becomes its page, and is bought without a keyboard', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/today'})
+  await page.getByTestId('todayMarketDoor').click()
+  const card = page.getByTestId('thing-p:pierced-lamp')
+  const picture = page.getByTestId('productMedia')
+  const flights = await watchFlights(page)
+  const fly = async (move: () => Promise<void>) => {
+    const before = await flights()
+    await move()
+    await expect.poll(flights).toBe(before + 1)
+    await page.getByTestId('photoFlight').waitFor({state: 'detached'})
+  }
+  await fly(() => card.click())
+  expect(await picture.boundingBox()).toMatchObject({x: 0, y: 0, width: 390})
+  // On the way back it flies home, to the same card.
+  await fly(() => page.keyboard.press('Escape'))
+  await fly(() => card.click())
+
+  await button(page, 'Buy').click()
+  await page.getByRole('radio', {name: /^Home, Rue des Consuls 14/, checked: true}).waitFor()
+  const total = await page.getByTestId('expressTotal').textContent()
+  // A hasty finger places one order.
+  await place(page).dblclick()
+  await seen(page, 'orderConfirmation').getByText(total!).waitFor()
+  expect(orders()).toMatchObject([{productId: 'pierced-lamp', quantity: 1, paymentMethod: 'cod'}])
+
+  await button(page, 'Your purchases').click()
+  const top = page.getByText(/^#\d+ · MAD/).first()
+  await expect.poll(() => top.textContent()).toContain(total!.replace(/\s/g, '\u00a0'))
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('the chosen size goes along, and a lost answer makes no second order', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/product/exit-rug',
+  })
+  await button(page, 'Buy').click()
+  await page.getByText('Choose first: Couleur').waitFor()
+  await button(page, 'Couleur: Garance').click()
+  expect(await button(page, 'Taille: 170 × 240').isDisabled()).toBe(true)
+  await button(page, 'Couleur: Indigo').click()
+  await button(page, 'Taille: 170 × 240').click()
+  await expect.poll(() => page.getByTestId('productPrice').textContent()).toContain('3,200')
+  await button(page, 'Buy').click()
+  await page.getByText('Indigo / 170 × 240').waitFor()
+  sandbox.faults.next('*/commerce/checkout', {lose: true, method: 'POST'})
+  await place(page).click()
+  // The order is found by itself.
+  await page
+    .getByText(/La porte de sortie.*Indigo · 170 × 240/)
+    .first()
+    .waitFor()
+  expect(orders()).toMatchObject([{productId: 'exit-rug', variantId: 'exit-rug-2'}])
+  expect(problems.filter(text => !/Failed to load|ERR_/.test(text))).toEqual([])
+  await close()
+})
+
+test('two shops, one refused city, one order', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/product/safi-dish'})
+  const add = () => button(page, 'Add to the basket').click()
+  const added = () => page.getByText('Added to your basket').first().waitFor()
+  await button(page, 'One more').click()
+  await add()
+  await added()
+  for (const id of ['small-plate', 'thyme-honey']) {
+    await follow(page, `/product/${id}`)
+    await add()
+    await added()
+  }
+  await follow(page, '/basket')
+  await page.getByRole('button', {name: /^Remove .*(honey|عسل|Miel)/i}).click()
+  await page.getByRole('alertdialog').getByText('Remove', {exact: true}).click()
+  await page.getByText('3 pieces').waitFor()
+  await button(page, 'Check out').click()
+
+  const field = (name: string) => page.getByTestId(`address-${name}`)
+  await place(page).click()
+  await page.getByText('Write the street and the number.').waitFor()
+  expect(orders()).toEqual([])
+  const address = {name: 'Léa Martin', phone: '0612345678', line1: 'Rue Mercière 12', city: 'Lyom'}
+  for (const [name, text] of Object.entries(address)) await field(name).fill(text)
+
+  sandbox.faults.next('*/commerce/checkout/bulk', {
+    status: 400,
+    body: {
+      success: false,
+      error: {
+        message: 'Please check the address',
+        code: 'VALIDATION_ERROR',
+        details: [{path: ['shippingAddress', 'city'], message: 'There is no such city'}],
+      },
+    },
+  })
+  await place(page).click()
+  await page.getByText('There is no such city').waitFor()
+  const height = 844
+  await expect
+    .poll(async () => (await field('city').boundingBox())!.y)
+    .toSatisfy((y: number) => y > 50 && y < height - 150)
+  for (const [name, text] of Object.entries(address)) {
+    expect(await field(name).inputValue()).toBe(text)
+  }
+
+  await field('city').fill('Lyon')
+  const total = await page.getByTestId('checkoutTotal').textContent()
+  await place(page).dblclick()
+  await seen(page, 'orderConfirmation').getByText(total!).waitFor()
+  await page.getByText('3 pieces').waitFor()
+  const sent = orders()
+  expect(sent).toHaveLength(2)
+  expect(sent[1]).toMatchObject({shippingAddress: {city: 'Lyon'}, paymentMethod: 'cod'})
+  expect(sent[1].basketItemIds).toHaveLength(2)
+  // The typed address was saved once, by the first try.
+  const saved = sandbox.requests.filter(
+    ({method, path}) => method === 'POST' && path.endsWith('/commerce/addresses'),
+  )
+  expect(saved).toHaveLength(1)
+
+  await page.keyboard.press('Escape')
+  await seen(page, 'basket')
+    .getByText(/Your basket is empty/)
+    .waitFor()
+  expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])
+  await close()
+})
+
+test('under a post stands what it sells: for buyers, its seller and whoever recommends it', async () => {
+  const bowl = await pathOfPost('amina', 'Opened the kiln')
+  const buyer = await openPhone(sandbox, {as: 'samir', path: bowl})
+  const bar = buyer.page.getByTestId('productBuyBar').first()
+  await bar.getByRole('button', {name: 'Add to the basket'}).dblclick()
+  await buyer.page.getByRole('alertdialog').getByText('Product added to your basket').waitFor()
+  await buyer.page.getByRole('alertdialog').getByText('OK').click()
+  expect(sandbox.requests.filter(({path}) => path.endsWith('/commerce/basket'))).toHaveLength(1)
+  await follow(buyer.page, '/market')
+  await button(buyer.page, 'Basket, 1 inside').waitFor()
+  await buyer.close()
+
+  const seller = await openPhone(sandbox, {as: 'amina', path: bowl})
+  await button(seller.page, 'You sell Tea bowl, unplanned blue').waitFor()
+  await follow(seller.page, await pathOfPost('amina', 'He’s right about the corner.'))
+  await seller.page.getByRole('button', {name: /^You recommend/}).waitFor()
+  expect(seller.problems).toEqual([])
+  await seller.close()
+})

@@ -1,0 +1,200 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  // The list of all screens opens the editor.
+  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
+})
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const PRODUCTS = '/api/v1/commerce/products'
+
+const sent = (method: string, path: string) =>
+  sandbox.requests.filter(one => one.method === method && one.path.endsWith(path))
+
+async function openNewListing() {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/internal/screens'})
+  await phone.page.getByTestId('open-EditProduct').click()
+  return phone
+}
+
+/** Pictures from the sandbox, as the phone's library would give them. */
+async function pickPhotos(page: Page, count: number, button = 'Choose photos') {
+  const photos = Array.from({length: count}, async (_, at) => {
+    const about = `${sandbox.settings.LINK_META_URL}?url=https://pictures.test/${at}`
+    const {image} = await (await fetch(about)).json()
+    const buffer = Buffer.from(await (await fetch(image)).arrayBuffer())
+    return {name: `${at}.jpg`, mimeType: 'image/jpeg', buffer}
+  })
+  const [library] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('button', {name: button}).click(),
+  ])
+  await library.setFiles(await Promise.all(photos))
+}
+
+const typedIn = (page: Page, field: string) => page.getByTestId(field).inputValue()
+
+async function productNamed(title: string) {
+  const path = `${PRODUCTS}/search?q=${encodeURIComponent(title)}`
+  const reply = await (await fetch(sandbox.settings.MIRVAK_API_URL + path)).json()
+  return reply.data.products[0]
+}
+
+test('three photos and a price are a listing, with a post that sells it', async () => {
+  const {page, problems, close} = await openNewListing()
+  await page.getByTestId('listing-publish').click()
+  for (const missing of ['Add a photo.', 'Give it a title.', 'Say what you want to get for it.']) {
+    await page.getByText(missing).waitFor()
+  }
+
+  const writing = sandbox.faults.hold('*/ai/list-it')
+  await pickPhotos(page, 3)
+  await page.getByRole('alertdialog').getByText('Allow').click()
+  await writing.arrived
+  await page.getByTestId('listingPrice').fill('١٢٫٥')
+  await page.getByText('Buyers pay MAD 13.89').waitFor()
+  writing.letGo()
+  await expect.poll(() => typedIn(page, 'listingTitle')).toBe('Hand-thrown tea bowl')
+  expect(await typedIn(page, 'listingPrice')).toBe('١٢٫٥')
+  await page.getByRole('button', {name: 'Make photo 3 the cover'}).click()
+
+  // An answer that is lost makes no second listing.
+  sandbox.faults.next(PRODUCTS, {lose: true, method: 'POST'})
+  await page.getByTestId('listing-publish').click()
+  await page.getByTestId('formError').waitFor()
+  await page.getByTestId('listing-publish').dblclick()
+  await page.getByText('It is on sale').waitFor()
+  await page.getByTestId('listingEditor').waitFor({state: 'detached'})
+  const made = await productNamed('Hand-thrown tea bowl')
+  expect(made).toMatchObject({price: 13.89, currency: 'MAD', stock: 1, status: 'active'})
+  expect(made.images).toHaveLength(3)
+  const postUri = async () => (await productNamed('Hand-thrown tea bowl')).postUri
+  await expect.poll(postUri).toMatch(/^at:/)
+
+  // From the post its seller comes back to the listing. Saved as it is, it stays as it was.
+  const [, , did, , rkey] = (await postUri()).split('/')
+  await page.goto(`${sandbox.address}/app/profile/${did}/post/${rkey}`)
+  await page.getByRole('button', {name: 'You sell Hand-thrown tea bowl'}).first().click()
+  await expect.poll(() => typedIn(page, 'listingPrice')).toBe('12.5')
+  await page.getByTestId('listing-save').click()
+  await page.getByText('Your changes are saved').waitFor()
+  expect(await productNamed('Hand-thrown tea bowl')).toMatchObject({
+    ...{price: 13.89, images: made.images, stock: 1},
+  })
+  // The browser also tells of the answer that was lost.
+  expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
+  await close()
+})
+
+test('a refused price is marked and nothing is lost; leaving asks first', async () => {
+  const {page, close} = await openNewListing()
+  await page.getByTestId('listingTitle').fill('A golden bowl')
+  await pickPhotos(page, 1)
+  await page.getByTestId('listingEditorPhoto-0').waitFor()
+  await page.getByTestId('listingPrice').fill('99999')
+  sandbox.faults.next(PRODUCTS, {
+    ...{method: 'POST', status: 400},
+    body: {success: false, error: {message: 'price must be at most 100'}},
+  })
+  await page.getByTestId('listing-publish').click()
+  await page.getByText('This price is too high.').waitFor()
+  expect(await typedIn(page, 'listingTitle')).toBe('A golden bowl')
+
+  await page.keyboard.press('Escape')
+  await page.getByRole('alertdialog').getByText('Keep writing').click()
+  await page.keyboard.press('Escape')
+  await page.getByRole('alertdialog').getByText('Leave', {exact: true}).click()
+  await page.getByTestId('listingEditor').waitFor({state: 'detached'})
+  expect(await productNamed('A golden bowl')).toBeUndefined()
+  expect(sent('POST', PRODUCTS)).toHaveLength(1)
+  await close()
+})
+
+async function openComposer() {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await phone.page.getByTestId('composerPrompt').first().click()
+  await phone.page.getByTestId('composerSellBtn').waitFor()
+  // Until it has settled, it takes the keyboard back to its text.
+  await phone.page.waitForTimeout(750)
+  await phone.page.getByTestId('composerSellBtn').click()
+  return phone
+}
+
+const publish = (page: Page) => page.getByTestId('composerPublishBtn')
+const price = (page: Page) => page.getByRole('textbox', {name: 'What you get for it'})
+
+test('a post sells what it shows, from the first press on and once', async () => {
+  const {page, problems, close} = await openComposer()
+  await page.getByText('Give it a title. Add a photo or a video. Say what you want').waitFor()
+  await page.getByTestId('composerTitle').fill('Brass lamp')
+  await page.getByTestId('composerTextInput').fill('It lights half a street.')
+  await pickPhotos(page, 2, 'Add pictures or a video')
+  expect(await publish(page).isDisabled()).toBe(true)
+  await price(page).fill('١٢٫٥')
+  await page.getByText('Buyers pay MAD 13.89').waitFor()
+  await publish(page).dblclick()
+  await page.getByText('Your post is out').waitFor()
+
+  const made = await productNamed('Brass lamp')
+  expect(made).toMatchObject({
+    ...{title: 'Brass lamp', description: 'It lights half a street.', status: 'active'},
+    ...{price: 13.89, currency: 'MAD', condition: 'new', stock: 1, postUri: expect.any(String)},
+  })
+  expect(made.images).toHaveLength(2)
+  expect(sent('POST', PRODUCTS)).toHaveLength(1)
+  await page.getByRole('button', {name: 'View your post'}).click()
+  await page.getByRole('button', {name: 'You sell Brass lamp'}).first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a price that the shop refuses is marked, and nothing is public until it is mended', async () => {
+  const {page, close} = await openComposer()
+  await page.getByTestId('composerTitle').fill('Golden lamp')
+  await pickPhotos(page, 1, 'Add pictures or a video')
+  await price(page).fill('99 999')
+  sandbox.faults.next(PRODUCTS, {
+    ...{method: 'POST', status: 400},
+    body: {success: false, error: {message: 'price must be at most 100'}},
+  })
+  await publish(page).click()
+  await page.getByText('price must be at most 100').waitFor()
+  const posts = () => sent('POST', 'com.atproto.repo.applyWrites')
+  expect([posts().length, await productNamed('Golden lamp')]).toEqual([0, undefined])
+
+  // The post goes out, but not what it sells: that is offered at once.
+  await price(page).fill('90')
+  sandbox.faults.next('*/products/*/post', {status: 500})
+  await publish(page).click()
+  await page.getByRole('button', {name: 'Put it on sale'}).click()
+  await page.getByText('It is on sale').waitFor()
+  expect(posts()).toHaveLength(1)
+  expect(await productNamed('Golden lamp')).toMatchObject({price: 100, status: 'active'})
+  await close()
+})
+
+test('a post that is discarded leaves nothing in the shop', async () => {
+  const {page, close} = await openComposer()
+  await page.getByTestId('composerTitle').fill('Paper lamp')
+  await pickPhotos(page, 1, 'Add pictures or a video')
+  await price(page).fill('9')
+  sandbox.faults.next('com.atproto.repo.applyWrites', {status: 500})
+  await publish(page).click()
+  await page.getByRole('alert').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Discard'}).click()
+  await expect.poll(() => sent('DELETE', '').length).toBe(1)
+  await close()
+})

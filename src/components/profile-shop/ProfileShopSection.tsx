@@ -1,0 +1,109 @@
+import {useLingui} from '@lingui/react/macro'
+import {type Ref, useState} from 'react'
+import {View} from 'react-native'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Error as LoadError} from '@/components/List/Error'
+import {List, type ListRef} from '@/components/List/List'
+import {NextPage} from '@/components/List/NextPage'
+import {MarketCard} from '@/components/market/MarketCard'
+import {marketCardHeight, type SettledThing, useSettledThings} from '@/components/market/shapes'
+import {useOpenThing} from '@/components/market/useOpenThing'
+import {Columns, useMeasures} from '@/components/masonry/Columns'
+import {dealTiles} from '@/components/masonry/layout'
+import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
+import {Empty} from '@/components/notes/Empty'
+import {cleanError} from '@/lib/errors/texts'
+import {useSession} from '@/state/session'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ServiceMark} from './ServiceMark'
+import {useProfileShopThings} from './useProfileShopThings'
+
+interface Props {
+  did: string
+  /** What the page of a profile is given by the pager around it. */
+  headerHeight?: number
+  minHeight?: number
+  scrollElRef?: Ref<ListRef<Row>>
+}
+
+interface Row {
+  key: string
+}
+
+const ROWS: Row[] = [{key: 'shop'}]
+
+/** What an account sells and offers, as a page of its profile. */
+export function ProfileShopSection({did, headerHeight = 0, minHeight, scrollElRef}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const bottom = useBottomBarOffset(24)
+  const isOwn = useSession().currentAccount?.did === did
+  const [isRefreshing, setRefreshing] = useState(false)
+  const {things, query} = useProfileShopThings(did)
+  const settled = useSettledThings(things)
+  const {error, isFetching, hasNextPage, fetchNextPage, refetch} = query
+  const grid = () => {
+    if (settled.length) return <Grid things={settled} />
+    if (things.length || (isFetching && !error)) return <MasonryGridSkeleton />
+    if (error) return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+    return (
+      <Empty
+        icon={Bag}
+        sentence={isOwn ? t`What you sell stands here.` : t`Nothing is on sale here right now.`}
+        action={
+          isOwn
+            ? {
+                label: t`Add a product`,
+                primary: true,
+                onPress: () => navigation.push('EditProduct', {productId: 'new'}),
+              }
+            : undefined
+        }
+        style={{paddingVertical: 56}}
+      />
+    )
+  }
+  return (
+    <List
+      ref={scrollElRef}
+      testID="profileShop"
+      data={ROWS}
+      keyExtractor={({key}) => key}
+      renderItem={() => <View>{grid()}</View>}
+      headerOffset={headerHeight}
+      contentContainerStyle={{minHeight, paddingBottom: bottom}}
+      nestedScrollEnabled
+      ListFooterComponent={settled.length > 0 && hasNextPage ? <NextPage query={query} /> : null}
+      onEndReachedThreshold={2}
+      onEndReached={() => {
+        if (hasNextPage && !isFetching && !error) void fetchNextPage()
+      }}
+      refreshing={isRefreshing}
+      onRefresh={async () => {
+        setRefreshing(true)
+        await refetch()
+        setRefreshing(false)
+      }}
+    />
+  )
+}
+
+function Grid({things}: {things: readonly SettledThing[]}) {
+  const {columns, width, ...scales} = useMeasures()
+  const {openCard} = useOpenThing('profile')
+  const heightOf = (thing: SettledThing) =>
+    marketCardHeight(thing, width, thing.aspect, {note: thing.note, ...scales})
+  return (
+    <Columns
+      columns={dealTiles(things, columns, heightOf)}
+      width={width}
+      render={thing => (
+        <View key={thing.key}>
+          <MarketCard thing={thing} width={width} onPress={openCard} />
+          {thing.kind === 'service' && <ServiceMark />}
+        </View>
+      )}
+    />
+  )
+}

@@ -1,0 +1,213 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useWindowDimensions, View} from 'react-native'
+import {AsymmetricEditorialGrid} from '@/components/commerce-tiles/AsymmetricEditorialGrid'
+import {BookablesRow} from '@/components/commerce-tiles/BookablesRow'
+import {
+  COMMERCE_GRID_GAP,
+  COMMERCE_GRID_HORIZONTAL_PADDING,
+  commerceColumns,
+  deterministicCommerceAspectRatio,
+} from '@/components/commerce-tiles/measures'
+import {StallsRow} from '@/components/commerce-tiles/StallsRow'
+import {useOpenProduct} from '@/components/commerce-tiles/useOpenProduct'
+import {useDialogControl} from '@/components/Dialog'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {NextPage} from '@/components/List/NextPage'
+import {MasonryList} from '@/components/masonry/MasonryList'
+import {Empty} from '@/components/notes/Empty'
+import {Field} from '@/components/studio-kit/Field'
+import {atoms as a} from '@/components/theme'
+import {BROWSE} from '@/lib/api/mirvak/commerce/products'
+import {useSettledValue} from '@/lib/async/slow-values'
+import {cleanError} from '@/lib/errors/texts'
+import {interleave} from '@/lib/market/things'
+import {rowsOf} from '@/state/queries/commerce/pages'
+import {useFeaturedProductsQuery, useProductSearchQuery} from '@/state/queries/commerce/products'
+import {useCategoriesQuery} from '@/state/queries/commerce/store'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {CartFab, FAB} from './CartFab'
+import {CategoryPill, PillRail} from './CategoryPills'
+import {CityChip} from './CityChip'
+import {CityPickerDialog} from './CityPickerDialog'
+import {SectionHeader} from './SectionHeader'
+import {ShopTileCard} from './ShopTileCard'
+import {useSelectedCity} from './selected-city'
+import {TilesSkeleton} from './TilesSkeleton'
+import {type BookableService, type ShopEntry, type ShopTile, shopTile} from './tiles'
+
+interface Props {
+  /** Within a page that has its own head and field. */
+  embedded?: boolean
+  /** What is written in that field. */
+  searchInput?: string
+}
+
+const SOURCE = 'shop'
+/** From so many letters on it is a search. */
+const SHORTEST = 2
+const NO_SERVICES: BookableService[] = []
+
+const shapeOf = ({id}: Pick<ShopTile, 'id'>) => deterministicCommerceAspectRatio(id)
+/** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
+const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
+
+/** Everything on sale, to look around in or to search. */
+export function ShopMarketplace({embedded = false, searchInput}: Props) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigationDeduped()
+  const openProduct = useOpenProduct(SOURCE)
+  const window = useWindowDimensions()
+  const bottom = useBottomBarOffset(24 + FAB)
+  const picker = useDialogControl()
+  const [city, setCity] = useSelectedCity()
+  const [category, setCategory] = useState<string>()
+  const [typed, setTyped] = useState('')
+  const [isRefreshing, setRefreshing] = useState(false)
+  const words = useSettledValue((searchInput ?? typed).trim(), 250)
+  const isSearch = words.length >= SHORTEST
+  const isFront = !isSearch && !category
+
+  const {data: categories = []} = useCategoriesQuery()
+  const query = useProductSearchQuery(isSearch ? words : BROWSE, {
+    category,
+    city: city ?? undefined,
+  })
+  const {hasNextPage, isFetching, error, fetchNextPage, isPlaceholderData} = query
+  const products = rowsOf(query.data, page => page.products)
+  const openService = (serviceId: string) =>
+    navigation.push('ServiceDetail', {serviceId, source: SOURCE})
+  const entries: ShopEntry[] = interleave<ShopEntry>([
+    products.map(product => ({kind: 'product', product})),
+    NO_SERVICES.map(service => ({kind: 'service', service})),
+  ])
+  const tiles = entries.map(entry =>
+    shopTile(entry, {
+      translate: message => i18n._(message),
+      openProduct: id =>
+        openProduct(
+          id,
+          products.find(product => product.id === id),
+        ),
+      openService,
+    }),
+  )
+  const refresh = async () => {
+    setRefreshing(true)
+    await query.refetch()
+    setRefreshing(false)
+  }
+  const isEmpty = !tiles.length
+  return (
+    <View style={[a.flex_1, a.overflow_hidden]}>
+      {!embedded && (
+        <Layout.Header.Outer noBottomBorder>
+          <Layout.Header.BackButton />
+          <View style={a.flex_1}>
+            <Field
+              kind="search"
+              label={t`Search the shops`}
+              testID="shopSearch"
+              value={typed}
+              onChangeText={setTyped}
+            />
+          </View>
+        </Layout.Header.Outer>
+      )}
+      <MasonryList
+        testID="shopGrid"
+        data={tiles}
+        keyExtractor={({kind, id}) => `${kind}:${id}`}
+        columns={commerceColumns(window.width).count}
+        gap={COMMERCE_GRID_GAP}
+        keepsSides
+        renderTile={tile => <ShopTileCard tile={tile} aspectRatio={shapeOf(tile)} />}
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+        style={{marginHorizontal: -OVER, opacity: isPlaceholderData ? 0.5 : 1}}
+        contentContainerStyle={{paddingBottom: bottom}}
+        ListHeaderComponent={
+          <View style={[a.pb_lg, a.gap_2xl, {marginHorizontal: OVER}]}>
+            <PillRail>
+              <CityChip city={city} onPress={picker.open} />
+              {categories.map(one => (
+                <CategoryPill
+                  key={one.id}
+                  category={one}
+                  isSelected={one.slug === category}
+                  onPress={slug => setCategory(now => (now === slug ? undefined : slug))}
+                />
+              ))}
+            </PillRail>
+            {isFront && <Front city={city} services={NO_SERVICES} onOpenService={openService} />}
+          </View>
+        }
+        ListEmptyComponent={
+          <View style={{marginHorizontal: OVER}}>
+            {error ? (
+              <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
+            ) : isFetching ? (
+              <TilesSkeleton />
+            ) : (
+              <Empty
+                icon={isSearch ? Glass : Bag}
+                sentence={
+                  isSearch ? t`Nothing on sale fits these words.` : t`Nothing is on sale here yet.`
+                }
+                action={
+                  city ? {label: t`Look in all cities`, onPress: () => setCity(null)} : undefined
+                }
+                style={{paddingVertical: 56}}
+              />
+            )}
+          </View>
+        }
+        ListFooterComponent={isEmpty ? null : <NextPage query={query} />}
+        onEndReachedThreshold={2}
+        onEndReached={() => {
+          if (hasNextPage && !isFetching && !error) void fetchNextPage()
+        }}
+        refreshing={isRefreshing}
+        onRefresh={refresh}
+      />
+      {!embedded && <CartFab />}
+      <CityPickerDialog control={picker} city={city} onChoose={setCity} />
+    </View>
+  )
+}
+
+interface FrontProps {
+  city: string | null
+  services: readonly BookableService[]
+  onOpenService: (serviceId: string) => void
+}
+
+/** What stands before the grid as long as nobody looks for anything. */
+function Front({city, services, onOpenService}: FrontProps) {
+  const {t} = useLingui()
+  const openProduct = useOpenProduct(SOURCE)
+  const {data: featured = []} = useFeaturedProductsQuery()
+  const products = city ? featured.filter(product => product.city === city) : featured
+  return (
+    <>
+      {products.length > 0 && (
+        <View>
+          <SectionHeader small label={t`Worth a look`} />
+          <AsymmetricEditorialGrid
+            products={products}
+            onPress={product => openProduct(product.id, product)}
+          />
+        </View>
+      )}
+      <StallsRow city={city} />
+      <BookablesRow services={services} onPressService={({id}) => onOpenService(id)} />
+      <View style={{marginBottom: -a.pb_md.paddingBottom}}>
+        <SectionHeader label={t`Everything on sale`} />
+      </View>
+    </>
+  )
+}

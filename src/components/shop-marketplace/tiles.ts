@@ -1,0 +1,71 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {resolveProductTag, resolveServiceTag} from '@/components/commerce-tiles/tags'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import type {ServiceRecord} from '@/lib/market/records'
+
+export interface BookableService extends ServiceRecord {
+  compareAtPrice?: number | null
+  bookingCount?: number | null
+  serviceMode?: string
+  hasVideo?: boolean
+}
+
+export type ShopEntry =
+  {kind: 'product'; product: CommerceProduct} | {kind: 'service'; service: BookableService}
+
+/** What the shop place draws of a product or a service. */
+export interface ShopTile {
+  id: string
+  kind: 'product' | 'service'
+  title: string
+  price: number
+  currency: string
+  thumbnailUri: string | null
+  imageCount: number
+  hasVideo: boolean
+  seller: {did: string; handle: string | null; displayName: string | null; avatar: string | null}
+  tag: string | null
+  onPress: () => void
+  accessibilityLabel: string
+}
+
+interface Means {
+  translate: (message: MessageDescriptor) => string
+  openProduct: (productId: string) => void
+  openService: (serviceId: string) => void
+}
+
+export function shopTile(entry: ShopEntry, {translate, openProduct, openService}: Means): ShopTile {
+  const record = entry.kind === 'product' ? entry.product : entry.service
+  const {id, title, price, currency, images = []} = record
+  const common = {
+    id,
+    title,
+    price,
+    currency,
+    thumbnailUri: images[0] ?? null,
+    imageCount: images.length,
+    hasVideo: Boolean(record.hasVideo),
+    accessibilityLabel: title,
+  }
+  const {sellerDid, sellerHandle, sellerDisplayName, sellerAvatar} = record
+  const seller = {did: sellerDid ?? '', handle: sellerHandle || null, avatar: sellerAvatar || null}
+  if (entry.kind === 'service') {
+    return {
+      ...common,
+      kind: 'service',
+      seller: {...seller, displayName: sellerDisplayName || null},
+      tag: resolveServiceTag(entry.service, translate),
+      onPress: () => openService(id),
+    }
+  }
+  const {product} = entry
+  return {
+    ...common,
+    kind: 'product',
+    seller: {...seller, displayName: sellerDisplayName || product.sellerName || null},
+    // A stock that nobody counts is never sold out.
+    tag: resolveProductTag({...product, stock: product.stock ?? -1}, translate),
+    onPress: () => openProduct(id),
+  }
+}

@@ -1,0 +1,7 @@
+import {WEB_HOST} from '@/lib/constants'
+
+const ENDING = `.${WEB_HOST}`.toLowerCase()
+
+/** A shop's name. That it stands on our site goes without saying. */
+export const shopName = (name: string) =>
+  name.toLowerCase().endsWith(ENDING) ? name.slice(0, -ENDING.length) : name

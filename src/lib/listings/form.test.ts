@@ -1,0 +1,64 @@
+import {expect, test} from 'vitest'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {
+  formOfProduct,
+  isPublicStatus,
+  listingCurrency,
+  listingInput,
+  listingProblems,
+  listingUpdate,
+} from './form'
+
+const empty = formOfProduct()
+const bowl: CommerceProduct = {
+  ...{id: 'bowl', sellerDid: 'did:plc:me', title: 'Bowl', createdAt: '', status: 'active'},
+  ...{price: 240, currency: 'EUR', images: ['https://media.test/1.jpg', ' '], stock: 3},
+}
+const save = (product: CommerceProduct, changes = {}) => {
+  const form = {...formOfProduct(product), ...changes}
+  const input = listingInput(form, {currency: 'MAD', status: 'active'})
+  return listingUpdate(input, {form, product, isStockTouched: 'stock' in changes})
+}
+
+test('a draft needs a title, a public listing a photo and a price as well', () => {
+  expect(listingProblems(empty, 'publish')).toEqual(['photo', 'price', 'title'])
+  expect(listingProblems({...empty, images: [' '], title: 'Bowl'}, 'publish')).toEqual([
+    'photo',
+    'price',
+  ])
+  expect(listingProblems({...empty, title: ' '}, 'draft')).toEqual(['title'])
+  const whole = {...empty, images: ['a'], price: '١٢٫٥', title: 'Bowl'}
+  expect(listingProblems(whole, 'publish')).toEqual([])
+  expect([undefined, 'active', 'sold_out', 'draft', ''].map(isPublicStatus)).toEqual([
+    ...[true, true, true, false, false],
+  ])
+})
+
+test('the store’s currency goes before the product’s own', () => {
+  expect(listingCurrency('MAD', bowl)).toBe('MAD')
+  expect(listingCurrency(undefined, {currency: ' eur '})).toBe('EUR')
+  expect('currency' in listingInput(empty, {currency: undefined, status: 'draft'})).toBe(false)
+})
+
+test('what is typed becomes what buyers pay', () => {
+  const form = {...empty, title: ` ${'a'.repeat(250)}`, price: '9,00', stock: 3.7}
+  expect(listingInput(form, {currency: 'MAD', status: 'draft'})).toMatchObject({
+    ...{title: 'a'.repeat(200), price: 10, currency: 'MAD', stock: 3},
+  })
+  const none = {...form, price: 'free', stock: -2}
+  expect(listingInput(none, {currency: 'MAD', status: 'draft'})).toMatchObject({price: 0, stock: 0})
+})
+
+test('opened and saved unchanged, a listing keeps its price, currency and stock', () => {
+  expect(formOfProduct(bowl)).toMatchObject({images: ['https://media.test/1.jpg'], price: '216'})
+  for (const price of [240, 12.35, 0.05]) {
+    const update = save({...bowl, price})
+    expect('price' in update || 'currency' in update).toBe(false)
+  }
+  expect(save(bowl).stock).toBe(3)
+  expect(save(bowl, {price: '9'})).toMatchObject({price: 10, currency: 'MAD'})
+  for (const stock of [-1, undefined]) {
+    expect('stock' in save({...bowl, stock})).toBe(false)
+    expect(save({...bowl, stock}, {stock: 0}).stock).toBe(0)
+  }
+})

@@ -1,0 +1,105 @@
+import type {CommerceProduct, ProductStatus} from '@/lib/api/mirvak/commerce/types'
+import {deriveListPrice, deriveSellerTake} from '@/lib/constants'
+import {writeNumber} from '@/lib/numbers/write'
+import {type ListingProblem, listingTitle, readPrice} from './rules'
+
+/** What a seller writes of a thing on sale. */
+export interface ListingForm {
+  /** The addresses of its photos; the first is the cover. */
+  images: string[]
+  /** What the seller wants to get, as typed. */
+  price: string
+  title: string
+  description: string
+  stock: number
+}
+
+export const MAX_PHOTOS = 5
+/** In place of an id: the listing doesn't exist yet. */
+export const NEW_LISTING = 'new'
+
+/** Where a problem is shown. */
+export const FIELD_OF = {
+  photo: 'images',
+  price: 'price',
+  'price-high': 'price',
+  title: 'title',
+} as const satisfies Record<ListingProblem, keyof ListingForm>
+
+const isText = (value: unknown) => typeof value === 'string' && value.trim() !== ''
+
+/** Everybody can see it. */
+export const isPublicStatus = (status: string = 'active') =>
+  status === 'active' || status === 'sold_out'
+
+/** What is missing before it can be kept, or shown to everybody. */
+export function listingProblems(form: ListingForm, mode: 'publish' | 'draft'): ListingProblem[] {
+  const problems: ListingProblem[] = []
+  if (mode === 'publish') {
+    if (!form.images.some(isText)) problems.push('photo')
+    if (!(readPrice(form.price) > 0)) problems.push('price')
+  }
+  if (!form.title.trim()) problems.push('title')
+  return problems
+}
+
+/** A store that has chosen a currency sells everything in it. */
+export const listingCurrency = (
+  shopCurrency: string | undefined,
+  product?: Pick<CommerceProduct, 'currency'>,
+) => shopCurrency || product?.currency?.trim().toUpperCase() || undefined
+
+export function formOfProduct(product?: Partial<CommerceProduct>): ListingForm {
+  const take = product?.price ? deriveSellerTake(product.price) : 0
+  return {
+    images: (product?.images ?? []).filter(isText),
+    price: take > 0 ? writeNumber(take) : '',
+    title: product?.title ?? '',
+    description: product?.description ?? '',
+    stock: product ? Math.max(0, product.stock ?? 0) : 1,
+  }
+}
+
+/** What is sent to the backend. */
+export function listingInput(
+  form: ListingForm,
+  {currency, status}: {currency: string | undefined; status: ProductStatus},
+) {
+  const take = readPrice(form.price)
+  return {
+    title: listingTitle(form.title),
+    description: form.description.trim(),
+    price: take > 0 ? deriveListPrice(take) : 0,
+    ...(currency && {currency}),
+    images: form.images,
+    stock: Math.max(0, Math.floor(form.stock)),
+    status,
+  }
+}
+
+type Input = ReturnType<typeof listingInput>
+
+/**
+ * The same for a listing that exists. What the seller left alone stays as it is: a price keeps its cents
+ * and its currency, and what nobody counts is not sold out by a field that can't say so.
+ */
+export function listingUpdate(
+  {price, currency, stock, ...input}: Input,
+  {form, product, isStockTouched}: Before,
+): Partial<Input> {
+  const isPriceTouched = form.price !== formOfProduct(product).price
+  return {
+    ...input,
+    ...(isPriceTouched && {price, ...(currency && {currency})}),
+    ...((isStockTouched || isCounted(product)) && {stock}),
+  }
+}
+
+interface Before {
+  form: ListingForm
+  product: CommerceProduct
+  isStockTouched: boolean
+}
+
+/** Somebody keeps count of how many there are. */
+export const isCounted = ({stock = -1}: Pick<CommerceProduct, 'stock'>) => stock >= 0

@@ -1,0 +1,21 @@
+import * as Picker from 'expo-image-picker'
+import {Linking} from 'react-native'
+import type {ImageFile} from './photos'
+
+export type Still = Pick<ImageFile, 'path' | 'width'>
+
+/** Whether the camera may be used. Asks the user, unless the system won't ask any more. */
+export async function requestCameraPermission(): Promise<boolean> {
+  const {granted, canAskAgain} = await Picker.getCameraPermissionsAsync()
+  return granted || (canAskAgain && (await Picker.requestCameraPermissionsAsync()).granted)
+}
+
+/** One picture from the phone's own camera; nothing when it is closed. Fails when it doesn't open. */
+export async function takeStill(quality: number): Promise<Still | undefined> {
+  const {assets} = await Picker.launchCameraAsync({mediaTypes: ['images'], quality, exif: false})
+  const [taken] = assets ?? []
+  return taken && {path: taken.uri, width: taken.width}
+}
+
+/** The system's page on this app, where permissions are given. */
+export const openAppSettings = () => Linking.openSettings()

@@ -1,0 +1,13 @@
+import type {Still} from './camera'
+import {pickImages} from './photos.web'
+import {preview} from './preview'
+
+export const requestCameraPermission = async () => preview.ask('camera') === 'granted'
+
+/** A picture that lies on the computer stands in for what the camera would see. */
+export async function takeStill(_quality: number): Promise<Still | undefined> {
+  const [taken] = await pickImages(1)
+  return taken
+}
+
+export const openAppSettings = async () => void preview.opened.push('app-settings:')

@@ -1,0 +1,78 @@
+import {useEffect, useRef, useState} from 'react'
+import {type HostInstance, View} from 'react-native'
+import {atoms as a} from '@/components/theme'
+import {getSellerProducts, searchProducts} from '@/lib/api/mirvak/commerce/products'
+import {sellerCurrency} from '@/lib/listings/seller-currency'
+import type {ComposerListing, Need} from '@/state/composer/listing/listing'
+import {missingForSale} from '@/state/composer/listing/sales'
+import {change, getWritten, useWritten} from '@/state/composer/written'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useSession} from '@/state/session'
+import {useBringIntoView} from '../GrowingScroll'
+import type {LinkSource} from './linkable'
+import {SellPanel} from './SellPanel'
+import type {useSale} from './useSale'
+
+const SOURCE: LinkSource = {
+  searchProducts: query => searchProducts(query),
+  getSellerProducts: (did, query) => getSellerProducts(did, query),
+}
+
+interface Props {
+  at: string
+  editable: boolean
+  sale: ReturnType<typeof useSale>
+}
+
+/** What the post sells, under the posts. */
+export function Sale({at, editable, sale}: Props) {
+  const listing = useWritten(at, now => now.listing)
+  return listing && <Panel {...{at, editable, sale, listing}} />
+}
+
+function Panel({at, editable, sale, listing}: Props & {listing: ComposerListing}) {
+  const did = useSession().currentAccount?.did ?? ''
+  const missing = useWritten(at, now => missingForSale(now).join(' '))
+  const [isOpen, setOpen] = useState(true)
+  const {refusal, forgetRefusal, discard} = sale
+
+  const {data: store} = useStoreProfileQuery(did)
+  const currency = store && sellerCurrency(store)
+  useEffect(() => {
+    if (currency) change(at, now => ({listing: now.listing && {...now.listing, currency}}))
+  }, [at, currency])
+
+  const bring = useBringIntoView()
+  const place = useRef<HostInstance>(null)
+  const isShown = useRef(false)
+  return (
+    <View
+      ref={place}
+      aria-disabled={!editable}
+      onLayout={() => {
+        // A title that is still to be written has the keyboard, and stays in sight.
+        if (!isShown.current && place.current && getWritten(at)?.title) bring(place.current)
+        isShown.current = true
+      }}
+      style={[a.pb_lg, {pointerEvents: editable ? 'auto' : 'none'}]}
+    >
+      <SellPanel
+        listing={listing}
+        onChange={next => {
+          change(at, () => ({listing: next}))
+          forgetRefusal()
+        }}
+        onRemove={() => {
+          change(at, ({title}) => ({listing: undefined, title: title?.trim() ? title : undefined}))
+          discard()
+        }}
+        isOpen={isOpen || !!refusal}
+        onToggle={() => setOpen(!isOpen)}
+        missing={(missing?.split(' ').filter(Boolean) ?? []) as Need[]}
+        did={did}
+        source={SOURCE}
+        refusal={refusal}
+      />
+    </View>
+  )
+}

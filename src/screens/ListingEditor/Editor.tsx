@@ -1,0 +1,117 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation, usePreventRemove} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type ScrollViewInstance, View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {useRow} from '@/components/kit/row'
+import * as Layout from '@/components/Layout'
+import {AskMirvakMark} from '@/components/star/AskMirvakMark'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {formOfProduct, isCounted} from '@/lib/listings/form'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {createListingEditor, type ListingEditor} from './editor-state'
+import {Fields, Problem} from './Fields'
+import {DigitalFilesCard} from './files/DigitalFilesCard'
+import {Photos} from './photos/Photos'
+import {SaveBar} from './SaveBar'
+import {useSave} from './useSave'
+import {useTools} from './useTools'
+import {useVariants} from './variants/useVariants'
+import {VariantList} from './variants/VariantList'
+
+/** Above the keyboard there is room for the line under a field. */
+const BELOW_FIELD = 64
+
+/** The form of a listing, with all that is done in it. */
+export function Editor({product}: {product?: CommerceProduct}) {
+  const [editor] = useState(() => createListingEditor(product))
+  useEffect(() => editor.open(), [editor])
+  const {form, isStockTouched} = editor.now.useValue()
+  const page = useRef<ScrollViewInstance>(null)
+  const variants = useVariants(product?.id ?? '')
+  const isDirty =
+    variants.isDirty ||
+    JSON.stringify(form) !== JSON.stringify(formOfProduct(product)) ||
+    (isStockTouched && product !== undefined && !isCounted(product))
+  const leave = useLeave(isDirty)
+  const save = useSave({
+    editor,
+    product,
+    variants,
+    scrollToTop: () => page.current?.scrollTo({y: 0, animated: true}),
+    leave,
+  })
+  const isDigital = product?.condition === 'digital' || product?.deliveryMethod === 'digital'
+  return (
+    <>
+      <Layout.KeyboardAwareContent
+        ref={page as never}
+        bottomOffset={BELOW_FIELD}
+        style={a.flex_1}
+        contentContainerStyle={[a.gap_xl, a.pt_sm, {paddingBottom: 32}]}
+      >
+        <PhotoPart editor={editor} />
+        <View style={[a.px_lg, a.gap_2xl]}>
+          <Fields editor={editor} product={product} currency={save.currency} />
+          {product && <VariantList variants={variants} basePrice={form.price} />}
+          {product && isDigital && <DigitalFilesCard productId={product.id} />}
+        </View>
+      </Layout.KeyboardAwareContent>
+      <SaveBar product={product} save={save} />
+    </>
+  )
+}
+
+function PhotoPart({editor}: {editor: ListingEditor}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const tools = useTools()
+  const {form, uploading, problems, isWriting, notice} = editor.now.useValue()
+  const note = isWriting ? t`The assistant is writing from your photos.` : notice
+  return (
+    <View style={a.gap_md}>
+      <Photos
+        images={form.images}
+        uploading={uploading}
+        onAdd={source => void editor.addPhotos(source, tools)}
+        onMakeCover={editor.makeCover}
+        onRemove={editor.removePhoto}
+      />
+      {problems.includes('photo') && <Problem problem="photo" style={a.px_lg} />}
+      {!!note && (
+        <View accessibilityLiveRegion="polite" style={[row, a.align_center, a.gap_sm, a.px_lg]}>
+          {isWriting && <AskMirvakMark size={18} thinking />}
+          <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+            {note}
+          </Text>
+        </View>
+      )}
+    </View>
+  )
+}
+
+/** Asks before what was written is lost. Gives the way out once it is kept. */
+function useLeave(isDirty: boolean) {
+  const {t} = useLingui()
+  const navigation = useNavigation<ScreenNavigation>()
+  const goBack = useEffectEvent(useGoBack())
+  const [isDone, setDone] = useState(false)
+  usePreventRemove(isDirty && !isDone, ({data}) => {
+    Alert.alert(t`Leave without saving?`, t`What you have written would be lost.`, [
+      {text: t`Keep writing`, style: 'cancel'},
+      {
+        text: t`Leave`,
+        style: 'destructive',
+        onPress: () => navigation.dispatch(data.action),
+      },
+    ])
+  })
+  useEffect(() => {
+    if (isDone) goBack()
+  }, [isDone])
+  return () => setDone(true)
+}

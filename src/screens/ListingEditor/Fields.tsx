@@ -1,0 +1,153 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {type TextStyle, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {Field} from '@/components/studio-kit/Field'
+import {TypedField} from '@/components/studio-kit/TypedField'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {deriveListPrice} from '@/lib/constants'
+import {formatPrice} from '@/lib/currency/currency'
+import {formOfProduct, isCounted} from '@/lib/listings/form'
+import {type ListingProblem, readPrice} from '@/lib/listings/rules'
+import type {ListingEditor} from './editor-state'
+import {typedStock, UNLIMITED} from './variants/rules'
+
+interface Props {
+  editor: ListingEditor
+  product?: CommerceProduct
+  /** Of a price that is typed now. */
+  currency: string
+}
+
+const MAX_TITLE = 200
+
+/** What the listing says, and what it costs. */
+export function Fields({editor, product, currency}: Props) {
+  const {t} = useLingui()
+  const reading = useReading()
+  const {form, problems, written, isStockTouched} = editor.now.useValue()
+  const words = useProblemWords()
+  const errorOf = (...wanted: ListingProblem[]) => {
+    const problem = wanted.find(one => problems.includes(one))
+    return problem && words[problem]
+  }
+  // Where nobody counts them, a 0 would say that they are sold out.
+  const none = product && !isCounted(product) ? UNLIMITED : 0
+  return (
+    <View style={a.gap_lg}>
+      <Written isByAssistant={written.title}>
+        <Field
+          testID="listingTitle"
+          label={t`Title`}
+          placeholder={t`What is it?`}
+          value={form.title}
+          onChangeText={title => editor.change({title})}
+          maxLength={MAX_TITLE}
+          error={errorOf('title')}
+        />
+      </Written>
+      <Written isByAssistant={written.description}>
+        <Field
+          testID="listingDescription"
+          label={t`Description`}
+          placeholder={t`Size, material, its story`}
+          multiline
+          value={form.description}
+          onChangeText={description => editor.change({description})}
+          style={{minHeight: 104}}
+        />
+      </Written>
+      <View style={[reading.row, a.gap_md]}>
+        <View style={{flex: 2}}>
+          <Price {...{editor, product, currency}} error={errorOf('price', 'price-high')} />
+        </View>
+        <View style={a.flex_1}>
+          <TypedField
+            testID="listingStock"
+            label={t`In stock`}
+            placeholder={none ? '∞' : '0'}
+            keyboardType="number-pad"
+            maxLength={6}
+            value={none && !isStockTouched ? none : form.stock}
+            read={text => (text.trim() ? Math.max(0, typedStock(text)) : none)}
+            write={stock => (stock < 0 ? '' : String(stock))}
+            onChange={stock => (stock < 0 ? editor.leaveStock() : editor.change({stock}))}
+          />
+        </View>
+      </View>
+    </View>
+  )
+}
+
+function Price({editor, product, currency, error}: Props & {error?: string}) {
+  const {t} = useLingui()
+  const price = editor.now.useValue(({form}) => form.price)
+  const isKept = product && price === formOfProduct(product).price
+  const paidIn = isKept ? product.currency : currency
+  const take = readPrice(price)
+  const shown = formatPrice(isKept ? product.price : deriveListPrice(take), paidIn)
+  return (
+    <Field
+      testID="listingPrice"
+      label={t`What you get for it`}
+      placeholder={null}
+      prefix={paidIn}
+      keyboardType="decimal-pad"
+      maxLength={16}
+      value={price}
+      onChangeText={text => editor.change({price: text})}
+      helper={
+        take > 0 ? t`Buyers pay ${shown}` : t`Buyers pay a little more: the fee comes on top.`
+      }
+      error={error ?? (price.trim() && !(take > 0) ? t`This is no price yet.` : undefined)}
+    />
+  )
+}
+
+/** Marks what the assistant wrote. */
+function Written({isByAssistant, children}: {isByAssistant?: boolean; children: ReactNode}) {
+  const {t} = useLingui()
+  const reading = useReading()
+  return (
+    <View>
+      {children}
+      {isByAssistant && (
+        <View
+          accessible
+          accessibilityRole="image"
+          accessibilityLabel={t`Written by the assistant`}
+          style={[a.absolute, {top: 2}, reading.atEnd(4)]}
+        >
+          <AskMirvakStill size={15} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+function useProblemWords(): Record<ListingProblem, string> {
+  const {t} = useLingui()
+  return {
+    photo: t`Add a photo.`,
+    price: t`Say what you want to get for it.`,
+    'price-high': t`This price is too high.`,
+    title: t`Give it a title.`,
+  }
+}
+
+/** A problem where there is no field to mark. */
+export function Problem({problem, style}: {problem: ListingProblem; style?: TextStyle}) {
+  const {palette} = useTheme()
+  const words = useProblemWords()
+  return (
+    <Text
+      accessibilityLiveRegion="polite"
+      style={[a.text_sm, a.leading_snug, {color: palette.negative_600}, style]}
+    >
+      {words[problem]}
+    </Text>
+  )
+}

@@ -1,0 +1,62 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {Empty} from '@/components/notes/Empty'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {atoms as a} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {cleanError} from '@/lib/errors/texts'
+import {NEW_LISTING} from '@/lib/listings/form'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
+import {useProductQuery} from '@/state/queries/commerce/products'
+import {useSession} from '@/state/session'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {Editor} from './Editor'
+
+/** Where a seller writes a listing, a new one or one that exists. */
+export function ListingEditorScreen({route}: ScreenProps<'EditProduct'>) {
+  const {t} = useLingui()
+  const {productId} = route.params
+  const isNew = productId === NEW_LISTING
+  useMinimalShell()
+  useEnableKeyboardControllerScreen(true)
+  return (
+    <Layout.Screen testID="listingEditor">
+      <Layout.ViewHeader title={isNew ? t`New listing` : t`Edit listing`} noBottomBorder />
+      {isNew ? <Editor /> : <Existing productId={productId} />}
+    </Layout.Screen>
+  )
+}
+
+function Existing({productId}: {productId: string}) {
+  const {t} = useLingui()
+  const {currentAccount} = useSession()
+  const {data, error, isFetching, refetch} = useProductQuery(productId)
+  // The form begins with what the shop says now, and keeps what is typed from then on.
+  const [opened, setOpened] = useState<CommerceProduct>()
+  if (!opened && data && !isFetching) setOpened(data)
+
+  if (opened && opened.sellerDid !== currentAccount?.did) {
+    return <Empty sentence={t`Only its seller can change this listing.`} style={{paddingTop: 96}} />
+  }
+  if (opened) return <Editor product={opened} />
+  if (!error || isFetching) return <Loading />
+  return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+}
+
+const LINES = [46, 110, 46]
+
+const Loading = () => {
+  const {t} = useLingui()
+  return (
+    <View accessible role="progressbar" accessibilityLabel={t`Loading`} style={[a.p_lg, a.gap_xl]}>
+      <LoadingPlaceholder width={112} height={140} style={{borderRadius: 14}} />
+      {LINES.map((height, at) => (
+        <LoadingPlaceholder key={at} width="100%" height={height} style={{borderRadius: 18}} />
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,80 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Foot} from '@/components/checkout/Foot'
+import {FormError} from '@/components/forms/FormError'
+import * as Toggle from '@/components/forms/Toggle'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {isPublicStatus} from '@/lib/listings/form'
+import type {Mode, useSave} from './useSave'
+
+interface Props {
+  product?: CommerceProduct
+  save: ReturnType<typeof useSave>
+}
+
+/** Stays in sight below the form: what becomes of the listing now. */
+export function SaveBar({product, save}: Props) {
+  const {t} = useLingui()
+  const reading = useReading()
+  const isPublic = product !== undefined && isPublicStatus(product.status)
+  const isKept = product?.status === 'archived'
+  return (
+    <Foot>
+      <FormError error={save.failure} />
+      {!isPublic && !product?.postUri && <AutoPost {...save.posts} />}
+      <View style={[reading.row, a.gap_md]}>
+        {isPublic ? (
+          <Save {...save} mode="save" label={t`Save`} isMain />
+        ) : (
+          <>
+            <Save
+              {...save}
+              mode={isKept ? 'save' : 'draft'}
+              label={isKept ? t`Save` : t`Save draft`}
+            />
+            <Save {...save} mode="publish" label={t`Publish`} isMain />
+          </>
+        )}
+      </View>
+    </Foot>
+  )
+}
+
+const AutoPost = ({autoPost, setAutoPost, toggleLabel}: Props['save']['posts']) => (
+  <Toggle.Item
+    type="switch"
+    name="autoPost"
+    label={toggleLabel}
+    value={autoPost}
+    onChange={setAutoPost}
+    style={a.justify_between}
+  >
+    <Toggle.LabelText style={a.flex_1}>{toggleLabel}</Toggle.LabelText>
+    <Toggle.Switch />
+  </Toggle.Item>
+)
+
+interface SaveProps extends Pick<ReturnType<typeof useSave>, 'busy' | 'submit'> {
+  mode: Mode
+  label: string
+  isMain?: boolean
+}
+
+const Save = ({busy, submit, mode, label, isMain = false}: SaveProps) => (
+  <Button
+    testID={`listing-${mode}`}
+    label={label}
+    color={isMain ? 'primary' : 'secondary'}
+    size="large"
+    disabled={busy !== undefined}
+    onPress={() => submit(mode)}
+    style={a.flex_1}
+  >
+    {busy === mode && <ButtonIcon icon={Loader} />}
+    <ButtonText>{label}</ButtonText>
+  </Button>
+)

@@ -1,0 +1,159 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {PLACED, useOnce} from '@/components/checkout/useOnce'
+import * as Toast from '@/components/Toast'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {CommerceProduct, ProductStatus, StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import {textOf} from '@/lib/errors/texts'
+import {
+  isPublicStatus,
+  type ListingForm,
+  listingCurrency,
+  listingInput,
+  listingProblems,
+  listingUpdate,
+} from '@/lib/listings/form'
+import {problemOfRefusal, shopCurrencyOf} from '@/lib/listings/rules'
+import {sellerCurrency} from '@/lib/listings/seller-currency'
+import {useListingAutoPost} from '@/state/listing-post/auto-post'
+import {usePushPrePrompt} from '@/state/push/pre-prompt'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {
+  PRODUCT,
+  useCreateProductMutation,
+  useSaveVariantsMutation,
+  useUpdateProductMutation,
+} from '@/state/queries/commerce/products'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useSession} from '@/state/session'
+import type {ListingEditor} from './editor-state'
+import type {Variants} from './variants/useVariants'
+
+/** "save" keeps the listing where it is. */
+export type Mode = 'publish' | 'draft' | 'save'
+
+export function statusFor(
+  mode: Mode,
+  product: Pick<CommerceProduct, 'status'> | undefined,
+  {stock}: Pick<ListingForm, 'stock'>,
+): ProductStatus {
+  if (mode === 'publish') return 'active'
+  if (mode === 'draft') return 'draft'
+  const status = product?.status ?? 'active'
+  return status === 'sold_out' && stock > 0 ? 'active' : status
+}
+
+/** Of a new price. */
+const currencyFor = (store?: StoreProfile, product?: CommerceProduct) =>
+  listingCurrency(shopCurrencyOf(store), product) ?? sellerCurrency(store)
+
+interface Options {
+  editor: ListingEditor
+  product?: CommerceProduct
+  variants: Variants
+  scrollToTop: () => void
+  /** The page has done its work. */
+  leave: () => void
+}
+
+/** Saves a listing, and goes on to what follows from it: its variants, its post, the way back. */
+export function useSave({editor, product, variants, scrollToTop, leave}: Options) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const {currentAccount} = useSession()
+  const store = useStoreProfileQuery(currentAccount?.did ?? '')
+  const create = useCreateProductMutation()
+  const update = useUpdateProductMutation()
+  const saveVariants = useSaveVariantsMutation()
+  const posts = useListingAutoPost()
+  const announce = useAnnounce(product, posts)
+  const offerPush = usePushPrePrompt()
+  const {isBusy, once} = useOnce()
+  const [mode, setMode] = useState<Mode>()
+  const [failure, setFailure] = useState<string>()
+
+  const write = async (status: ProductStatus) => {
+    const {form, isStockTouched} = editor.now.get()
+    // Whoever asked for it already is joined, and a failure is one of this save.
+    const profile =
+      store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
+    const currency = currencyFor(profile, product)
+    const input = {...listingInput(form, {currency, status}), currency}
+    if (!product) return create.mutateAsync(input)
+    const changes = listingUpdate(input, {form, product, isStockTouched})
+    const saved = await update.mutateAsync({productId: product.id, input: changes})
+    const rows = variants.toSave()
+    if (rows) await saveVariants.mutateAsync({productId: product.id, variants: rows})
+    return saved
+  }
+
+  const submit = async (wanted: Mode) => {
+    const {form, uploading} = editor.now.get()
+    const status = statusFor(wanted, product, form)
+    const problems = listingProblems(form, isPublicStatus(status) ? 'publish' : 'draft')
+    editor.show(problems)
+    if (problems.length) return scrollToTop()
+    if (uploading.length) return Toast.show(t`The photos are still on their way.`)
+    setMode(wanted)
+    setFailure(undefined)
+    try {
+      const saved = await write(status)
+      refresh(queryClient, [KEYS.productSearch])
+      announce(saved)
+      const told = {
+        publish: t`It is on sale`,
+        draft: t`Saved as a draft`,
+        save: t`Your changes are saved`,
+      }
+      Toast.show(told[wanted], {type: 'success'})
+      if (status === 'active') void offerPush()
+      leave()
+      return PLACED
+    } catch (error) {
+      const isRefusal = error instanceof MirvakApiError && error.status === 400
+      const problem = isRefusal ? problemOfRefusal(error.message) : undefined
+      if (problem) {
+        editor.show([problem])
+        scrollToTop()
+      } else setFailure(textOf(error, t`The listing could not be saved. Please try again.`))
+    }
+  }
+
+  return {
+    /** The mode that is on its way. */
+    busy: isBusy ? mode : undefined,
+    failure,
+    currency: currencyFor(store.data, product),
+    posts,
+    submit: (wanted: Mode) => once(() => submit(wanted)),
+  }
+}
+
+/** Has a post tell of what everybody can see from now on, and keeps the one that does in step. */
+function useAnnounce(
+  before: CommerceProduct | undefined,
+  posts: ReturnType<typeof useListingAutoPost>,
+) {
+  const queryClient = useQueryClient()
+  const {autoPost, publishListingPost, syncListingPost} = posts
+  return (saved: CommerceProduct) => {
+    if (!isPublicStatus(saved.status)) return
+    const {id, title, description, price, currency, images} = saved
+    const listing = {
+      ...{kind: 'product' as const, listingId: id},
+      ...{title, description, price, currency, images},
+    }
+    const postUri = saved.postUri ?? before?.postUri
+    if (postUri) {
+      const mediaChanged = JSON.stringify(images) !== JSON.stringify(before?.images)
+      return void syncListingPost({...listing, postUri, mediaChanged})
+    }
+    const wasPublic = before !== undefined && isPublicStatus(before.status)
+    if (wasPublic || !autoPost) return
+    void publishListingPost(listing).then(isOut => {
+      if (isOut) refresh(queryClient, [PRODUCT, KEYS.sellerProducts])
+    })
+  }
+}

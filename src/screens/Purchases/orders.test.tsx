@@ -1,0 +1,65 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {showAlert} from '@/platform/alert'
+import {OrdersPane} from './OrdersPane'
+
+const opened = vi.hoisted(() => vi.fn())
+vi.mock('@react-navigation/native', () => ({useNavigation: () => ({navigate: opened})}))
+vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
+vi.mock('@/state/queries/commerce/orders', () => ({
+  useCancelOrderAsBuyerMutation: () => ({isPending: false, mutate: () => {}}),
+}))
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+afterEach(cleanup)
+
+const order = (id: string, about: object) =>
+  ({
+    ...{id, orderNumber: id, productTitle: 'Lamp', total: '240', currency: 'MAD'},
+    ...{createdAt: '2026-01-01T00:00:00Z', status: 'pending', paymentMethod: 'cod'},
+    ...about,
+  }) as CommerceOrder
+
+function show(orders: CommerceOrder[]) {
+  const page = {
+    hasNextPage: false,
+    isFetchingNextPage: false,
+    isLoading: false,
+    isError: false,
+    isFetching: false,
+  }
+  const query = {...page, orders, refetch: async () => {}, fetchNextPage: async () => {}}
+  render(
+    <I18nProvider i18n={i18n}>
+      <OrdersPane query={query} />
+    </I18nProvider>,
+  )
+}
+
+test('what is not sent can be cancelled, and whoever has paid hears what comes back', () => {
+  show([
+    order('1', {}),
+    order('2', {status: 'paid', paymentMethod: 'stripe'}),
+    order('3', {status: 'paid'}),
+    order('4', {items: [{title: 'Soup'}]}),
+    order('5', {status: 'shipped'}),
+    order('6', {status: 'lost at sea'}),
+  ])
+  const buttons = screen.getAllByRole('button', {name: 'Cancel the order'})
+  expect(buttons).toHaveLength(3)
+  for (const button of buttons) fireEvent.click(button)
+  const asked = vi.mocked(showAlert).mock.calls.map(([, message]) => message?.replace(/\s/g, ' '))
+  expect(asked).toEqual([
+    'The shop will not send order #1.',
+    'You get MAD 240.00 back.',
+    'The shop will not send order #3.',
+  ])
+  expect(opened).not.toHaveBeenCalled()
+
+  screen.getByText('lost at sea')
+  fireEvent.click(screen.getByRole('button', {name: /^Lamp, #5 · MAD\s240.00, On its way$/}))
+  expect(opened).toHaveBeenCalledWith('OrderDetail', {orderId: '5'})
+})

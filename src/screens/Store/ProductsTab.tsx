@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useOpenProduct} from '@/components/commerce-tiles/useOpenProduct'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useRow} from '@/components/kit/row'
+import type {PageProps} from '@/components/Pager/PagerItem'
+import {atoms as a} from '@/components/theme'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {
+  useCollectionProductsQuery,
+  useSellerCollectionsQuery,
+} from '@/state/queries/commerce/collections'
+import {rowsOf} from '@/state/queries/commerce/pages'
+import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import {ProductCollectionsBar} from './ProductCollectionsBar'
+import {CELL, ShopProductCard} from './ShopProductCard'
+import {StoreList} from './StoreList'
+import {TilesSkeleton} from './StoreSkeleton'
+
+type Pair = [CommerceProduct, CommerceProduct?]
+
+const inPairs = (products: readonly CommerceProduct[]): Pair[] =>
+  products.flatMap((product, at) => (at % 2 ? [] : [[product, products[at + 1]]]))
+
+/** What a store sells, all of it or one collection. */
+export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: string}) {
+  const {t} = useLingui()
+  const row = useRow()
+  const openProduct = useOpenProduct('store')
+  const [collectionId, setCollectionId] = useState<string>()
+  const {data: collections = []} = useSellerCollectionsQuery(sellerDid)
+  const all = useSellerProductsQuery(sellerDid, 'active')
+  const collection = useCollectionProductsQuery(collectionId ?? '')
+  const products = collectionId
+    ? (collection.data ?? [])
+    : rowsOf(all.data, ({products}) => products)
+  const open = (product: CommerceProduct) => openProduct(product.id, product)
+  return (
+    <StoreList
+      page={page}
+      items={inPairs(products)}
+      keyOf={([first]) => first.id}
+      head={
+        collections.length > 0 && (
+          <View style={a.pb_lg}>
+            <ProductCollectionsBar
+              collections={collections}
+              chosen={collectionId}
+              onPress={({id}) => setCollectionId(now => (now === id ? undefined : id))}
+            />
+          </View>
+        )
+      }
+      render={([first, second]) => (
+        <View style={[row, a.px_lg, a.pb_xl, a.gap_md]}>
+          <ShopProductCard product={first} onPress={open} />
+          {second ? <ShopProductCard product={second} onPress={open} /> : <View style={CELL} />}
+        </View>
+      )}
+      loading={<TilesSkeleton />}
+      empty={{icon: Bag, sentence: t`Nothing is on sale here right now.`}}
+      source={collectionId ? collection : all}
+    />
+  )
+}

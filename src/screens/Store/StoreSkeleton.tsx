@@ -1,0 +1,49 @@
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {atoms as a} from '@/components/theme'
+
+const FACE = {borderRadius: 36}
+const ROWS = [0, 1, 2]
+
+/** Rows of two tiles that are still loading. */
+export function TilesSkeleton() {
+  const {row, alignStart} = useReading()
+  const tile = (
+    <View style={[a.flex_1, a.gap_sm, alignStart]}>
+      <LoadingPlaceholder width="100%" height="auto" style={{aspectRatio: 1, borderRadius: 14}} />
+      <LoadingPlaceholder width="78%" height={13} />
+      <LoadingPlaceholder width="40%" height={14} />
+    </View>
+  )
+  return (
+    <View aria-hidden importantForAccessibility="no-hide-descendants" style={[a.px_lg, a.gap_xl]}>
+      {ROWS.map(at => (
+        <View key={at} style={[row, a.gap_md]}>
+          {tile}
+          {tile}
+        </View>
+      ))}
+    </View>
+  )
+}
+
+/** A store whose head is still loading. */
+export function StoreSkeleton() {
+  const {row, alignStart} = useReading()
+  return (
+    <View style={a.gap_2xl}>
+      <View style={[row, a.align_center, a.gap_md, a.px_lg]}>
+        <LoadingPlaceholder width={72} height={72} style={FACE} />
+        <View style={[a.flex_1, a.gap_sm, alignStart]}>
+          <LoadingPlaceholder width="64%" height={22} />
+          <LoadingPlaceholder width="36%" height={14} />
+        </View>
+      </View>
+      <View style={a.px_lg}>
+        <LoadingPlaceholder width="100%" height={44} style={{borderRadius: 22}} />
+      </View>
+      <TilesSkeleton />
+    </View>
+  )
+}

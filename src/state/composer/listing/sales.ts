@@ -1,0 +1,52 @@
+import {createTyped} from '@/base/account-scope'
+import {resolveStoreCurrency} from '@/lib/currency/currency'
+import type {Written} from '../written'
+import {listingNeeds, type Need, newListing} from './listing'
+import {createSale} from './sale'
+import type {Thing} from './thing'
+
+/** Whether a post shows what it sells. */
+const SHOWS = ['images', 'video']
+
+/** What a post that sells something still lacks. */
+export function missingForSale({
+  listing,
+  title = '',
+  state,
+}: Pick<Written, 'listing' | 'title' | 'state'>): Need[] {
+  const media = state.thread.posts[0]!.embed.media?.type ?? ''
+  return listing ? listingNeeds(listing, {title, hasMedia: SHOWS.includes(media)}) : []
+}
+
+interface Wanted {
+  kind: 'product' | 'service'
+  projectId?: string
+}
+
+/** Something new to sell: it wants a title. Its currency becomes that of the store once that is known. */
+export const beginSale = (
+  {title = ''}: Pick<Written, 'title'>,
+  {projectId}: Wanted = {kind: 'product'},
+): Pick<Written, 'listing' | 'title'> => ({
+  // Nothing can be booked yet.
+  listing: newListing('product', resolveStoreCurrency(), projectId),
+  title,
+})
+
+type Sale = ReturnType<typeof createSale<Thing>>
+
+/** How far each sale has come, under the key of what is written. */
+const sales = createTyped(() => new Map<string, Sale>())
+
+export function saleOf(key: string): Sale {
+  const known = sales.get().get(key) ?? createSale<Thing>()
+  sales.get().set(key, known)
+  return known
+}
+
+/** The next sale under this key begins anew. Gives the one before, if there was any. */
+export function takeSale(key: string): Sale | undefined {
+  const known = sales.get().get(key)
+  sales.get().delete(key)
+  return known
+}
