@@ -26,6 +26,7 @@ export async function run() {
     await feed.page.getByRole('tab', {name: 'Following'}).tap()
     await settle(feed.page)
     const market = await openPhone(sandbox, {as: 'amina', path: '/market'})
+    await market.page.locator('[data-testid^="thing-"]').nth(12).waitFor()
     await settle(market.page)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)

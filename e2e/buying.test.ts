@@ -41,6 +41,19 @@ async function pathOfPost(actor: string, text: string) {
   return `/profile/${post.author.handle}/post/${post.uri.split('/').pop()}`
 }
 
+const refuseCity = () =>
+  sandbox.faults.next('*/commerce/checkout/bulk', {
+    status: 400,
+    body: {
+      success: false,
+      error: {
+        message: 'Please check the address',
+        code: 'VALIDATION_ERROR',
+        details: [{path: ['shippingAddress', 'city'], message: 'There is no such city'}],
+      },
+    },
+  })
+
 /** Counts the pictures that fly from page to page: one is over before a look at the page could find it. */
 async function watchFlights(page: Page) {
   const counter = await page.evaluateHandle(() => {
@@ -139,17 +152,7 @@ test('two shops, one refused city, one order', async () => {
   const address = {name: 'Léa Martin', phone: '0612345678', line1: 'Rue Mercière 12', city: 'Lyom'}
   for (const [name, text] of Object.entries(address)) await field(name).fill(text)
 
-  sandbox.faults.next('*/commerce/checkout/bulk', {
-    status: 400,
-    body: {
-      success: false,
-      error: {
-        message: 'Please check the address',
-        code: 'VALIDATION_ERROR',
-        details: [{path: ['shippingAddress', 'city'], message: 'There is no such city'}],
-      },
-    },
-  })
+  refuseCity()
   await place(page).click()
   await page.getByText('There is no such city').waitFor()
   const height = 844
@@ -179,6 +182,31 @@ test('two shops, one refused city, one order', async () => {
   await seen(page, 'basket')
     .getByText(/Your basket is empty/)
     .waitFor()
+  expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])
+  await close()
+})
+
+test('a saved address that was refused is mended on the page, and stays as it was saved', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef', path: '/product/amlou'})
+  await button(page, 'Add to the basket').click()
+  await page.getByText('Added to your basket').waitFor()
+  await follow(page, '/basket')
+  await button(page, 'Check out').click()
+  refuseCity()
+  await place(page).click()
+  await page.getByText('There is no such city').waitFor()
+  const city = page.getByTestId('address-city')
+  expect(await city.inputValue()).toBe('Rabat')
+  expect(await page.getByTestId('address-line1').inputValue()).toBe('Rue Souika 3')
+  await city.fill('Salé')
+  await page.getByText('There is no such city').waitFor({state: 'detached'})
+  await place(page).click()
+  await seen(page, 'orderConfirmation').waitFor()
+  const [, order] = orders()
+  expect(order.shippingAddress).toMatchObject({line1: 'Rue Souika 3', city: 'Salé'})
+  expect(
+    sandbox.requests.some(({method, path}) => method !== 'GET' && /addresses/.test(path)),
+  ).toBe(false)
   expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])
   await close()
 })

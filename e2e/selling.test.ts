@@ -6,8 +6,6 @@ import {closeBrowser, openPhone, openSandbox} from './phone'
 let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
-  // The list of all screens opens the editor.
-  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
 })
 beforeEach(() => {
   sandbox.faults.clear()
@@ -24,8 +22,8 @@ const sent = (method: string, path: string) =>
   sandbox.requests.filter(one => one.method === method && one.path.endsWith(path))
 
 async function openNewListing() {
-  const phone = await openPhone(sandbox, {as: 'amina', path: '/internal/screens'})
-  await phone.page.getByTestId('open-EditProduct').click()
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/store/amina.mirvak.test'})
+  await phone.page.getByRole('button', {name: 'Add a product'}).click()
   return phone
 }
 
@@ -77,6 +75,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await page.getByTestId('listing-publish').dblclick()
   await page.getByText('It is on sale').waitFor()
   await page.getByTestId('listingEditor').waitFor({state: 'detached'})
+  await page.getByText('Hand-thrown tea bowl').first().waitFor()
   const made = await productNamed('Hand-thrown tea bowl')
   expect(made).toMatchObject({price: 13.89, currency: 'MAD', stock: 1, status: 'active'})
   expect(made.images).toHaveLength(3)
@@ -119,6 +118,32 @@ test('a refused price is marked and nothing is lost; leaving asks first', async 
   await page.getByTestId('listingEditor').waitFor({state: 'detached'})
   expect(await productNamed('A golden bowl')).toBeUndefined()
   expect(sent('POST', PRODUCTS)).toHaveLength(1)
+  await close()
+})
+
+test('a thing can be had in several sizes, each with its own price', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/product/left-jug'})
+  await page.getByRole('button', {name: 'Edit', exact: true}).first().click()
+  const add = async (values: Record<string, string>) => {
+    await page.getByRole('button', {name: 'Add a variant'}).click()
+    for (const [field, value] of Object.entries(values)) await page.getByTestId(field).fill(value)
+    await page.getByTestId('addVariant').click()
+  }
+  await add({variantOption: 'Size', 'variantValue-0': 'Small'})
+  await add({'variantValue-0': 'small'})
+  await page.getByText('This variant is there already.').waitFor()
+  await page.getByTestId('variantValue-0').fill('Large')
+  await page.getByTestId('addVariant').click()
+  await page.getByRole('textbox', {name: 'Price of Large'}).fill('٤٥٠')
+  await page.getByRole('textbox', {name: 'Stock of Small'}).fill('')
+  await page.getByTestId('listing-save').click()
+  await page.getByText('Your changes are saved').waitFor()
+  const reply = await fetch(`${sandbox.settings.MIRVAK_API_URL}${PRODUCTS}/left-jug/variants`)
+  expect((await reply.json()).data).toMatchObject([
+    {label: 'Small', price: null, stock: -1, optionValues: [{optionName: 'Size', value: 'Small'}]},
+    {label: 'Large', price: 500, stock: 1},
+  ])
+  expect(problems).toEqual([])
   await close()
 })
 

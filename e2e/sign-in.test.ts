@@ -56,6 +56,24 @@ test('whoever mistypes is told so in one line, and then sees what they came for'
   expect(await page.getByTestId('loggedOut').count()).toBe(0)
 })
 
+test('whose session ends in the middle of a thread reads on there after signing in', async () => {
+  await open({as: 'omar', path: '/home'})
+  await page.getByTestId('postText').first().click()
+  const thread = page.getByTestId('postThreadScreen')
+  await thread.getByRole('button', {name: 'Save', exact: true}).first().waitFor()
+  const ended = {status: 400, body: {error: 'ExpiredToken', message: 'Token has expired'}}
+  sandbox.faults.next('*', {...ended, times: 1000, service: 'pds'})
+  // Unless another request comes before it.
+  const save = thread.getByRole('button', {name: 'Save', exact: true}).first()
+  void save.click({timeout: 2000}).catch(() => undefined)
+  await page.getByTestId('loggedOut').waitFor()
+  sandbox.faults.clear()
+  await write('Password', 'salam-salam')
+  await press('Sign in')
+  await page.getByTestId('loggedOut').waitFor({state: 'detached'})
+  await thread.getByRole('button', {name: 'Save', exact: true}).first().waitFor()
+})
+
 const hasFocus = (label: string) =>
   expect
     .poll(() => page.getByLabel(label, {exact: true}).evaluate(it => it === document.activeElement))

@@ -142,6 +142,32 @@ test('a thread can be read as a tree, and answered', async () => {
   await close()
 })
 
+test('what is answered stands above the keyboard, even at the end of a thread', async () => {
+  const post = await findPost('amina', WORKSHOP)
+  const size = {width: 360, height: 640}
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', path: pathOf(post), ...size})
+  await page.mouse.move(200, 400)
+  const last = screen(page)
+    .getByTestId(/^postThreadItem-by/)
+    .filter({hasText: 'We provide things.'})
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 300)
+      return last.isVisible()
+    })
+    .toBe(true)
+  await last.getByRole('button', {name: /^Reply/}).click()
+  const field = page.getByRole('textbox', {name: 'Your reply'})
+  await field.waitFor()
+  await page.evaluate('__preview.keyboard.set(280)')
+  const room = async () => {
+    const [answered, writing] = await Promise.all([last.boundingBox(), field.boundingBox()])
+    return writing!.y - answered!.y - answered!.height
+  }
+  await expect.poll(room).toBeGreaterThan(0)
+  await close()
+})
+
 test('a thread that fails can be asked for again', async () => {
   const post = await findPost('lea', 'Quelqu’un connaît')
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: pathOf(post)})

@@ -38,3 +38,8 @@ export function readFile(path: string): Promise<Blob> {
     request.send()
   })
 }
+
+/** The phone clears files away that it was lent: pictures of the camera, recordings. */
+export async function isFileThere(path: string): Promise<boolean> {
+  return new File(addressOf(path)).exists
+}

@@ -14,3 +14,10 @@ export function readFile(path: string): Promise<Blob> {
     request.send()
   })
 }
+
+/** An object's address dies with the page that made it. */
+export const isFileThere = (path: string): Promise<boolean> =>
+  readFile(path).then(
+    ({size}) => size > 0,
+    () => false,
+  )

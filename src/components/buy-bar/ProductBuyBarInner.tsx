@@ -59,23 +59,31 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
   const orChoose = (act: () => void) => () => (variantCount ? openPage() : requireAuth(act))
   return (
     <>
-      <Pressable
-        testID="productBuyBar"
-        accessibilityRole="button"
-        accessibilityLabel={`${title}, ${formatPrice(price, currency)}`}
-        accessibilityHint={t`Opens the product`}
-        onPress={openPage}
-        style={({pressed}) => [row, a.gap_sm, a.p_xs, BAR, pressed && PRESSED]}
-      >
-        <TilePicture uri={images[0]} mark={20} style={PICTURE} />
-        <View style={[a.flex_1, {minWidth: 0}]}>
-          <Text emoji numberOfLines={1} style={[a.text_sm, a.font_medium, a.leading_snug]}>
-            {title}
-          </Text>
-          <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
-            {formatPrice(price, currency)}
-          </Text>
-        </View>
+      <View testID="productBuyBar" style={[row, a.gap_sm, a.p_xs, BAR]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`${title}, ${formatPrice(price, currency)}`}
+          accessibilityHint={t`Opens the product`}
+          onPress={openPage}
+          style={({pressed}) => [
+            row,
+            a.flex_1,
+            a.align_center,
+            a.gap_sm,
+            {minWidth: 0},
+            pressed && PRESSED,
+          ]}
+        >
+          <TilePicture uri={images[0]} mark={20} style={PICTURE} />
+          <View style={[a.flex_1, {minWidth: 0}]}>
+            <Text emoji numberOfLines={1} style={[a.text_sm, a.font_medium, a.leading_snug]}>
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
+              {formatPrice(price, currency)}
+            </Text>
+          </View>
+        </Pressable>
         <Button
           label={t`Add to the basket`}
           color="secondary"
@@ -94,7 +102,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
         >
           <ButtonText>{t`Buy`}</ButtonText>
         </Button>
-      </Pressable>
+      </View>
       {!isPayable && (
         <Text style={[a.text_xs, a.leading_snug, a.pt_xs, atoms.text_contrast_medium]}>
           {t`The shop takes no payment here yet. You can write to it.`}

@@ -18,8 +18,11 @@ import {DraftItem} from './DraftItem'
 
 interface Props {
   control: Dialog.DialogControl
-  /** Puts the draft where it is written on. The dialog closes once that is done. */
-  onSelect: (draft: DraftSummary) => Promise<unknown>
+  /**
+   * Puts the draft where it is written on. The dialog closes once that is done. Nothing while something
+   * else is written there: then drafts can only be deleted.
+   */
+  onSelect?: (draft: DraftSummary) => Promise<unknown>
 }
 
 /** What the account has begun to write, to go on with it. */
@@ -44,7 +47,7 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
   const isBusy = useRef(false)
 
   const open = async (draft: DraftSummary) => {
-    if (isBusy.current) return
+    if (isBusy.current || !onSelect) return
     isBusy.current = true
     setOpening(draft.id)
     try {
@@ -55,6 +58,10 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
     }
     isBusy.current = false
     setOpening(undefined)
+  }
+  const showMenu = (draft: DraftSummary) => {
+    setChosen(draft)
+    menu.open()
   }
   return (
     <>
@@ -67,11 +74,8 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
             isFirst={index === 0}
             isOpening={opening === item.id}
             disabled={opening !== undefined}
-            onPress={() => void open(item)}
-            onMenu={() => {
-              setChosen(item)
-              menu.open()
-            }}
+            onPress={() => (onSelect ? void open(item) : showMenu(item))}
+            onMenu={() => showMenu(item)}
           />
         )}
         onEndReachedThreshold={2}

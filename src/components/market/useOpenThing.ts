@@ -8,6 +8,7 @@ import {thingHeroRect, thingKey} from '@/lib/market/thing-key'
 import type {MarketThing} from '@/lib/market/things'
 import {afterFlightLands, flyPhoto, isPhotoFlying} from '@/state/handoffs/photo-flight'
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
+import {seedRecord} from '@/state/market/seed'
 import {PRODUCT} from '@/state/queries/commerce/products'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {PressedCard} from './MarketCard'
@@ -42,10 +43,7 @@ export function useOpenThing(source: string, openPlainly?: (thing: MarketThing) 
   const openPage = (thing: MarketThing, fromGrid = false) => {
     const page = pageOf(thing)
     if (!page) return
-    // It shows at once, and is asked for all the same: a card's record may lack what the page tells.
-    if (!queryClient.getQueryData(page.queryKey)) {
-      queryClient.setQueryData(page.queryKey, page.record, {updatedAt: 0})
-    }
+    seedRecord(queryClient, page.queryKey, page.record)
     const from = {source, ...(fromGrid && {fromGrid})}
     if (page.kind === 'product') navigation.push('ProductDetail', {productId: page.id, ...from})
     else navigation.push('ServiceDetail', {serviceId: page.id, ...from})

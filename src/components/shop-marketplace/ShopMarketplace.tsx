@@ -101,7 +101,6 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
     await query.refetch()
     setRefreshing(false)
   }
-  const isEmpty = !tiles.length
   return (
     <View style={[a.flex_1, a.overflow_hidden]}>
       {!embedded && (
@@ -166,7 +165,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
             )}
           </View>
         }
-        ListFooterComponent={isEmpty ? null : <NextPage query={query} />}
+        ListFooterComponent={tiles.length > 0 && hasNextPage ? <NextPage query={query} /> : null}
         onEndReachedThreshold={2}
         onEndReached={() => {
           if (hasNextPage && !isFetching && !error) void fetchNextPage()

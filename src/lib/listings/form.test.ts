@@ -7,6 +7,7 @@ import {
   listingInput,
   listingProblems,
   listingUpdate,
+  statusFor,
 } from './form'
 
 const empty = formOfProduct()
@@ -31,6 +32,15 @@ test('a draft needs a title, a public listing a photo and a price as well', () =
   expect(listingProblems(whole, 'publish')).toEqual([])
   expect([undefined, 'active', 'sold_out', 'draft', ''].map(isPublicStatus)).toEqual([
     ...[true, true, true, false, false],
+  ])
+})
+
+test('what is sold out is on sale again once there is some', () => {
+  expect(statusFor('save', {stock: 3}, 'sold_out')).toBe('active')
+  expect(statusFor('save', {stock: 0}, 'sold_out')).toBe('sold_out')
+  expect(statusFor('save', {stock: 3}, 'archived')).toBe('archived')
+  expect([statusFor('publish', empty, 'draft'), statusFor('draft', empty)]).toEqual([
+    ...['active', 'draft'],
   ])
 })
 

@@ -32,6 +32,19 @@ const isText = (value: unknown) => typeof value === 'string' && value.trim() !==
 export const isPublicStatus = (status: string = 'active') =>
   status === 'active' || status === 'sold_out'
 
+/** How a listing is saved; "save" leaves it where it is. */
+export type SaveMode = 'publish' | 'draft' | 'save'
+
+export function statusFor(
+  mode: SaveMode,
+  {stock}: Pick<ListingForm, 'stock'>,
+  before: ProductStatus = 'active',
+): ProductStatus {
+  if (mode === 'publish') return 'active'
+  if (mode === 'draft') return 'draft'
+  return before === 'sold_out' && stock > 0 ? 'active' : before
+}
+
 /** What is missing before it can be kept, or shown to everybody. */
 export function listingProblems(form: ListingForm, mode: 'publish' | 'draft'): ListingProblem[] {
   const problems: ListingProblem[] = []

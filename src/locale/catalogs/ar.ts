@@ -21,8 +21,10 @@ import {messages as screensPostThread} from './screens/PostThread/ar.po'
 import {messages as screensProduct} from './screens/Product/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
+import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
+import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
 import {messages as screensYou} from './screens/You/ar.po'
 import {messages as shell} from './shell/ar.po'
@@ -50,8 +52,10 @@ export const messages = {
   ...screensProduct,
   ...screensPurchases,
   ...screensSavedAddresses,
+  ...screensShop,
   ...screensSignup,
   ...screensStarterPack,
+  ...screensStore,
   ...screensToday,
   ...screensYou,
   ...shell,

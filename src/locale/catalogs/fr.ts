@@ -21,8 +21,10 @@ import {messages as screensPostThread} from './screens/PostThread/fr.po'
 import {messages as screensProduct} from './screens/Product/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
+import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
+import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
 import {messages as screensYou} from './screens/You/fr.po'
 import {messages as shell} from './shell/fr.po'
@@ -50,8 +52,10 @@ export const messages = {
   ...screensProduct,
   ...screensPurchases,
   ...screensSavedAddresses,
+  ...screensShop,
   ...screensSignup,
   ...screensStarterPack,
+  ...screensStore,
   ...screensToday,
   ...screensYou,
   ...shell,

@@ -27,8 +27,16 @@ function Thing({item}: {item: BasketItem}) {
           <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_md, a.leading_snug]}>
             {product.title}
           </Text>
-          <Text style={[a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
-            {`× ${quantity}`}
+          <Text
+            style={[
+              a.flex_shrink_0,
+              a.text_md,
+              a.leading_snug,
+              a.tabular,
+              atoms.text_contrast_medium,
+            ]}
+          >
+            {`×\u00a0${quantity}`}
           </Text>
         </View>
         <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>

@@ -3,7 +3,6 @@ import {type ComponentProps, useEffect, useState} from 'react'
 import {StyleSheet} from 'react-native'
 import Animated, {Easing, FadeOutDown, SlideInDown} from 'react-native-reanimated'
 import {BottomSheetPortalProvider} from '@/components/BottomSheet/BottomSheet'
-import {BehindLayers} from '@/components/layer/Layer'
 import {useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {closeComposer, composer, setComposerAside} from '@/state/shell/composer'
@@ -43,9 +42,7 @@ function Surface(open: ComponentProps<typeof ComposerScreen>) {
         style={[StyleSheet.absoluteFill, atoms.bg, {zIndex: order}]}
       >
         <BottomSheetPortalProvider>
-          <BehindLayers>
-            <ComposerScreen {...open} />
-          </BehindLayers>
+          <ComposerScreen {...open} />
         </BottomSheetPortalProvider>
       </Animated.View>
     </LayerProvider>

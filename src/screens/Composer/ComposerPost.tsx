@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {type TextInputInstance, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon} from '@/components/Button/Button'
@@ -121,6 +121,8 @@ function PostField({
     const now = getWritten(at)
     if (now) now.state.mutableNeedsFocusActive = false
   }, [at, needsFocus])
+  // Of posts that come all at once, only the active one gets the keyboard; a new one always does.
+  const [autoFocus] = useState(() => isActive || !getWritten(at)?.state.mutableNeedsFocusActive)
   const pastePictures = usePastePictures({at, postId})
   if (!richtext) return null
   const place = {at, postId}
@@ -137,7 +139,7 @@ function PostField({
       onPicturesPasted={pastePictures}
       onNewLink={uri => changePost(place, {type: 'embed_add_uri', uri})}
       onFocus={() => act(at, {type: 'focus_post', postId})}
-      autoFocus
+      autoFocus={autoFocus}
       isAlone={isFirst && isLast}
       editable={editable}
       lines={lines}

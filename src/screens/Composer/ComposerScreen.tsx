@@ -15,10 +15,15 @@ import {beginSale} from '@/state/composer/listing/sales'
 import {lacksAltText, withoutEmpty} from '@/state/composer/readiness'
 import {createComposerState} from '@/state/composer/state'
 import {withAdditions} from '@/state/composer/title'
-import {getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
+import {change, getWritten, isWorthKeeping, useWritten, write} from '@/state/composer/written'
 import {useRequireAltTextEnabled} from '@/state/preferences'
 import {useCleanupPublishedDraftMutation} from '@/state/queries/drafts/mutations'
-import {stopSaving, useIsSaving, useSaveWritten} from '@/state/queries/drafts/save-written'
+import {
+  DraftNotSavedError,
+  stopSaving,
+  useIsSaving,
+  useSaveWritten,
+} from '@/state/queries/drafts/save-written'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
@@ -48,7 +53,8 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
 
   const {replyTo, videoUri} = options
   const isReply = !!replyTo
-  const hasSound = options.soundId !== undefined
+  // A draft brings its own.
+  const hasSound = useWritten(at, now => now.options?.soundId !== undefined) ?? false
   const isBegun = useWritten(at, () => true)
   const hasTitle = useWritten(at, ({title}) => title !== undefined)
   const addFilm = useAddFilm(at)
@@ -72,21 +78,26 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
 
   const drafts = useDialogControl()
   const openDraft = useOpenDraft()
+  const isEmpty = useWritten(at, now => !isWorthKeeping(now))
   const {saveWritten} = useSaveWritten()
   const isSaving = useIsSaving(at)
   const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
 
   const saveAndLeave = async () => {
+    setError(undefined)
     try {
       await saveWritten(at)
       sale.discard()
       leaveComposer(at)
     } catch (failure) {
       setError((failure as Error).message || undefined)
+      if (failure instanceof DraftNotSavedError && failure.isLimit) drafts.open()
     }
   }
 
   const sale = useSale(at)
+  /** How often the way to the sale was pressed. */
+  const [sellAsked, setSellAsked] = useState(0)
   const {publish, stop, progress, error, setError} = usePublish({
     replyTo: replyTo?.uri,
     around: sale.sell,
@@ -119,8 +130,16 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   const askToLeave = async () => {
     const isDraft = getWritten(at)?.state.draftId !== undefined
     const answer = await showNotice({
-      title: isReply ? t`Discard this reply?` : t`Discard this post?`,
-      body: isReply ? undefined : t`What you have written will be lost.`,
+      title: isReply
+        ? t`Discard this reply?`
+        : isDraft
+          ? t`Save the changes to the draft?`
+          : t`Keep this as a draft?`,
+      body: isReply
+        ? undefined
+        : isDraft
+          ? t`If you discard them, the draft stays as it was.`
+          : t`If you discard it, what you have written is lost.`,
       actions: [
         ...(isReply
           ? []
@@ -177,7 +196,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
               editable={!isBusy}
               undescribed={undescribed}
             />
-            <Sale at={at} editable={!isBusy} sale={sale} />
+            <Sale at={at} editable={!isBusy} sale={sale} asked={sellAsked} />
           </GrowingScroll>
           <ComposerFooter
             at={at}
@@ -185,10 +204,17 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
             hasSound={hasSound}
             disabled={isBusy}
             onPicking={setPicking}
+            onSell={() => {
+              change(at, now => (now.listing ? {} : beginSale(now)))
+              setSellAsked(sellAsked + 1)
+            }}
           />
         </>
       )}
-      <DraftsDialog control={drafts} onSelect={draft => openDraft(at, draft)} />
+      <DraftsDialog
+        control={drafts}
+        onSelect={isEmpty ? draft => openDraft(at, draft) : undefined}
+      />
     </KeyboardAvoidingView>
   )
 }

@@ -14,7 +14,6 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {act} from '@/state/composer/changes'
 import {changePost} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
-import {beginSale} from '@/state/composer/listing/sales'
 import {activePost, hasContent} from '@/state/composer/readiness'
 import {placesLeft} from '@/state/composer/state'
 import {addedLength} from '@/state/composer/title'
@@ -31,10 +30,11 @@ export interface ToolbarProps {
   disabled: boolean
   /** Pictures or a film are being picked, or no longer. */
   onPicking: (isPicking: boolean) => void
+  onSell: () => void
 }
 
 /** What one can put into the post that is being written. */
-export function Toolbar({at, isReply, hasSound, disabled, onPicking}: ToolbarProps) {
+export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: ToolbarProps) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {row} = useReading()
@@ -45,7 +45,6 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking}: ToolbarPro
   const places = useWritten(at, ({state}) => placesLeft(activePost(state))) ?? 0
   const isEmpty = useWritten(at, ({state}) => !hasContent(activePost(state)))
   const hasTitle = useWritten(at, ({title}) => title !== undefined)
-  const sells = useWritten(at, ({listing}) => listing !== undefined)
   return (
     <View
       style={[{borderTopWidth: StyleSheet.hairlineWidth, minHeight: 52}, atoms.border_contrast_low]}
@@ -109,8 +108,8 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking}: ToolbarPro
               testID="composerSellBtn"
               label={t`Sell something with this post`}
               icon={Bag}
-              disabled={disabled || sells}
-              onPress={() => change(at, now => beginSale(now))}
+              disabled={disabled}
+              onPress={onSell}
             />
           )}
           <View style={a.flex_1} />

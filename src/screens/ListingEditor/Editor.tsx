@@ -9,7 +9,6 @@ import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {formOfProduct, isCounted} from '@/lib/listings/form'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {createListingEditor, type ListingEditor} from './editor-state'
@@ -19,7 +18,7 @@ import {Photos} from './photos/Photos'
 import {SaveBar} from './SaveBar'
 import {useSave} from './useSave'
 import {useTools} from './useTools'
-import {useVariants} from './variants/useVariants'
+import {useVariants, type Variants} from './variants/useVariants'
 import {VariantList} from './variants/VariantList'
 
 /** Above the keyboard there is room for the line under a field. */
@@ -29,14 +28,10 @@ const BELOW_FIELD = 64
 export function Editor({product}: {product?: CommerceProduct}) {
   const [editor] = useState(() => createListingEditor(product))
   useEffect(() => editor.open(), [editor])
-  const {form, isStockTouched} = editor.now.useValue()
+  const isWritten = editor.now.useValue(editor.isDirty)
   const page = useRef<ScrollViewInstance>(null)
   const variants = useVariants(product?.id ?? '')
-  const isDirty =
-    variants.isDirty ||
-    JSON.stringify(form) !== JSON.stringify(formOfProduct(product)) ||
-    (isStockTouched && product !== undefined && !isCounted(product))
-  const leave = useLeave(isDirty)
+  const leave = useLeave(isWritten || variants.isDirty)
   const save = useSave({
     editor,
     product,
@@ -56,7 +51,7 @@ export function Editor({product}: {product?: CommerceProduct}) {
         <PhotoPart editor={editor} />
         <View style={[a.px_lg, a.gap_2xl]}>
           <Fields editor={editor} product={product} currency={save.currency} />
-          {product && <VariantList variants={variants} basePrice={form.price} />}
+          {product && <VariantPart editor={editor} variants={variants} />}
           {product && isDigital && <DigitalFilesCard productId={product.id} />}
         </View>
       </Layout.KeyboardAwareContent>
@@ -65,23 +60,32 @@ export function Editor({product}: {product?: CommerceProduct}) {
   )
 }
 
+/** A variant without a price of its own has that of the listing. */
+const VariantPart = ({editor, variants}: {editor: ListingEditor; variants: Variants}) => (
+  <VariantList variants={variants} basePrice={editor.now.useValue(({form}) => form.price)} />
+)
+
 function PhotoPart({editor}: {editor: ListingEditor}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
   const tools = useTools()
-  const {form, uploading, problems, isWriting, notice} = editor.now.useValue()
+  const images = editor.now.useValue(({form}) => form.images)
+  const uploading = editor.now.useValue(now => now.uploading)
+  const isMissing = editor.now.useValue(({problems}) => problems.includes('photo'))
+  const isWriting = editor.now.useValue(now => now.isWriting)
+  const notice = editor.now.useValue(now => now.notice)
   const note = isWriting ? t`The assistant is writing from your photos.` : notice
   return (
     <View style={a.gap_md}>
       <Photos
-        images={form.images}
+        images={images}
         uploading={uploading}
         onAdd={source => void editor.addPhotos(source, tools)}
         onMakeCover={editor.makeCover}
         onRemove={editor.removePhoto}
       />
-      {problems.includes('photo') && <Problem problem="photo" style={a.px_lg} />}
+      {isMissing && <Problem problem="photo" style={a.px_lg} />}
       {!!note && (
         <View accessibilityLiveRegion="polite" style={[row, a.align_center, a.gap_sm, a.px_lg]}>
           {isWriting && <AskMirvakMark size={18} thinking />}

@@ -10,7 +10,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {deriveListPrice} from '@/lib/constants'
 import {formatPrice} from '@/lib/currency/currency'
-import {formOfProduct, isCounted} from '@/lib/listings/form'
+import {FIELD_OF, formOfProduct, isCounted} from '@/lib/listings/form'
 import {type ListingProblem, readPrice} from '@/lib/listings/rules'
 import type {ListingEditor} from './editor-state'
 import {typedStock, UNLIMITED} from './variants/rules'
@@ -24,67 +24,72 @@ interface Props {
 
 const MAX_TITLE = 200
 
-/** What the listing says, and what it costs. */
+/** What the listing says, and what it costs. A letter redraws its own field. */
 export function Fields({editor, product, currency}: Props) {
-  const {t} = useLingui()
   const reading = useReading()
-  const {form, problems, written, isStockTouched} = editor.now.useValue()
-  const words = useProblemWords()
-  const errorOf = (...wanted: ListingProblem[]) => {
-    const problem = wanted.find(one => problems.includes(one))
-    return problem && words[problem]
-  }
-  // Where nobody counts them, a 0 would say that they are sold out.
-  const none = product && !isCounted(product) ? UNLIMITED : 0
   return (
     <View style={a.gap_lg}>
-      <Written isByAssistant={written.title}>
-        <Field
-          testID="listingTitle"
-          label={t`Title`}
-          placeholder={t`What is it?`}
-          value={form.title}
-          onChangeText={title => editor.change({title})}
-          maxLength={MAX_TITLE}
-          error={errorOf('title')}
-        />
-      </Written>
-      <Written isByAssistant={written.description}>
-        <Field
-          testID="listingDescription"
-          label={t`Description`}
-          placeholder={t`Size, material, its story`}
-          multiline
-          value={form.description}
-          onChangeText={description => editor.change({description})}
-          style={{minHeight: 104}}
-        />
-      </Written>
+      <Title editor={editor} />
+      <Description editor={editor} />
       <View style={[reading.row, a.gap_md]}>
         <View style={{flex: 2}}>
-          <Price {...{editor, product, currency}} error={errorOf('price', 'price-high')} />
+          <Price {...{editor, product, currency}} />
         </View>
         <View style={a.flex_1}>
-          <TypedField
-            testID="listingStock"
-            label={t`In stock`}
-            placeholder={none ? '∞' : '0'}
-            keyboardType="number-pad"
-            maxLength={6}
-            value={none && !isStockTouched ? none : form.stock}
-            read={text => (text.trim() ? Math.max(0, typedStock(text)) : none)}
-            write={stock => (stock < 0 ? '' : String(stock))}
-            onChange={stock => (stock < 0 ? editor.leaveStock() : editor.change({stock}))}
-          />
+          <Stock {...{editor, product}} />
         </View>
       </View>
     </View>
   )
 }
 
-function Price({editor, product, currency, error}: Props & {error?: string}) {
+type Part = Pick<Props, 'editor' | 'product'>
+
+function Title({editor}: Part) {
+  const {t} = useLingui()
+  const title = editor.now.useValue(({form}) => form.title)
+  const isMissing = editor.now.useValue(({problems}) => problems.includes('title'))
+  const words = useProblemWords()
+  return (
+    <Written isByAssistant={editor.now.useValue(({written}) => written.title)}>
+      <Field
+        testID="listingTitle"
+        label={t`Title`}
+        placeholder={t`What is it?`}
+        value={title}
+        onChangeText={text => editor.change({title: text})}
+        maxLength={MAX_TITLE}
+        error={isMissing ? words.title : undefined}
+      />
+    </Written>
+  )
+}
+
+function Description({editor}: Part) {
+  const {t} = useLingui()
+  const description = editor.now.useValue(({form}) => form.description)
+  return (
+    <Written isByAssistant={editor.now.useValue(({written}) => written.description)}>
+      <Field
+        testID="listingDescription"
+        label={t`Description`}
+        placeholder={t`Size, material, its story`}
+        multiline
+        value={description}
+        onChangeText={text => editor.change({description: text})}
+        style={{minHeight: 104}}
+      />
+    </Written>
+  )
+}
+
+function Price({editor, product, currency}: Props) {
   const {t} = useLingui()
   const price = editor.now.useValue(({form}) => form.price)
+  const problem = editor.now.useValue(({problems}) =>
+    problems.find(one => FIELD_OF[one] === 'price'),
+  )
+  const words = useProblemWords()
   const isKept = product && price === formOfProduct(product).price
   const paidIn = isKept ? product.currency : currency
   const take = readPrice(price)
@@ -102,7 +107,34 @@ function Price({editor, product, currency, error}: Props & {error?: string}) {
       helper={
         take > 0 ? t`Buyers pay ${shown}` : t`Buyers pay a little more: the fee comes on top.`
       }
-      error={error ?? (price.trim() && !(take > 0) ? t`This is no price yet.` : undefined)}
+      error={
+        problem
+          ? words[problem]
+          : price.trim() && !(take > 0)
+            ? t`This is no price yet.`
+            : undefined
+      }
+    />
+  )
+}
+
+function Stock({editor, product}: Part) {
+  const {t} = useLingui()
+  const stock = editor.now.useValue(({form}) => form.stock)
+  const isTouched = editor.now.useValue(now => now.isStockTouched)
+  // Where nobody counts them, a 0 would say that they are sold out.
+  const none = product && !isCounted(product) ? UNLIMITED : 0
+  return (
+    <TypedField
+      testID="listingStock"
+      label={t`In stock`}
+      placeholder={none ? '∞' : '0'}
+      keyboardType="number-pad"
+      maxLength={6}
+      value={none && !isTouched ? none : stock}
+      read={text => (text.trim() ? Math.max(0, typedStock(text)) : none)}
+      write={count => (count < 0 ? '' : String(count))}
+      onChange={count => (count < 0 ? editor.leaveStock() : editor.change({stock: count}))}
     />
   )
 }

@@ -8,8 +8,8 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {isPublicStatus} from '@/lib/listings/form'
-import type {Mode, useSave} from './useSave'
+import {isPublicStatus, type SaveMode} from '@/lib/listings/form'
+import type {useSave} from './useSave'
 
 interface Props {
   product?: CommerceProduct
@@ -59,7 +59,7 @@ const AutoPost = ({autoPost, setAutoPost, toggleLabel}: Props['save']['posts']) 
 )
 
 interface SaveProps extends Pick<ReturnType<typeof useSave>, 'busy' | 'submit'> {
-  mode: Mode
+  mode: SaveMode
   label: string
   isMain?: boolean
 }

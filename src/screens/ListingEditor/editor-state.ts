@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import {createStore} from '@/base/store'
 import type {PhotoSource} from '@/components/camera/ask-camera'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {FIELD_OF, formOfProduct, type ListingForm, MAX_PHOTOS} from '@/lib/listings/form'
+import {FIELD_OF, formOfProduct, isCounted, type ListingForm, MAX_PHOTOS} from '@/lib/listings/form'
 import {type ListingProblem, listingTitle} from '@/lib/listings/rules'
 import {aiLimitLine} from '@/state/ai/limits'
 import type {DraftOutcome} from '@/state/ai/list-it'
@@ -129,8 +129,14 @@ export function createListingEditor(product?: CommerceProduct) {
     })
   }
 
+  const opened = JSON.stringify(now.get().form)
+  const countsStock = !product || isCounted(product)
+
   return {
     now,
+    /** There is something that leaving would lose. */
+    isDirty: ({form, uploading, isStockTouched}: Editing) =>
+      uploading.length > 0 || JSON.stringify(form) !== opened || (isStockTouched && !countsStock),
     change,
     addPhotos,
     makeCover: (at: number) =>

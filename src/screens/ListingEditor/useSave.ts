@@ -8,11 +8,12 @@ import type {CommerceProduct, ProductStatus, StoreProfile} from '@/lib/api/mirva
 import {textOf} from '@/lib/errors/texts'
 import {
   isPublicStatus,
-  type ListingForm,
   listingCurrency,
   listingInput,
   listingProblems,
   listingUpdate,
+  type SaveMode,
+  statusFor,
 } from '@/lib/listings/form'
 import {problemOfRefusal, shopCurrencyOf} from '@/lib/listings/rules'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
@@ -30,20 +31,6 @@ import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useSession} from '@/state/session'
 import type {ListingEditor} from './editor-state'
 import type {Variants} from './variants/useVariants'
-
-/** "save" keeps the listing where it is. */
-export type Mode = 'publish' | 'draft' | 'save'
-
-export function statusFor(
-  mode: Mode,
-  product: Pick<CommerceProduct, 'status'> | undefined,
-  {stock}: Pick<ListingForm, 'stock'>,
-): ProductStatus {
-  if (mode === 'publish') return 'active'
-  if (mode === 'draft') return 'draft'
-  const status = product?.status ?? 'active'
-  return status === 'sold_out' && stock > 0 ? 'active' : status
-}
 
 /** Of a new price. */
 const currencyFor = (store?: StoreProfile, product?: CommerceProduct) =>
@@ -71,7 +58,7 @@ export function useSave({editor, product, variants, scrollToTop, leave}: Options
   const announce = useAnnounce(product, posts)
   const offerPush = usePushPrePrompt()
   const {isBusy, once} = useOnce()
-  const [mode, setMode] = useState<Mode>()
+  const [mode, setMode] = useState<SaveMode>()
   const [failure, setFailure] = useState<string>()
 
   const write = async (status: ProductStatus) => {
@@ -89,9 +76,9 @@ export function useSave({editor, product, variants, scrollToTop, leave}: Options
     return saved
   }
 
-  const submit = async (wanted: Mode) => {
+  const submit = async (wanted: SaveMode) => {
     const {form, uploading} = editor.now.get()
-    const status = statusFor(wanted, product, form)
+    const status = statusFor(wanted, form, product?.status)
     const problems = listingProblems(form, isPublicStatus(status) ? 'publish' : 'draft')
     editor.show(problems)
     if (problems.length) return scrollToTop()
@@ -127,7 +114,7 @@ export function useSave({editor, product, variants, scrollToTop, leave}: Options
     failure,
     currency: currencyFor(store.data, product),
     posts,
-    submit: (wanted: Mode) => once(() => submit(wanted)),
+    submit: (wanted: SaveMode) => once(() => submit(wanted)),
   }
 }
 

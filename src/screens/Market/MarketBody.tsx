@@ -31,6 +31,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
 import {GridSkeleton} from './GridSkeleton'
+import {type Held, hold} from './hold'
 import {StickyLanes} from './StickyLanes'
 import {StreetNews} from './StreetNews'
 import {streetLines} from './street-lines'
@@ -50,8 +51,11 @@ interface Props {
 const chosenLane = createStore<Lane>('all')
 /** So far beyond the screen cards are drawn: a hasty thumb finds no holes. */
 const REACH = 500
-/** As many as fill a screen and the way to its end. */
-const ENOUGH = 16
+/** So many cards are made ready at first. Pictures that nobody may ever see are not loaded. */
+const AT_FIRST = 12
+const MOST_AHEAD = 40
+/** Whoever has gone far goes fast: the next ones are made ready in larger and larger steps. */
+const wantedAfter = (count: number) => count + Math.min(Math.max(count, AT_FIRST), MOST_AHEAD)
 const NO_THINGS: MarketThing[] = []
 const NONE_YET: SettledThing[] = []
 /** So long the cards wait for what stands above them: it would push them down. */
@@ -75,15 +79,16 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
   const things = inLane(street.things, lane, isRefreshing)
-  const settled = useSettledThings(things)
+  const [wanted, setWanted] = useState(AT_FIRST)
+  const ready = useSettledThings(things.slice(0, wanted))
+  const [held] = useState<Held<SettledThing>>(() => ({items: NONE_YET}))
+  const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
   const own = useYourThings()
   const isHeadWhole = useEnoughWaited(own.isPending || street.isPending)
   const {openCard, openPage} = useOpenThing('souq', setPeeked)
 
-  // A lane may have little on the pages that are there.
   const {hasNextPage, isFetching, error, fetchNextPage} = query
-  const goesOn = hasNextPage && !isFetching && !error
-  const wantsMore = goesOn && things.length < ENOUGH
+  const wantsMore = hasNextPage && !isFetching && !error && things.length < wanted
   useEffect(() => {
     if (wantsMore) void fetchNextPage()
   }, [wantsMore, fetchNextPage])
@@ -171,10 +176,8 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
           }
           ListFooterComponent={settled.length > 0 ? <NextPage query={query} /> : null}
           drawDistance={REACH}
-          onEndReachedThreshold={2}
-          onEndReached={() => {
-            if (goesOn) void fetchNextPage()
-          }}
+          onEndReachedThreshold={3}
+          onEndReached={() => setWanted(wantedAfter(settled.length))}
           refreshing={isRefreshing}
           onRefresh={refresh}
         />

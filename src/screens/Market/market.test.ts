@@ -6,6 +6,7 @@ import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import type {FoodStore} from '@/lib/market/records'
 import type {MarketThing, ThingRibbon} from '@/lib/market/things'
 import type {Street} from '@/state/market/street'
+import {type Held, hold} from './hold'
 import {streetLines} from './street-lines'
 import {foodWords, whenWords} from './words'
 import {yourThings} from './your-things'
@@ -84,6 +85,16 @@ test.each([
   [1200, '€1,200'],
 ])('%d costs %s', (amount, text) => {
   expect(money(amount, 'EUR')).toBe(text)
+})
+
+test('a list that is loaded anew stays until there is enough in its place', () => {
+  const held: Held<string> = {items: []}
+  const show = (of: string, ready: string, enough = 3) =>
+    hold(held, of, [...ready], enough).join('')
+  expect([show('all', 'a'), show('all', 'abcd')]).toEqual(['a', 'abcd'])
+  expect([show('all', ''), show('all', 'xa'), show('all', 'xab')]).toEqual(['abcd', 'abcd', 'xab'])
+  expect(show('deals', '')).toBe('')
+  expect([show('deals', 'a'), show('deals', '', 0)]).toEqual(['a', ''])
 })
 
 const thing = (title: string, ribbon: ThingRibbon | null) =>

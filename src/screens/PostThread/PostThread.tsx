@@ -136,8 +136,8 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
                 }}
                 onSent={sent => {
                   setReplyTo(undefined)
-                  setNewReply(sent)
-                  void actions.showReplies(replyTo.uri, [sent])
+                  setNewReply(sent[0])
+                  void actions.showReplies(replyTo.uri, sent)
                 }}
               />
             )}

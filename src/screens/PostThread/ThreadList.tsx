@@ -44,6 +44,8 @@ interface Props {
 
 /** Rows that are drawn as the thread opens; those below them follow one by one. */
 const AT_ONCE = 4
+/** By then a new reply has come into view, and the rows around it are drawn. */
+const ARRIVAL_MS = 700
 
 const depthOf = (item: ThreadListItem) =>
   'depth' in item && item.type !== 'readMore' ? item.depth : 1
@@ -78,11 +80,15 @@ export function ThreadList({
 
   const newReplyAt = newReply ? shown.findIndex(({key}) => key === newReply) : -1
   const isNewReplyThere = newReplyAt >= 0
-  const reveal = useEffectEvent(() => {
-    void list.current?.scrollToIndex({index: newReplyAt, viewPosition: 0.3, animated: true})
-  })
+  const reveal = useEffectEvent(() =>
+    list.current?.scrollToIndex({index: newReplyAt, viewPosition: 0.3, animated: true}),
+  )
   useEffect(() => {
-    if (isNewReplyThere) reveal()
+    if (!isNewReplyThere) return
+    void reveal()
+    // Rows on the way there may be higher than the list took them for.
+    const again = setTimeout(() => void reveal(), ARRIVAL_MS)
+    return () => clearTimeout(again)
   }, [isNewReplyThere])
 
   useSpineToTop(isScreen, () => void list.current?.scrollToOffset({offset: 0, animated: true}))

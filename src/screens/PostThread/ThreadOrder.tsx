@@ -14,6 +14,8 @@ interface Props {
   onView: (view: ThreadView) => void
 }
 
+const TITLE = {marginBottom: 4}
+
 /** Above the replies: in which order they stand, and how. */
 export function ThreadOrder({sort, view, onSort, onView}: Props) {
   const {t} = useLingui()
@@ -63,9 +65,9 @@ export function ThreadOrder({sort, view, onSort, onView}: Props) {
         )}
       </Menu.Trigger>
       <Menu.Outer>
-        <Menu.LabelText>{t`Sort by`}</Menu.LabelText>
+        <Menu.LabelText style={TITLE}>{t`Sort by`}</Menu.LabelText>
         <Menu.Group>{choices(sorts, sort, onSort)}</Menu.Group>
-        <Menu.LabelText>{t`Shown as`}</Menu.LabelText>
+        <Menu.LabelText style={[TITLE, a.mt_md]}>{t`Shown as`}</Menu.LabelText>
         <Menu.Group>{choices(views, view, onView)}</Menu.Group>
       </Menu.Outer>
     </Menu.Root>

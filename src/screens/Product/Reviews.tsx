@@ -15,13 +15,14 @@ const FIRST = 3
 
 /** What those say who have bought it: three of them at first, and all on request. */
 export function Reviews({productId}: {productId: string}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
   const query = useProductReviewsFlat(productId)
   const {reviews, distribution, isLoading, isError, hasNextPage, isFetchingNextPage} = query
   const [showsAll, setShowsAll] = useState(false)
-  const {count, average} = ratingOf(distribution)
+  const {count, grade} = ratingOf(distribution)
+  const average = i18n.number(grade, {maximumFractionDigits: 1})
   const shown = showsAll ? reviews : reviews.slice(0, FIRST)
   const goesOn = shown.length < reviews.length || hasNextPage
   const goOn = () => {
@@ -74,5 +75,5 @@ function ratingOf(distribution: Record<string, number> = {}) {
   const grades = Object.entries(distribution)
   const count = grades.reduce((sum, [, people]) => sum + people, 0)
   const points = grades.reduce((sum, [grade, people]) => sum + Number(grade) * people, 0)
-  return {count, average: count ? Math.round((points / count) * 10) / 10 : 0}
+  return {count, grade: count && points / count}
 }

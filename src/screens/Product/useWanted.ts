@@ -19,11 +19,12 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
   const stock = options.length ? variant?.stock : product.stock
   const most = mostOf(stock)
 
+  const {status, deliveryMethod} = product
+  const isGone = status === 'sold_out' || stock === 0 || (options.length > 0 && isSoldOut(variants))
+
   /** Why it can't be bought as it stands. */
   const block = (): string | undefined => {
-    const {status, deliveryMethod} = product
-    const isGone = options.length ? isSoldOut(variants) : stock === 0
-    if (status === 'sold_out' || isGone || variant?.stock === 0) return t`This is sold out.`
+    if (isGone) return t`This is sold out.`
     if (status !== 'active') return t`This is no longer for sale.`
     if (isDigitalPurchaseBlocked(deliveryMethod)) {
       return t`Digital things can't be bought in the app on this phone.`
@@ -45,6 +46,7 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
     most,
     quantity: Math.min(wished, most),
     setQuantity,
+    isGone,
     block: block(),
   }
 }

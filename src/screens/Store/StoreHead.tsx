@@ -22,8 +22,14 @@ interface Props {
   profile: ProfileViewDetailed | undefined
 }
 
-export const storeNameOf = ({storeName = ''}: StoreProfile, handle: string | undefined) =>
-  stallIdentity({name: storeName, handle: handle ?? null}).label
+/** A store that nobody has named goes by its seller's name. */
+export function storeNameOf({storeName = ''}: StoreProfile, profile?: ProfileViewDetailed) {
+  const {label, fromHandle, anonymous} = stallIdentity({
+    name: storeName,
+    handle: profile?.handle ?? null,
+  })
+  return ((fromHandle || anonymous) && profile?.displayName?.trim()) || label
+}
 
 /** Whose store this is, in a few figures. */
 export function StoreHead({sellerDid, store, profile}: Props) {
@@ -32,7 +38,7 @@ export function StoreHead({sellerDid, store, profile}: Props) {
   const {row} = useReading()
   const navigation = useNavigationDeduped()
   const isOwn = useSession().currentAccount?.did === sellerDid
-  const name = storeNameOf(store, profile?.handle)
+  const name = storeNameOf(store, profile)
   const colors = {txt: atoms.text.color, muted: atoms.text_contrast_medium.color}
   return (
     <View style={[a.px_lg, a.pb_md, a.gap_lg]}>

@@ -32,7 +32,7 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
   const [isNameGone, setNameGone] = useState(false)
   const {data: store, error} = query
   const handle = profile?.handle
-  const name = store && storeNameOf(store, handle)
+  const name = store && storeNameOf(store, profile)
   return (
     <Layout.Screen testID="storeScreen" style={atoms.bg}>
       <Layout.ViewHeader

@@ -28,20 +28,30 @@ export function TilesSkeleton() {
   )
 }
 
-/** A store whose head is still loading. */
+/** A store whose head is still loading, in the measures of what comes. */
 export function StoreSkeleton() {
   const {row, alignStart} = useReading()
   return (
-    <View style={a.gap_2xl}>
-      <View style={[row, a.align_center, a.gap_md, a.px_lg]}>
-        <LoadingPlaceholder width={72} height={72} style={FACE} />
-        <View style={[a.flex_1, a.gap_sm, alignStart]}>
-          <LoadingPlaceholder width="64%" height={22} />
-          <LoadingPlaceholder width="36%" height={14} />
+    <View aria-hidden importantForAccessibility="no-hide-descendants">
+      <View style={[a.px_lg, a.gap_lg]}>
+        <View style={[row, a.align_center, a.gap_md]}>
+          <LoadingPlaceholder width={72} height={72} style={FACE} />
+          <View style={[a.flex_1, a.gap_sm, alignStart]}>
+            <LoadingPlaceholder width="64%" height={22} />
+            <LoadingPlaceholder width="36%" height={14} />
+          </View>
         </View>
+        <View style={[row, {justifyContent: 'space-around'}]}>
+          {ROWS.map(at => (
+            <LoadingPlaceholder key={at} width={64} height={42} />
+          ))}
+        </View>
+        <LoadingPlaceholder width="100%" height={49} style={{borderRadius: 25}} />
       </View>
-      <View style={a.px_lg}>
-        <LoadingPlaceholder width="100%" height={44} style={{borderRadius: 22}} />
+      <View style={[row, a.px_lg, a.gap_xl, {paddingTop: 28, paddingBottom: 32}]}>
+        {ROWS.map(at => (
+          <LoadingPlaceholder key={at} width={60} height={16} />
+        ))}
       </View>
       <TilesSkeleton />
     </View>

@@ -84,7 +84,7 @@ test('the notice of a sound comes off as it was put on', () => {
 
   const tagged = new RichText({text: `${noted} #waves`})
   tagged.detectFacetsWithoutResolution()
-  expect(readableText(tagged)).toMatchObject({text: 'Listen', facets: []})
+  expect(readableText(tagged).segments()).toEqual([{text: 'Listen'}])
   const own = new RichText({text: '#oud'})
   own.detectFacetsWithoutResolution()
   const {text, facets} = own

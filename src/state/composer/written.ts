@@ -41,6 +41,15 @@ export const onWritten = (listener: () => void) => all.subscribe(listener)
 export const lastAside = () =>
   Object.keys(all.get()).findLast(key => key.startsWith(NEW) && isWorthKeeping(all.get()[key]!))
 
+/** Whether a post that is being written, or was set aside, shows this picture of a draft. */
+export const isFileWritten = (localRefPath: string) =>
+  Object.values(all.get()).some(({state}) =>
+    state.thread.posts.some(
+      ({embed: {media}}) =>
+        media?.type === 'images' && media.images.some(image => image.localRefPath === localRefPath),
+    ),
+  )
+
 export const write = (key: string, written: Written) =>
   all.set(now => (now[key] === written ? now : {...now, [key]: written}))
 

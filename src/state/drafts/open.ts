@@ -45,8 +45,12 @@ export async function openDraft(at: string, summary: DraftSummary, options: Opti
   // Whoever wrote on in the meantime keeps what they wrote.
   if (!written || isWorthKeeping(written)) return
 
-  // Saved from here, it would lose the media that lie on the other phone.
-  const isBorrowed = isFromElsewhere(draft) && localRefs.size > 0
+  const pictures = posts.flatMap(({embed: {media}}) =>
+    media?.type === 'images' ? media.images : [],
+  )
+  const isWhole = pictures.length + films.filter(Boolean).length === loadedMedia.size
+  // Saved from here, it would lose the media that lie on the other phone, or can't be read just now.
+  const isBorrowed = !isWhole || (isFromElsewhere(draft) && localRefs.size > 0)
   const beside = isReply ? {} : readBeside(agent.did ?? '', id)
   const below = beside.title && textBelow(beside.title, posts[0]!.richtext.text)
   if (below !== undefined) posts[0] = withText(posts[0]!, below)

@@ -2,6 +2,7 @@ import {useRef, useState} from 'react'
 import {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
 import {
   flyPhoto,
+  type PhotoFlight,
   threadPhotoRect,
   useFlyingPost,
   type ViewHandle,
@@ -15,12 +16,14 @@ interface Options {
   /** Where its upper edge lies on the screen. */
   top: number
   width: number
+  /** Of the corners, on the way out. */
+  radius?: PhotoFlight['radius']
   /** Runs as soon as the way out has begun. */
   onLeft: () => void
 }
 
 /** A thread that a picture flew into: on leaving, the picture flies back to where it came from. */
-export function usePhotoArrival({photo, top, width, onLeft}: Options) {
+export function usePhotoArrival({photo, top, width, radius, onLeft}: Options) {
   const hidden = useSharedValue(0)
   const view = useRef<ViewHandle>(null)
   const [landing] = useState(() => ({
@@ -44,7 +47,7 @@ export function usePhotoArrival({photo, top, width, onLeft}: Options) {
       const from = measured?.width
         ? measured
         : threadPhotoRect({topInset: 0, headRow: top, width, aspect})
-      flyPhoto({postUri, thumbUri, from, to: tile})
+      flyPhoto({postUri, thumbUri, from, to: tile, radius})
       onLeft()
     }
     const landed = view.current?.current

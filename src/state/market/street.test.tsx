@@ -1,5 +1,7 @@
-import {afterAll, afterEach, expect, test} from 'vitest'
+import {QueryClient} from '@tanstack/react-query'
+import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../sandbox/server'
+import {seedRecord} from './seed'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
@@ -36,6 +38,18 @@ test('without its stalls the street still has its things', async () => {
   const {stalls, things} = await app.find(now => !now.isPending && now.things.length > 0 && now)
   expect(stalls).toEqual([])
   expect(things.every(({seller}) => seller.name)).toBe(true)
+})
+
+test('a page begins with the card’s record, and asks for its own', async () => {
+  const queryClient = new QueryClient()
+  const load = vi.fn(async () => 'whole')
+  const open = () => queryClient.fetchQuery({queryKey: ['bowl'], queryFn: load, staleTime: 60_000})
+  seedRecord(queryClient, ['bowl'], {title: 'Bowl'})
+  expect(queryClient.getQueryData(['bowl'])).toEqual({title: 'Bowl'})
+  await open()
+  seedRecord(queryClient, ['bowl'], {title: 'Bowl'})
+  expect(await open()).toBe('whole')
+  expect(load).toHaveBeenCalledOnce()
 })
 
 test('at night stays and kitchens come first', () => {

@@ -75,6 +75,7 @@ export function setComposerAside() {
   if (key === undefined) return
   const written = getWritten(key)
   if (written && !isWorthKeeping(written)) forget(key)
+  else if (written) written.state.mutableNeedsFocusActive = true
   composer.set(undefined)
 }
 

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
 import {useQuery} from '@tanstack/react-query'
 import {useRef} from 'react'
-import {Pressable, ScrollView, View} from 'react-native'
+import {Pressable, ScrollView, type ScrollViewInstance, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
 import {moderateProfile} from '@/atproto/moderation/decide'
@@ -56,7 +56,7 @@ export function RecentChats({postUri}: {postUri: string}) {
   const {mirror} = useReading()
   const moderationOpts = useModerationOpts()
   const {data, isError} = useRecentChats()
-  const strip = useRef<ScrollView>(null)
+  const strip = useRef<ScrollViewInstance>(null)
   useSpareDrags(strip, true)
   if (!moderationOpts || (isError && !data)) return null
   const chats = data?.flatMap(chat => {

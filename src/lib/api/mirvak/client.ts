@@ -169,7 +169,7 @@ export class MirvakApiClient {
   }
 
   /** Sends with the token of the account that is current now, and never delivers to another. */
-  private async asAccount<T>(send: (token: string | null) => Promise<T>): Promise<T> {
+  async asAccount<T>(send: (token: string | null) => Promise<T>): Promise<T> {
     const left = this.accountsLeft
     const checkAccount = () => {
       if (this.accountsLeft === left) return
@@ -322,7 +322,8 @@ export function isTokenRefused(error: unknown): boolean {
   )
 }
 
-function refusal(status: number, reply: unknown): MirvakApiError {
+/** What a reply outside 2xx tells. */
+export function refusal(status: number, reply: unknown): MirvakApiError {
   const error = isRecord(reply) && isRecord(reply.error) ? reply.error : {}
   const {message, code, details} = error as NonNullable<ApiEnvelope['error']>
   return new MirvakApiError(message || `HTTP ${status}`, status, code || 'UNKNOWN_ERROR', details)

@@ -9,10 +9,13 @@ import type {
   ImagesView,
   MediaView,
   RecordView,
+  VideoEmbed,
+  VideoView,
 } from '@/atproto/lexicon/embed'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {Label, SelfLabels} from '@/atproto/lexicon/label'
 import {isType} from '@/atproto/lexicon/types'
+import {setting} from '@/env/settings'
 import {blobUrl, pdsGet, profileRecord, resolveOnPds} from './pds-reads'
 import {createEmbedRecordView} from './quote-view'
 
@@ -71,7 +74,24 @@ function synthExternalView(did: string, {external}: ExternalEmbed): ExternalView
   }
 }
 
+/** Films are played from one place, whoever keeps their files. */
+function synthVideoView(did: string, embed: VideoEmbed): VideoView | undefined {
+  const cid = text(embed.video?.ref?.$link)
+  if (!cid) return
+  const address = `${setting('VIDEO_CDN')}/${encodeURIComponent(did)}/${encodeURIComponent(cid)}`
+  return {
+    $type: 'app.zudi.embed.video#view',
+    cid,
+    playlist: `${address}/playlist.m3u8`,
+    thumbnail: `${address}/thumbnail.jpg`,
+    alt: text(embed.alt),
+    aspectRatio: embed.aspectRatio,
+    presentation: embed.presentation,
+  }
+}
+
 function synthMediaView(did: string, media: Embed | undefined): MediaView | undefined {
+  if (media?.$type === 'app.zudi.embed.video') return synthVideoView(did, media)
   if (media?.$type === 'app.zudi.embed.images') return synthImagesView(did, media)
   if (media?.$type === 'app.zudi.embed.external') return synthExternalView(did, media)
 }

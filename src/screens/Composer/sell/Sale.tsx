@@ -1,4 +1,4 @@
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type HostInstance, View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import {getSellerProducts, searchProducts} from '@/lib/api/mirvak/commerce/products'
@@ -22,15 +22,17 @@ interface Props {
   at: string
   editable: boolean
   sale: ReturnType<typeof useSale>
+  /** Each new number brings it into view. */
+  asked: number
 }
 
 /** What the post sells, under the posts. */
-export function Sale({at, editable, sale}: Props) {
-  const listing = useWritten(at, now => now.listing)
-  return listing && <Panel {...{at, editable, sale, listing}} />
+export function Sale(props: Props) {
+  const listing = useWritten(props.at, now => now.listing)
+  return listing && <Panel {...props} listing={listing} />
 }
 
-function Panel({at, editable, sale, listing}: Props & {listing: ComposerListing}) {
+function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerListing}) {
   const did = useSession().currentAccount?.did ?? ''
   const missing = useWritten(at, now => missingForSale(now).join(' '))
   const [isOpen, setOpen] = useState(true)
@@ -44,16 +46,26 @@ function Panel({at, editable, sale, listing}: Props & {listing: ComposerListing}
 
   const bring = useBringIntoView()
   const place = useRef<HostInstance>(null)
-  const isShown = useRef(false)
+  const shown = useRef(0)
+  const show = () => {
+    // A title that is still to be written has the keyboard, and stays in sight.
+    const isFree = shown.current > 0 || getWritten(at)?.title
+    if (shown.current < asked && place.current && isFree) bring(place.current)
+    shown.current = asked
+  }
+  const showAgain = useEffectEvent(() => {
+    if (!shown.current) return
+    setOpen(true)
+    show()
+  })
+  useEffect(() => {
+    if (asked) showAgain()
+  }, [asked])
   return (
     <View
       ref={place}
       aria-disabled={!editable}
-      onLayout={() => {
-        // A title that is still to be written has the keyboard, and stays in sight.
-        if (!isShown.current && place.current && getWritten(at)?.title) bring(place.current)
-        isShown.current = true
-      }}
+      onLayout={show}
       style={[a.pb_lg, {pointerEvents: editable ? 'auto' : 'none'}]}
     >
       <SellPanel

@@ -4,6 +4,7 @@ import {useRef, useState} from 'react'
 import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {
   createProduct,
@@ -75,6 +76,7 @@ export function useSale(at: string) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
+  const isHere = useIsHere()
   const [refusal, setRefusal] = useState<Refusal>()
   /** Goes on with a sale whose post is out. */
   const rest = useRef<() => void>(undefined)
@@ -129,7 +131,7 @@ export function useSale(at: string) {
         error instanceof MirvakApiError && error.status === 400
           ? problemOfRefusal(error.message)
           : undefined
-      if (!problem) throw error
+      if (!problem || !isHere()) throw error
       setRefusal({problem, text: cleanError(error)})
       // Its field says why.
       throw new AbortError('The listing was refused')

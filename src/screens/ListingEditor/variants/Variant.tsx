@@ -65,7 +65,7 @@ export function Variant({variant, at, basePrice, onEdit, onRemove}: Props) {
         </Button>
       </View>
       <InSurface.Provider value={!isActive}>
-        <View style={[reading.row, a.flex_wrap, a.gap_sm]}>
+        <View style={[reading.row, a.flex_wrap, a.align_end, a.gap_sm]}>
           <Cell caption={t`Price`} minWidth={80}>
             <Figure
               label={t`Price of ${label}`}

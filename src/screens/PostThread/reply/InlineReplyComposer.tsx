@@ -20,12 +20,12 @@ import {ReplyParts} from './ReplyParts'
 import type {ReplyTarget} from './reply-context'
 import {shareReply} from './share-reply'
 import {useInlineReply} from './useInlineReply'
-import type {ReplyThreadItems} from './wait-for-reply'
+import {type ReplyThreadItems, waitForReply} from './wait-for-reply'
 
 interface Props {
   replyTo: ReplyTarget
-  /** The reply is written; `uri` is its address. */
-  onSent: (uri: string) => void
+  /** The reply is out; these are the addresses of its posts, each answering the one before. */
+  onSent: (uris: string[]) => void
   onPosted: (posted?: ReplyThreadItems) => void
   onClose: () => void
   /** What the bar shows and presses in its place. */
@@ -53,13 +53,16 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
   useEnableKeyboardController(true)
   const [app, setApp] = useState<ShareApp>()
 
-  const finish = (uri: string) => {
-    if (app) shareReply(uri, app)
-    onSent(uri)
+  const finish = (uris: string[]) => {
+    if (app) shareReply(uris[0]!, app)
+    onSent(uris)
   }
   /** Goes on where there is room for more posts and for descriptions. */
   const expand = () => {
-    const onPostSuccess = ([uri]: string[]) => finish(uri!)
+    const onPostSuccess = (uris: string[]) => {
+      void waitForReply(uris[0]!, replyTo.uri, onPosted)
+      finish(uris)
+    }
     openComposer({replyTo, logContext: 'PostReply', onPostSuccess})
     onClose()
   }

@@ -1,7 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useState} from 'react'
 import {RichText} from '@/atproto/rich-text/rich-text'
+import {createStore} from '@/base/store'
 import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
@@ -37,8 +38,8 @@ import {type ReplyThreadItems, waitForReply} from './wait-for-reply'
 
 interface Options {
   replyTo: ReplyTarget
-  /** The reply is out; `uri` is its address. */
-  onSent: (uri: string) => void
+  /** The reply is out; a draft of several posts has several addresses. */
+  onSent: (uris: string[]) => void
   /** How the network shows it, once it does. */
   onPosted: (posted?: ReplyThreadItems) => void
   /** Where pictures can be described. */
@@ -46,6 +47,9 @@ interface Options {
 }
 
 export type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
+
+/** What replies answer that are being sent. Whoever comes back to the thread meanwhile finds them as they are. */
+const onTheirWay = createStore<readonly string[]>([])
 
 /** A reply that is written within its thread. The composer goes on with the same one. */
 export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
@@ -83,8 +87,7 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
   const openDraft = useOpenDraft({isReply: true})
   const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
 
-  const [sending, setSending] = useState(false)
-  const isBusy = useRef(false)
+  const sending = onTheirWay.useValue(all => all.includes(at))
   const canSend = canPublish(thread) && !sending
 
   const setText = (text: string) => {
@@ -119,10 +122,9 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
   }
 
   const send = async () => {
-    if (!canSend || isBusy.current) return
+    if (!canSend || onTheirWay.get().includes(at)) return
     if (needsAltText && thread.posts.some(lacksAltText)) return onExpand()
-    isBusy.current = true
-    setSending(true)
+    onTheirWay.set(all => [...all, at])
     dismissKeyboard()
     try {
       const {uris} = await post(agent, queryClient, {thread: withoutEmpty(thread), replyTo: at})
@@ -130,18 +132,18 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
       const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
       if (draftId) cleanUp({draftId, originalLocalRefs})
       forget(at)
+      Toast.show(t`Your reply is out`, {type: 'success'})
       if (uri) {
         void waitForReply(uri, at, onPosted)
-        onSent(uri)
+        onSent(uris)
       }
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})
       const message = cleanError(error)
       const isGone = message.includes('not locate record')
       Toast.show(isGone ? t`The post you are answering is gone` : message, {type: 'error'})
-      setSending(false)
     }
-    isBusy.current = false
+    onTheirWay.set(all => all.filter(one => one !== at))
   }
 
   return {

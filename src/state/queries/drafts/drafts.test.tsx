@@ -2,12 +2,17 @@ import {i18n} from '@lingui/core'
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import type {Draft} from '@/atproto/lexicon/draft'
+import {RichText} from '@/atproto/rich-text/rich-text'
 import {startSandbox} from '../../../../sandbox/server'
 
 vi.mock('@/platform/kept-files', () => import('@/state/drafts/media/memory-disk'))
+const photos = vi.hoisted(() => ({unreadable: false}))
 vi.mock('@/platform/photos', async () => ({
   ...(await import('@/platform/photos.web')),
-  readImage: async (path: string) => ({path, mime: 'image/png', size: 9, width: 40, height: 30}),
+  async readImage(path: string) {
+    if (photos.unreadable) throw new Error('No memory')
+    return {path, mime: 'image/png', size: 9, width: 40, height: 30}
+  },
 }))
 const films = vi.hoisted(() => ({shrink: async (uri: string) => `${uri}.small`}))
 vi.mock('@/platform/video-files', async () => ({
@@ -133,6 +138,51 @@ test('a save that fails half-way goes on with the same draft', async () => {
   expect(others).toEqual([])
   expect(only!.draft.posts[0]!.embedImages).toHaveLength(2)
   expect([...disk.files.values()]).toEqual(['file:///boat.jpg', 'file:///quay.jpg'])
+})
+
+test.each(['there and then', 'with the next try'])(
+  'a draft whose answer was lost is found %s',
+  async when => {
+    await open()
+    begin()
+    sandbox.faults.next('app.zudi.draft.createDraft', {lose: true})
+    if (when === 'with the next try') {
+      sandbox.faults.next('app.zudi.draft.getDrafts', {drop: true, times: 9})
+      await expect(save()).rejects.toThrow()
+      sandbox.faults.clear()
+      const richtext = new RichText({text: 'Two photos of boats'})
+      changePost({at: AT, postId: thread().posts[0]!.id}, {type: 'update_richtext', richtext})
+    }
+    const id = await save()
+    const kept = await drafts()
+    expect(kept.map(draft => draft.id)).toEqual([id])
+    expect(kept[0]!.draft.posts[0]!.text).toBe(thread().posts[0]!.richtext.text)
+    expect(disk.files.size).toBe(2)
+  },
+)
+
+test('what is written on survives its draft, which was deleted meanwhile', async () => {
+  await open()
+  begin()
+  const id = await save()
+  const {draft} = await reopen(id)
+  await act(() => app.now.remove({draftId: id, draft}))
+  expect(disk.files.size).toBe(2)
+  const next = await save()
+  expect((await drafts()).map(one => one.id)).toEqual([next])
+  expect([...disk.files.values()]).toEqual(['file:///boat.jpg', 'file:///quay.jpg'])
+})
+
+test('a picture that can not be read just now stays in its draft', async () => {
+  await open()
+  begin()
+  const id = await save()
+  photos.unreadable = true
+  await reopen(id)
+  photos.unreadable = false
+  expect(thread().posts[0]!.embed.media).toBeUndefined()
+  expect(await save()).not.toBe(id)
+  expect(disk.files.size).toBe(2)
 })
 
 test('a draft of another phone shows what is missing, and stays as it is', async () => {

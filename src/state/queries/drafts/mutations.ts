@@ -5,6 +5,7 @@ import {isNetworkError} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import type {ComposerState} from '@/state/composer/state'
 import {withAdditions} from '@/state/composer/title'
+import {isFileWritten} from '@/state/composer/written'
 import {type BesideDraft, keepBeside} from '@/state/drafts/beside'
 import {
   deleteMediaFromLocal,
@@ -16,6 +17,7 @@ import {composerStateToDraft, type LocalRefPaths} from '@/state/drafts/record'
 import {extractLocalRefs} from '@/state/drafts/restore'
 import {useAgent} from '@/state/session'
 import {refreshDrafts, takeDraftFromList} from './query'
+import {writeDraft} from './write-draft'
 
 const logger = Logger.create(Logger.Context.Drafts)
 
@@ -43,18 +45,6 @@ export function useSaveDraftMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
 
-  const write = async (draft: Draft, existingDraftId: string | undefined) => {
-    if (existingDraftId) {
-      logger.debug('updating existing draft on server', {draftId: existingDraftId})
-      await agent.call('app.zudi.draft.updateDraft', {draft: {id: existingDraftId, draft}})
-      return existingDraftId
-    }
-    logger.debug('creating new draft on server')
-    const {data} = await agent.call('app.zudi.draft.createDraft', {draft})
-    logger.debug('created new draft', {draftId: data.id})
-    return data.id
-  }
-
   return useMutation({
     mutationFn: async ({composerState, existingDraftId, beside, onRecord}: Saving) => {
       const did = agent.did ?? ''
@@ -66,7 +56,7 @@ export function useSaveDraftMutation() {
         localRefPathCount: localRefPaths.size,
         originalLocalRefCount: originalLocalRefs?.size ?? 0,
       })
-      const draftId = await write(draft, existingDraftId)
+      const draftId = await writeDraft(agent, draft, {existingDraftId, postId: thread.posts[0]?.id})
       const saved: SavedDraft = {draftId, localRefPaths, originalLocalRefs}
       keepBeside(did, draftId, beside)
       onRecord?.(saved)
@@ -102,6 +92,15 @@ async function keepFiles(localRefPaths: LocalRefPaths) {
   }
 }
 
+/** What was set aside may show the same pictures: they stay for it. */
+async function deleteFiles(paths: Iterable<string>, why: string) {
+  for (const localRefPath of paths) {
+    if (isFileWritten(localRefPath)) continue
+    logger.debug(why, {localRefPath})
+    await deleteMediaFromLocal(localRefPath)
+  }
+}
+
 /** Takes a draft away with all that was kept for it on this phone. */
 export function useDeleteDraftMutation() {
   const agent = useAgent()
@@ -112,9 +111,10 @@ export function useDeleteDraftMutation() {
       await agent.call('app.zudi.draft.deleteDraft', {id: draftId})
       keepBeside(did, draftId)
       takeDraftFromList(queryClient, draftId)
-      for (const path of extractLocalRefs(draft)) await deleteMediaFromLocal(path)
-      refreshDrafts(queryClient)
+      await deleteFiles(extractLocalRefs(draft), 'deleting media file of deleted draft')
     },
+    // Also after a failure: it may be gone.
+    onSettled: () => refreshDrafts(queryClient),
   })
 }
 
@@ -136,15 +136,12 @@ export function useCleanupPublishedDraftMutation() {
       logger.debug('deleted draft from server', {draftId})
       keepBeside(did, draftId)
       takeDraftFromList(queryClient, draftId)
-      for (const localRefPath of originalLocalRefs) {
-        logger.debug('deleting media file after publish', {localRefPath})
-        await deleteMediaFromLocal(localRefPath)
-      }
-      refreshDrafts(queryClient)
+      await deleteFiles(originalLocalRefs, 'deleting media file after publish')
       logger.debug('cleanup after publish complete')
     },
     onError: error => {
       logger.warn('Failed to clean up published draft', {safeMessage: error.message})
     },
+    onSettled: () => refreshDrafts(queryClient),
   })
 }

@@ -1,5 +1,7 @@
 import {afterAll, afterEach, expect, test} from 'vitest'
+import {Agent} from '@/atproto/agent'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import type {Post} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -15,6 +17,7 @@ const {useProfileUpdateMutation} = await import('./edit')
 const {useProfileFollowMutationQueue} = await import('./follow')
 const {useProfileMuteMutationQueue} = await import('./mute')
 const {useProfileQuery, useProfilesQuery} = await import('./query')
+const {usePostThread} = await import('../usePostThread/query')
 
 const {amina, lea, youssef, walid, igor} = sandbox.accounts
 const nobody: ProfileViewDetailed = {did: '', handle: ''}
@@ -87,6 +90,27 @@ test('mutes and blocks show in the account and in their lists', async () => {
   await app.find(({profile}) => profile.viewer?.blocking?.startsWith('at://'))
   await app.now.block[1]()
   await app.find(({profile}) => !profile.viewer?.blocking)
+})
+
+test('the end of a block brings back what an open thread was given without', async () => {
+  const agent = new Agent({service: String(sandbox.settings.MIRVAK_SERVICE)})
+  const params = {repo: youssef.did, collection: 'app.zudi.feed.post', limit: 100}
+  const {data} = await agent.call('com.atproto.repo.listRecords', params)
+  const posts = data.records as {uri: string; value: Post}[]
+  const {uri, value} = posts.find(
+    ({value: {reply}}) => reply && reply.parent.uri === reply.root.uri,
+  )!
+  const answer = {uri, root: value.reply!.root.uri}
+  whom = youssef.did
+  const app = await openApp(amina, () => ({...useAccount(), thread: usePostThread(answer.root)}))
+  const isThere = ({thread}: {thread: ReturnType<typeof usePostThread>}) =>
+    thread.data.items.some(({type, key}) => type === 'threadPost' && key === answer.uri)
+  await app.find(now => now.profile.did && isThere(now))
+  await app.now.block[0]()
+  await app.now.thread.actions.refetch()
+  await app.find(now => !isThere(now))
+  await app.now.block[1]()
+  await app.find(isThere)
 })
 
 test('the own profile is completed from its record', async () => {

@@ -125,6 +125,21 @@ test('a new reply shows at once, and a late answer does not take it away', async
   expect(has(reply.uri)(app.now)).toBeTruthy()
 })
 
+test('a new reply shows from its record while the network is late, in its own place', async () => {
+  const {root} = await writeThread()
+  const app = await openApp(amina, useThread)
+  await app.find(has(root.uri))
+  const reply = await me.post({text: 'mine', reply: {root, parent: root}})
+  sandbox.faults.next('app.zudi.feed.getPosts', {delayMs: 3000, times: 9})
+  void act(() => void app.now.actions.refetch())
+  const start = Date.now()
+  await act(() => app.now.actions.showReplies(root.uri, [reply.uri]))
+  const items = await app.find(has(reply.uri))
+  expect(Date.now() - start).toBeLessThan(2500)
+  expect(items[2]).toMatchObject({key: reply.uri, value: {post: {author: {did: amina.did}}}})
+  sandbox.faults.clear()
+})
+
 test('a second answer to a reply stands in its line with the first, also when loaded anew', async () => {
   const {root, nice} = await writeThread()
   const earlier = await friend.post({text: 'earlier', reply: {root, parent: nice}})

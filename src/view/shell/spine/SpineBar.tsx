@@ -17,7 +17,8 @@ import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
 import {SpineSearchBar} from './field/SpineSearchBar'
 import {useBarFace} from './field/useBarFace'
-import {useOnKeyboard, useShown, useSides} from './motion'
+import {useShown, useSides} from './motion'
+import {OnKeyboard} from './OnKeyboard'
 import {openWidth, useBarPlace} from './place'
 import {type SeatInk, type TabSeat, TabsPill} from './TabsPill'
 import {hasJustLetGo, useTurn} from './turn'
@@ -58,7 +59,6 @@ export function SpineBar({seats, active, over: page}: Props) {
   const weight = useDerivedValue(() => (page ? page.weight.get() * (1 - at.get()) : 0))
   const over = page && {weight, ink: page.ink}
   const sides = useSides(at, width)
-  const lift = useOnKeyboard(face === 'field' || face === 'room')
 
   const pillW = useSharedValue(width)
   useEffect(() => {
@@ -74,10 +74,7 @@ export function SpineBar({seats, active, over: page}: Props) {
   const isScrubbed = useShown(scrubbing)
   // A door of its own takes the place of the open seat's icon.
   const hasMark = useShown(isFolded && door !== 'lines')
-  const bar = useAnimatedStyle(() => ({
-    opacity: isHere.get(),
-    transform: [{translateY: lift.get()}],
-  }))
+  const bar = useAnimatedStyle(() => ({opacity: isHere.get()}))
   const content = useAnimatedStyle(() => ({opacity: 1 - isScrubbed.get()}))
   const time = useAnimatedStyle(() => ({opacity: isScrubbed.get()}))
   const tabs = useAnimatedStyle(() => ({opacity: 1 - hasMark.get()}))
@@ -90,58 +87,60 @@ export function SpineBar({seats, active, over: page}: Props) {
   const start = reading.atStart(0)
   const end = reading.atEnd(0)
   return (
-    <GestureDetector gesture={gesture}>
-      <Animated.View
-        {...(guard as object)}
-        testID="spineBar"
-        style={[styles.bar, {left, width, bottom}, elsewhere && a.pointer_events_none, bar]}
-      >
-        <Animated.View style={[FILL, SIDEWAYS, content]}>
-          <Animated.View style={[styles.side, glass.lift, start, sides.seats]}>
-            <View style={styles.clip}>
-              {glass.ground}
-              <Animated.View
-                aria-hidden={isFolded}
-                style={[FILL, isFolded && a.pointer_events_none, tabs]}
-              >
-                <TabsPill
-                  labelled
-                  isFolded={isFolded}
-                  seats={seats}
-                  active={active}
-                  width={open}
-                  wash={withAlpha(ink, name === 'light' ? 0.07 : 0.12, name !== 'light')}
-                  ink={{on: ink, off: atoms.text_contrast_medium.color}}
-                  folded={at}
-                  over={over}
-                />
-              </Animated.View>
-              {hasWatched && <WatchedLine width={open} color={ink} />}
-              {isFolded && (
-                <Animated.View style={[FILL, mark]}>
-                  <Door face={door} color={ink} onPress={press} />
+    <OnKeyboard isTyping={face === 'field' || face === 'room'}>
+      <GestureDetector gesture={gesture}>
+        <Animated.View
+          {...(guard as object)}
+          testID="spineBar"
+          style={[styles.bar, {left, width, bottom}, elsewhere && a.pointer_events_none, bar]}
+        >
+          <Animated.View style={[FILL, SIDEWAYS, content]}>
+            <Animated.View style={[styles.side, glass.lift, start, sides.seats]}>
+              <View style={styles.clip}>
+                {glass.ground}
+                <Animated.View
+                  aria-hidden={isFolded}
+                  style={[FILL, isFolded && a.pointer_events_none, tabs]}
+                >
+                  <TabsPill
+                    labelled
+                    isFolded={isFolded}
+                    seats={seats}
+                    active={active}
+                    width={open}
+                    wash={withAlpha(ink, name === 'light' ? 0.07 : 0.12, name !== 'light')}
+                    ink={{on: ink, off: atoms.text_contrast_medium.color}}
+                    folded={at}
+                    over={over}
+                  />
                 </Animated.View>
-              )}
-            </View>
+                {hasWatched && <WatchedLine width={open} color={ink} />}
+                {isFolded && (
+                  <Animated.View style={[FILL, mark]}>
+                    <Door face={door} color={ink} onPress={press} />
+                  </Animated.View>
+                )}
+              </View>
+            </Animated.View>
+            <Animated.View style={[styles.side, glass.lift, end, sides.words]}>
+              <View style={styles.clip}>
+                {glass.ground}
+                <SpineSearchBar face={face} width={open} at={at} ink={ink} over={over} />
+              </View>
+            </Animated.View>
           </Animated.View>
-          <Animated.View style={[styles.side, glass.lift, end, sides.words]}>
-            <View style={styles.clip}>
-              {glass.ground}
-              <SpineSearchBar face={face} width={open} at={at} ink={ink} over={over} />
-            </View>
-          </Animated.View>
+          {hasWatched && (
+            <Animated.View style={[FILL, a.pointer_events_none, styles.round, glass.lift, time]}>
+              <View style={[styles.clip, a.align_center, a.justify_center]}>
+                {glass.ground}
+                <WatchedProgress width={width} color={withAlpha(ink, 0.16, false)} />
+                <ScrubTime frac={scrubFrac} color={ink} />
+              </View>
+            </Animated.View>
+          )}
         </Animated.View>
-        {hasWatched && (
-          <Animated.View style={[FILL, a.pointer_events_none, styles.round, glass.lift, time]}>
-            <View style={[styles.clip, a.align_center, a.justify_center]}>
-              {glass.ground}
-              <WatchedProgress width={width} color={withAlpha(ink, 0.16, false)} />
-              <ScrubTime frac={scrubFrac} color={ink} />
-            </View>
-          </Animated.View>
-        )}
-      </Animated.View>
-    </GestureDetector>
+      </GestureDetector>
+    </OnKeyboard>
   )
 }
 

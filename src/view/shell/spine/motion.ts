@@ -4,19 +4,12 @@ import {
   interpolate,
   type SharedValue,
   useAnimatedStyle,
-  useDerivedValue,
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
 import {SPINE} from '@/components/spine/geometry'
-import {useEnableKeyboardController} from '@/platform/keyboard/controller'
-import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
-import {barBottom, openWidth} from './place'
-
-/** Between the bar and the keyboard. */
-const ON_KEYBOARD = 8
+import {openWidth} from './place'
 
 /** The widths of the two sides: what one gives, the other takes. */
 export function useSides(at: SharedValue<number>, width: number) {
@@ -28,17 +21,6 @@ export function useSides(at: SharedValue<number>, width: number) {
     width: interpolate(at.get(), [0, 1], [SPINE.PILL_H, open]),
   }))
   return {seats, words}
-}
-
-/** The bar rises with the keyboard. */
-export function useOnKeyboard(isTyping: boolean) {
-  useEnableKeyboardController(isTyping)
-  const {bottom} = useSafeAreaInsets()
-  const {height} = useReanimatedKeyboardAnimation()
-  return useDerivedValue(() => {
-    const keyboard = Math.abs(height.get())
-    return keyboard > 0 ? Math.min(0, barBottom(bottom) - keyboard - ON_KEYBOARD) : 0
-  })
 }
 
 /** 0 or 1, smoothly. */

@@ -1,6 +1,7 @@
 import type {Agent} from '@/atproto/agent'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
+import {getThreadHandoff} from '@/state/handoffs/thread-handoff'
 import {placeOf} from '@/state/queries/gate-record'
 import type {AnyThreadItem} from '../types'
 
@@ -30,7 +31,8 @@ export async function ownMarksOf(agent: Agent, anchor: string) {
 async function readOwn(agent: Agent, anchor: string): Promise<PostView | undefined> {
   if (!agent.hasSession) return
   try {
-    const {uri} = await placeOf(agent, anchor)
+    // The thread waits for the answer: whoever came from the post's row need not ask for its address first.
+    const {uri} = getThreadHandoff(anchor) ?? (await placeOf(agent, anchor))
     const {data} = await agent.call('app.zudi.feed.getPosts', {uris: [uri]})
     return data.posts[0]
   } catch {

@@ -13,6 +13,7 @@ const {invalidateOwnRecentPosts} = await import('@/state/cache/own-engagement')
 const {setThreadHandoff} = await import('@/state/handoffs/thread-handoff')
 const {currentAccount} = await import('@/state/session/current-account')
 const {agentToSessionAccount} = await import('@/state/session/agent/agent')
+const {ownMarksOf} = await import('../cache/own-marks')
 const {loadThread} = await import('./load-thread')
 const {ownRepliesOf} = await import('./own-replies')
 const {threadItemOf} = await import('../rows/rows')
@@ -227,4 +228,24 @@ test('an own reply whose parent is not shown stands under the anchor, if it belo
   lagWith([threadItemOf(reply, 0)])
   const inFirst = await load(first.uri, agents[amina.did], 1)
   expect(textsOf(inFirst)).toEqual(['0 first', '1 c', '1 a'])
+})
+
+test('whoever opens a thread from a row waits for one answer of their own server, and no second', async () => {
+  const agent = agents[amina.did]
+  const post = await write(amina, 'saved')
+  await agent.call('app.zudi.bookmark.createBookmark', ref(post))
+  const {did, handle} = amina
+  const view = {...post, author: {did, handle}, record: {}, indexedAt: ''}
+  const thread = [threadItemOf(view, 0)]
+  const anchor = post.uri.replace(did, handle)
+  const marksAfter = async (requests: number) => {
+    sandbox.requests.length = 0
+    const marked = (await ownMarksOf(agent, anchor))({thread})
+    expect(marked.thread[0].value).toMatchObject({post: {viewer: {bookmarked: true}}})
+    expect(sandbox.requests).toHaveLength(requests)
+  }
+  await marksAfter(2)
+  setThreadHandoff(view)
+  await marksAfter(1)
+  resetAccountData()
 })

@@ -1,0 +1,20 @@
+import {account} from '@/storage'
+
+/** Which chat the messages were written for. */
+export type ChatService = 'own' | 'network'
+
+const pathOf = (did: string, service: ChatService) => [did, `unsent-${service}`]
+
+/** What was written on this phone and has no answer of the service yet, in the order of writing. */
+export const readUnsent = <Item>(did: string, service: ChatService): Item[] =>
+  account.get<Item[]>(pathOf(did, service)) ?? []
+
+export function writeUnsent<Item>(did: string, service: ChatService, items: Item[]) {
+  if (items.length) account.set(pathOf(did, service), items)
+  else account.remove(pathOf(did, service))
+}
+
+/** For an account that is signed out. */
+export function forgetUnsent(did: string) {
+  for (const service of ['own', 'network'] as const) account.remove(pathOf(did, service))
+}
