@@ -96,6 +96,35 @@ test('a draft answers a post from within its thread, and a link to it goes on to
   await close()
 })
 
+test('whoever has too many drafts deletes one, and then keeps what was just written', async () => {
+  const {page, close} = await open('lea')
+  await field(page).fill('One more boat')
+  const keep = async () => {
+    await page.keyboard.press('Escape')
+    await page.getByRole('button', {name: 'Save the draft'}).click()
+  }
+  sandbox.faults.next('app.zudi.draft.createDraft', {
+    status: 400,
+    body: {error: 'DraftLimitReached', message: 'Too many drafts'},
+  })
+  await keep()
+  const first = rows(page).first()
+  const text = await first.textContent()
+  await first.click()
+  await page.getByRole('menuitem', {name: 'Delete the draft'}).click()
+  await page.getByTestId('confirmBtn').click()
+  await expect.poll(() => first.textContent()).not.toBe(text)
+  await page.keyboard.press('Escape')
+  await first.waitFor({state: 'detached'})
+  expect(await field(page).inputValue()).toBe('One more boat')
+  await keep()
+  await field(page).waitFor({state: 'detached'})
+  await openComposer(page)
+  await openList(page)
+  await rows(page).filter({hasText: 'One more boat'}).waitFor()
+  await close()
+})
+
 test('a long list goes on, tries again after a failure, and lets drafts go', async () => {
   const {page, close} = await open('lea')
   sandbox.faults.next('app.zudi.draft.getDrafts', {status: 500})

@@ -25,8 +25,8 @@ test('the shop place keeps the city, and finds things by words and category', as
   await page.reload()
   await page.getByTestId('cityChip').getByText('Rabat').waitFor()
 
-  // The lamp hangs in another city.
-  await page.getByTestId('shopSearch').fill('pierced')
+  // The lamp hangs in another city, and has an accent.
+  await page.getByTestId('shopSearch').fill('lampe percee')
   await button(page, 'Look in all cities').click()
   await page.getByTestId('shopTile-pierced-lamp').waitFor()
   await page.getByTestId('shopSearch').fill('')

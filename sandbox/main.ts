@@ -9,6 +9,7 @@ const {values} = parseArgs({
     page: {type: 'string'},
     posts: {type: 'string', default: '0'},
     products: {type: 'string', default: '0'},
+    messages: {type: 'string', default: '0'},
   },
 })
 
@@ -17,6 +18,7 @@ const options = {
   app: values.app,
   posts: Number(values.posts),
   products: Number(values.products),
+  messages: Number(values.messages),
 }
 
 startSandbox(options).then(

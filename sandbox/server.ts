@@ -10,6 +10,7 @@ import {geocoder} from './outside/geocoder'
 import {gifSearch} from './outside/gif-search'
 import {media} from './outside/media'
 import {smallServices} from './outside/small'
+import {staticMaps} from './outside/static-maps'
 import {appPage} from './page/app'
 import {routesOf} from './pds/proxy'
 import type {Account} from './world/accounts'
@@ -24,6 +25,8 @@ type SandboxOptions = {
   posts?: number
   /** At least so many products, for trying long markets; without it, some sixty. */
   products?: number
+  /** At least so many messages in the longest chat, for trying long ones; without it, 120. */
+  messages?: number
   /** The folder of the built app. */
   app?: string
 }
@@ -55,9 +58,10 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     backend.route(`/api/v1/${name}`, routes(world, realtime))
   }
 
-  backend.route('/_sandbox', controls({faults, requests, outbox: world.outbox, accounts}))
+  backend.route('/_sandbox', controls({faults, requests, outbox: world.outbox, accounts, realtime}))
   backend.route('/', smallServices())
   backend.route('/', geocoder())
+  backend.route('/', staticMaps())
   backend.route('/age-check', ageCheck(world))
   backend.route('/gif-search', gifSearch())
   backend.route('/', media(world))

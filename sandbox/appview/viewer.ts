@@ -13,6 +13,7 @@ import type {BlobRef} from '@/atproto/lexicon/repo'
 import {XrpcError} from '../http/errors'
 import type {Call} from '../http/xrpc'
 import type {Account} from '../world/accounts'
+import {allowedBy} from '../world/gates'
 import {LABELER_DID, NETWORK_LABELER_DID} from '../world/identities'
 import {type Stored, typed} from '../world/repos'
 import type {Service, World} from '../world/world'
@@ -120,7 +121,7 @@ export class Viewer {
       pronouns,
       avatar: avatar && this.image(did, avatar, 'avatar'),
       associated: {
-        chat: {allowIncoming: 'all'},
+        chat: {allowIncoming: allowedBy(this.world.repos, did)},
         activitySubscription: {allowSubscriptions: 'followers'},
         ...(hasLabeler && {labeler: true}),
       },

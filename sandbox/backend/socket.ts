@@ -19,6 +19,9 @@ type Upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => void
 export class Realtime {
   private readonly io: Server
   private readonly others = new Map<string, Upgrade>()
+  private readonly seen = new Map<string, string>()
+  private mayJoin = (_did: string, _conversationId: string) => false
+  private tellPresence = (_did: string) => {}
 
   constructor(
     private readonly world: World,
@@ -49,6 +52,31 @@ export class Realtime {
     return this.io.sockets.adapter.rooms.has(personRoom(did))
   }
 
+  /** When the account's last connection ended. */
+  lastSeen(did: string) {
+    return this.seen.get(did)
+  }
+
+  /** Who may open a conversation and see others type in it. */
+  guardConversations(mayJoin: (did: string, conversationId: string) => boolean) {
+    this.mayJoin = mayJoin
+  }
+
+  /** Told when an account's first connection opens and when its last one ends. */
+  onPresence(listener: (did: string) => void) {
+    this.tellPresence = listener
+  }
+
+  leaveConversation(did: string, conversationId: string) {
+    this.io.in(personRoom(did)).socketsLeave(conversationRoom(conversationId))
+  }
+
+  /** Cuts the connections of an account, as a tunnel would: they come back by themselves. */
+  cut(did: string) {
+    const sockets = this.io.sockets.adapter.rooms.get(personRoom(did)) ?? []
+    for (const id of [...sockets]) this.io.sockets.sockets.get(id)?.conn.close()
+  }
+
   /** Closes the connections of an account, as a server that restarts or refuses would. */
   disconnect(did: string) {
     this.io.in(personRoom(did)).disconnectSockets()
@@ -73,11 +101,17 @@ export class Realtime {
 
   private serve(socket: Socket) {
     const did = socket.handshake.auth.did as string
+    const wasOnline = this.isOnline(did)
     socket.join(personRoom(did))
+    if (!wasOnline) this.tellPresence(did)
+    socket.on('disconnect', () => {
+      if (this.isOnline(did)) return
+      this.seen.set(did, new Date().toISOString())
+      this.tellPresence(did)
+    })
     socket.on('join_conversation', message => {
-      if (typeof message?.conversationId === 'string') {
-        socket.join(conversationRoom(message.conversationId))
-      }
+      const id = message?.conversationId
+      if (typeof id === 'string' && this.mayJoin(did, id)) socket.join(conversationRoom(id))
     })
     socket.on('typing', message => {
       const {conversationId, isTyping} = message ?? {}

@@ -5,6 +5,7 @@ import {BackendError} from '../http/errors'
 import {isExpired, readToken} from '../http/tokens'
 import type {Account} from '../world/accounts'
 import {isOlderThan} from '../world/age'
+import {perWorld} from '../world/per-world'
 import {TOWNS} from '../world/towns'
 import type {World} from '../world/world'
 
@@ -13,14 +14,21 @@ const ADULT_YEARS = 18
 /** The backend's own record of a user: made at the first registration, then mirrored by the app. */
 type User = Record<string, unknown> & {did: string; handle: string}
 
+const registeredOf = perWorld(() => new Map<string, User>())
+
+/** The backend's record of an account; nothing for one that has never used the own services. */
+export function ownUser(world: World, did: string): User | undefined {
+  const account = world.accounts.get(did)
+  const isOurs = account?.host === 'own'
+  return registeredOf(world).get(did) ?? (isOurs ? newUser(world, account) : undefined)
+}
+
 export function users(world: World) {
-  const registered = new Map<string, User>()
+  const registered = registeredOf(world)
   const deleted = new Set<string>()
   const app = new Hono<Signed>()
   const view = (did: string) => {
-    const account = world.accounts.get(did)
-    const user =
-      registered.get(did) ?? (account?.host === 'own' ? newUser(world, account) : undefined)
+    const user = ownUser(world, did)
     return {isMirvakUser: Boolean(user), user: user ?? null}
   }
 

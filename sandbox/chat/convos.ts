@@ -1,7 +1,9 @@
 import {nextTid} from '@/atproto/ids/tid'
 import type {LogEntry, MessageInput, ReactionView} from '@/atproto/lexicon/chat'
+import {type Line, NETWORK_CHATS} from '../world/chats/network'
 import {didOf} from '../world/identities'
 import {fileCid} from '../world/ids'
+import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
 
 export type Message = {
@@ -18,6 +20,8 @@ type Seat = {
   accepted: boolean
   muted: boolean
   left: boolean
+  /** What was said by then went with the conversation, when the member left it. */
+  leftAt: string
   readUntil: string
   hidden: Set<string>
 }
@@ -32,55 +36,46 @@ export type Convo = {
 
 const HOUR = 3600_000
 
-type Line = [by: string, hoursAgo: number, text: string]
+export const convosOf = perWorld(world => new Convos(world))
 
-/** The demo account's conversations; the last one is a request. */
-const SEEDED: Line[][] = [
-  [
-    ['youssef', 30, 'Are you coming on Friday? I need somebody who laughs at the first guests.'],
-    ['amina', 29, 'I’ll bring six bowls and my loud cousin.'],
-    ['youssef', 28.5, 'Bring the bowls.'],
-    ['youssef', 1, 'And the cousin. We have too much mint.'],
-  ],
-  [
-    ['lea', 50, 'J’arrive le 12 mars, train de 10 h 40. On prend le café au port ?'],
-    ['amina', 49, 'Au port, à 11 h. Prends une veste, le vent est bavard.'],
-    ['lea', 3, 'Billet acheté ! Et la théière vient aussi.'],
-  ],
-  [
-    ['khadija', 70, 'يا بنتي، الوعاء الأزرق انكسر. القطة تقول إنها لم تكن هناك.'],
-    ['amina', 69, 'سأصنع لك واحدًا جديدًا، وواحدًا للقطة.'],
-  ],
-  [
-    ['samir', 100, 'Maman appelle dans cinq minutes. On dit que je mange bien.'],
-    ['amina', 99.9, 'Tu manges bien ?'],
-    ['samir', 99.8, 'On dit que je mange bien.'],
-  ],
-  [['hugo', 6, 'Bonjour ! Youssef m’a montré vos bols. Vous expédiez à Marseille ?']],
-]
+type Listener = (convo: Convo, message: Message) => void
 
 export class Convos {
   private readonly all = new Map<string, Convo>()
   private readonly logs = new Map<string, LogEntry[]>()
+  private readonly listeners: Listener[] = []
 
   constructor(world: World) {
     const last = (lines: Line[]) => lines[lines.length - 1][1]
-    for (const lines of SEEDED.toSorted((a, b) => last(b) - last(a))) {
-      const dids = [didOf(lines[0][0]), didOf('amina')]
-      const isRequest = !world.network.follows.get(dids[1], dids[0])
+    const chats = NETWORK_CHATS.toSorted((a, b) => last(b.lines) - last(a.lines))
+    for (const {with: other, of = 'amina', lines} of chats) {
+      const dids = [didOf(other), didOf(of)]
+      const isAccepted =
+        lines.some(([by]) => by === of) || Boolean(world.network.follows.get(dids[1], dids[0]))
       const convo = this.between(dids)
       for (const [by, ago, text] of lines) {
         const sentAt = new Date(Date.now() - ago * HOUR).toISOString()
         this.say(convo, didOf(by), {text}, sentAt)
       }
       const seat = this.seat(convo, dids[1])
-      seat.accepted = !isRequest
+      seat.accepted = isAccepted
       seat.readUntil = convo.messages.findLast(({did}) => did === dids[1])?.rev ?? ''
     }
   }
 
+  /** Told of every new message. */
+  watch(listener: Listener) {
+    this.listeners.push(listener)
+  }
+
   get(id: string) {
     return this.all.get(id)
+  }
+
+  /** The conversation of exactly these people. */
+  find(dids: string[]): Convo | undefined {
+    const members = [...new Set(dids)].sort().join()
+    return [...this.all.values()].find(one => one.members.join() === members)
   }
 
   of(did: string) {
@@ -89,11 +84,11 @@ export class Convos {
       .sort((a, b) => (a.rev < b.rev ? 1 : -1))
   }
 
-  /** The conversation of exactly these people, begun when there is none. */
+  /** The same, begun when there is none. */
   between(dids: string[]): Convo {
-    const members = [...new Set(dids)].sort()
-    const found = [...this.all.values()].find(one => one.members.join() === members.join())
+    const found = this.find(dids)
     if (found) return found
+    const members = [...new Set(dids)].sort()
     const convo = {
       id: fileCid(members.join()).slice(-16),
       rev: nextTid(),
@@ -110,6 +105,7 @@ export class Convos {
       accepted: true,
       muted: false,
       left: false,
+      leftAt: '',
       readUntil: '',
       hidden: new Set(),
     }
@@ -125,6 +121,7 @@ export class Convos {
     seat.accepted = true
     seat.readUntil = rev
     for (const member of convo.members) this.seat(convo, member).left = false
+    for (const listener of this.listeners) listener(convo, message)
     return message
   }
 

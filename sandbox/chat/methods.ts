@@ -4,13 +4,13 @@ import {embedView} from '../appview/embeds'
 import {viewerOf} from '../appview/viewer'
 import {XrpcError} from '../http/errors'
 import {account, type Call, type Family} from '../http/xrpc'
+import {lettersOf} from '../world/letters'
 import {pageBy} from '../world/paging'
-import {perWorld} from '../world/per-world'
-import {type Convo, Convos, type Message} from './convos'
+import {type Convo, type Convos, convosOf, type Message} from './convos'
+import {closedTo} from './rules'
 
 const MOST_REACTIONS = 5
-
-const convosOf = perWorld(world => new Convos(world))
+const MOST_LETTERS = 1000
 
 /** An app password opens the chats only when it was made for that. */
 const chat = <Answer>(run: (call: Call, convos: Convos) => Answer) =>
@@ -70,7 +70,11 @@ function convoView(call: Call, convos: Convos, convo: Convo): ConvoView {
   return {
     id: convo.id,
     rev: convo.rev,
-    members: convo.members.map(did => ({...viewer.basic(did), $type: undefined})),
+    members: convo.members.map(did => ({
+      ...viewer.basic(did),
+      $type: undefined,
+      chatDisabled: call.world.accounts.get(did)?.chatDisabled,
+    })),
     lastMessage: last && (shown(call, convos, convo, last) as ConvoView['lastMessage']),
     muted: seat.muted,
     status: seat.accepted ? 'accepted' : 'request',
@@ -86,6 +90,19 @@ function refusal(call: Call, members: string[]) {
   const viewer = viewerOf(call)
   if (members.some(did => !call.world.accounts.get(did))) return 'Recipient not found'
   if (members.some(did => viewer.isBlockedEitherWay(did))) return 'Recipient is blocked'
+}
+
+/** Why a message is not taken. */
+function sendingRefused(call: Call, convo: Convo, text: string) {
+  if (call.world.accounts.get(call.viewer)?.chatDisabled) return 'Account is disabled'
+  if (lettersOf(text) > MOST_LETTERS) return `A message has at most ${MOST_LETTERS} graphemes`
+  const others = convo.members.filter(did => did !== call.viewer)
+  return others
+    .map(did => {
+      const hasWritten = convo.messages.some(one => one.did === did)
+      return closedTo(call.world, call.viewer, did, hasWritten)
+    })
+    .find(Boolean)
 }
 
 const getConvoForMembers = chat((call, convos) => {
@@ -115,18 +132,26 @@ const listConvos = chat((call, convos) => {
   return {convos: page.items, cursor: page.cursor}
 })
 
+/** The newest ones first; `cursor` is the rev of a message or of any change, and older ones follow. */
 const getMessages = chat((call, convos) => {
   const convo = convoOf(call, convos)
-  const page = pageBy(convo.messages.toReversed(), call.input, ({id}) => id)
+  const cursor = call.input.textOr('cursor', '')
+  const {leftAt} = convos.seat(convo, call.viewer)
+  const older = convo.messages
+    .filter(({rev}) => rev > leftAt && (!cursor || rev < cursor))
+    .toReversed()
+  const page = older.slice(0, call.input.limit())
   return {
-    messages: page.items.map(one => shown(call, convos, convo, one) as never),
-    cursor: page.cursor,
+    messages: page.map(one => shown(call, convos, convo, one) as never),
+    cursor: page.length < older.length ? page.at(-1)?.rev : undefined,
   }
 })
 
 function send(call: Call, convos: Convos, convo: Convo, input: unknown): MessageView {
   const {text} = (input ?? {}) as {text?: unknown}
   if (typeof text !== 'string') throw new XrpcError('InvalidRequest', 'A message needs a text')
+  const problem = sendingRefused(call, convo, text)
+  if (problem) throw new XrpcError('InvalidRequest', problem)
   const view = messageView(call, convos.say(convo, call.viewer, input as Message['input']))
   convos.log(convo, {
     $type: 'chat.zudi.convo.defs#logCreateMessage',
@@ -247,7 +272,8 @@ export const chats: Family = {
     rev: changeSeat(call, convos, 'Accept', {accepted: true}).rev,
   })),
   'chat.zudi.convo.leaveConvo': chat((call, convos) => {
-    const {convo, rev} = changeSeat(call, convos, 'Leave', {left: true})
+    const change = {left: true, leftAt: nextTid()}
+    const {convo, rev} = changeSeat(call, convos, 'Leave', change)
     return {convoId: convo.id, rev}
   }),
   'chat.zudi.convo.muteConvo': muteConvo(true),

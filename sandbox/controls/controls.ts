@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import type {Realtime} from '../backend/socket'
 import type {LoggedRequest} from '../http/listener'
 import type {Account} from '../world/accounts'
 import type {Message} from '../world/messages'
@@ -10,10 +11,11 @@ type Controlled = {
   requests: LoggedRequest[]
   outbox: Message[]
   accounts: Record<string, Account>
+  realtime: Realtime
 }
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
-export function controls({faults, requests, outbox, accounts}: Controlled) {
+export function controls({faults, requests, outbox, accounts, realtime}: Controlled) {
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -28,6 +30,11 @@ export function controls({faults, requests, outbox, accounts}: Controlled) {
     if (typeof path !== 'string') return c.json({error: 'path must be a text'}, 400)
     if (hold) faults.hold(path, fault)
     else faults.next(path, fault)
+    return c.json({})
+  })
+  app.post('/cut', async c => {
+    const {did} = await c.req.json()
+    realtime.cut(String(did))
     return c.json({})
   })
   // Also lets go what is held.

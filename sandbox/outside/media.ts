@@ -1,4 +1,5 @@
-import {type Context, Hono} from 'hono'
+import {Hono} from 'hono'
+import {partAnswer} from '../http/parts'
 import {gifAnswer, pictureAnswer} from '../pictures/answer'
 import type {World} from '../world/world'
 
@@ -29,7 +30,9 @@ export function media(world: World) {
     const file = world.repos.file(c.req.param('file'))
     const width = UPLOADS[c.req.param('name')]
     if (file && width) return pictureAnswer(file, width)
-    return file?.content instanceof Uint8Array ? filmAnswer(c, file.content) : missing()
+    return file?.content instanceof Uint8Array
+      ? partAnswer(c, file.content, 'video/mp4')
+      : missing()
   })
 
   app.get('/video/:did/:cid/thumbnail.jpg', c => {
@@ -74,19 +77,4 @@ export function media(world: World) {
   })
 
   return app
-}
-
-/** A film, or the part of it that a player asks for. */
-function filmAnswer(c: Context, bytes: Uint8Array) {
-  const [, from, to] = c.req.header('range')?.match(/^bytes=(\d+)-(\d*)$/) ?? []
-  const [start, last] = [Number(from ?? 0), to ? Number(to) : bytes.length - 1]
-  const part = bytes.subarray(start, last + 1)
-  const headers = {
-    'content-type': 'video/mp4',
-    'accept-ranges': 'bytes',
-    'content-length': String(part.length),
-  }
-  if (from === undefined) return new Response(part as BodyInit, {headers})
-  const place = {'content-range': `bytes ${start}-${start + part.length - 1}/${bytes.length}`}
-  return new Response(part as BodyInit, {status: 206, headers: {...headers, ...place}})
 }

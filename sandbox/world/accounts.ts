@@ -20,6 +20,8 @@ export type Account = {
   passwords?: number
   status?: 'takendown' | 'suspended' | 'deactivated'
   signupQueued?: boolean
+  /** The network's chat service takes nothing from it any more. */
+  chatDisabled?: boolean
   createdAt: string
   /** The preference list, as the apps wrote it. */
   preferences: Preference[]

@@ -1,5 +1,6 @@
 import type {Post} from '@/atproto/lexicon/feed'
 import type {Network} from './network'
+import type {Repos} from './repos'
 
 /** Whether the gate of a thread's first post lets an account reply. */
 export function mayReply(network: Network, root: string, did: string): boolean {
@@ -37,4 +38,10 @@ export function mentions(post: Post | undefined, did: string) {
       features.some(one => one.$type === 'app.zudi.richtext.facet#mention' && one.did === did),
     ),
   )
+}
+
+/** Whom an account lets write to it in chats; without a record, everybody. */
+export function allowedBy(repos: Repos, did: string): string {
+  const record = repos.get(`at://${did}/chat.zudi.actor.declaration/self`)
+  return String(record?.value.allowIncoming ?? 'all')
 }

@@ -30,6 +30,9 @@ export const DISCOVER_FEED = feedOf(FEED_GENERATOR_DID, 'discover')
 export const VIDEO_FEED = feedOf(FEED_GENERATOR_DID, 'video')
 export const HANDS_FEED = feedOf(GOOD_FEEDS_DID, 'hands')
 
+/** Opens the pictures of maps. */
+export const MAP_TOKEN = 'sandbox-maps'
+
 /** The build settings of an app that talks to these addresses. */
 export function settingsFor(at: Addresses): Record<string, string> {
   return {
@@ -52,6 +55,8 @@ export function settingsFor(at: Addresses): Record<string, string> {
     GROWTHBOOK_CLIENT_KEY: '',
     GEOLOCATION_URL: at.backend,
     GEOCODER_URL: `${at.backend}/geocoder`,
+    STATIC_MAP_URL: `${at.backend}/static-maps`,
+    MAPBOX_ACCESS_TOKEN: MAP_TOKEN,
     KWS_URL: `${at.backend}/age-check`,
     HANDLE_SUFFIX: `.${OWN_DOMAIN}`,
     PHONE_EMAIL_DOMAIN,

@@ -18,3 +18,15 @@ export function tidAt(ms: number) {
 export function fileCid(content: Uint8Array | string) {
   return formatCid([...RAW_FILE, ...createHash('sha256').update(content).digest()])
 }
+
+/** The same id in the form of a UUID for the same text. */
+export function uuidOf(text: string) {
+  const hex = createHash('sha256').update(text).digest('hex')
+  return [
+    hex.slice(0, 8),
+    hex.slice(8, 12),
+    `4${hex.slice(13, 16)}`,
+    `a${hex.slice(17, 20)}`,
+    hex.slice(20, 32),
+  ].join('-')
+}

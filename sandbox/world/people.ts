@@ -31,6 +31,8 @@ export const ROLES = {
   brahim: 'is muted by amina',
   igor: 'blocks amina',
   houda: 'shows her posts to signed-in people only',
+  sofia: 'may no longer write in the network’s chat',
+  clara: 'takes messages from nobody',
 }
 
 const own = (
@@ -290,7 +292,9 @@ export const PEOPLE: Person[] = [
     'city',
     'Radio du soir. Voix, vinyles et gens du quartier.',
   ),
-  abroad('sofia', 'Sofía Ríos', 'Sevilla', 'roofs', 'Guitarra, naranjas y vecinos con paciencia.'),
+  abroad('sofia', 'Sofía Ríos', 'Sevilla', 'roofs', 'Guitarra, naranjas y vecinos con paciencia.', {
+    account: {chatDisabled: true},
+  }),
   abroad('igor', 'Igor Petrov', 'Porto', 'sea', 'I block early and often.'),
   abroad('deals', 'DEALS EVERY HOUR', 'Nowhere', 'city', 'Click. Click again. Best prices!!!'),
 ]

@@ -23,11 +23,14 @@ function older(drafts: Draft[], count: number): Draft[] {
   })
 }
 
-/** At least so many posts and products. */
-type Size = {posts?: number; products?: number}
+/** At least so many posts and products, and messages in the longest chat. */
+type Size = {posts?: number; products?: number; messages?: number}
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
-export function seedWorld(world: World, {posts = 0, products}: Size): Record<string, Account> {
+export function seedWorld(
+  world: World,
+  {posts = 0, products, messages = 0}: Size,
+): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
   const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
   const named = seedPosts(world, [...written, ...older(written, posts - written.length)])
@@ -36,6 +39,7 @@ export function seedWorld(world: World, {posts = 0, products}: Size): Record<str
   seedGraph(world, Object.values(accounts))
   seedDemo(world, named)
   seedMarket(world, named, products)
+  world.longestChat = messages
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')
   }

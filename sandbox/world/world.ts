@@ -17,6 +17,8 @@ export class World {
   readonly outbox: Message[] = []
   readonly codes = new Codes(this.outbox)
   readonly market = new Market()
+  /** So many messages at least have the longest chat. */
+  longestChat = 0
 
   constructor(readonly addresses: Addresses) {}
 }

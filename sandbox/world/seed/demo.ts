@@ -24,6 +24,8 @@ export function seedDemo(world: World, posts: Map<string, string>) {
 
   block(world, amina, didOf('deals'))
   block(world, didOf('igor'), amina)
+  const declaration = {$type: 'chat.zudi.actor.declaration', allowIncoming: 'none'}
+  world.repos.put(didOf('clara'), declaration.$type, 'self', declaration)
   const mine = world.network.privateOf(amina)
   mine.mutes.set(didOf('brahim'), new Date().toISOString())
   for (const name of ['cookbook', 'chess', 'question']) {

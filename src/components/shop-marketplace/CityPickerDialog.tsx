@@ -47,11 +47,11 @@ function Cities({city, onChoose}: Omit<Props, 'control'>) {
         onPress={() => choose(null)}
       />
       {cities ? (
-        cities.map(({name, stallCount}) => (
+        cities.map(({name, stallCount: count = 0}) => (
           <CityRow
             key={name}
             label={name}
-            sublabel={t`${plural(stallCount ?? 0, {one: '# shop', other: '# shops'})}`}
+            sublabel={t`${plural(count, {one: '# shop', other: '# shops'})}`}
             active={name === city}
             onPress={() => choose(name)}
           />

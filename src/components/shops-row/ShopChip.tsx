@@ -82,18 +82,19 @@ function useOpenShop() {
   }
 }
 
-function FollowPill({shop: {id, name, following}, ownerDid}: Omit<Props, 'mine'>) {
+function FollowPill({shop, ownerDid}: Omit<Props, 'mine'>) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const playHaptic = useHaptics()
   const requireAuth = useRequireAuth()
   const {mutate: follow} = useShopFollowMutation(ownerDid)
-  const shown = shopName(name)
+  const {id, following} = shop
+  const name = shopName(shop.name)
   return (
     <Pressable
       testID={`shopFollow-${id}`}
       accessibilityRole="button"
-      accessibilityLabel={following ? t`Unfollow ${shown}` : t`Follow ${shown}`}
+      accessibilityLabel={following ? t`Unfollow ${name}` : t`Follow ${name}`}
       accessibilityHint={t`Its news come to you as long as you follow it`}
       accessibilityState={{selected: following}}
       aria-selected={following}

@@ -9,7 +9,7 @@ import {THREAD_HEAD_ROW} from '@/components/thread/layout'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {usePhotoArrival} from '@/state/handoffs/photo-arrival'
-import {takePhotoOpen} from '@/state/handoffs/photo-open'
+import {usePhotoOpen} from '@/state/handoffs/photo-open'
 import {useUnstablePostSource} from '@/state/handoffs/post-source'
 import {PostThreadContextProvider} from '@/state/queries/usePostThread/context'
 import {usePostThread} from '@/state/queries/usePostThread/query'
@@ -54,7 +54,7 @@ export function PostThread({uri, fromHome = false, onPressBack, inPanel = false}
   const {context, state, data, actions} = thread
   const anchor = data.items.find(isAnchor)
   const postSource = useUnstablePostSource(uri)
-  const [photo] = useState(() => (fromHome ? takePhotoOpen(uri) : null))
+  const photo = usePhotoOpen(fromHome ? uri : null)
   const arrival = usePhotoArrival({
     photo,
     top: topInset + THREAD_HEAD_ROW,

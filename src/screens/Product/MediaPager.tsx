@@ -89,7 +89,7 @@ function VideoPage({
 }) {
   const {t} = useLingui()
   const {row, atStart} = useReading()
-  // A page that suspends as it opens is begun anew, and the picture that flew in would be lost to it.
+  // If this suspended, React would hold back the page around it for a third of a second.
   const [isLoaded, setLoaded] = useState(ProductVideo.isLoaded)
   useEffect(() => {
     ProductVideo.preload().then(

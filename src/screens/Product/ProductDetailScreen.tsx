@@ -13,7 +13,7 @@ import {THING_HEAD, thingHeroRect, thingKey} from '@/lib/market/thing-key'
 import {knownAspect} from '@/state/handoffs/aspects'
 import {usePhotoArrival} from '@/state/handoffs/photo-arrival'
 import {photoFlightPageReady, type ViewHandle} from '@/state/handoffs/photo-flight'
-import {takePhotoOpen} from '@/state/handoffs/photo-open'
+import {usePhotoOpen} from '@/state/handoffs/photo-open'
 import {useProductQuery} from '@/state/queries/commerce/products'
 import {useBackButton} from '@/state/shell/layers'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
@@ -42,7 +42,7 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
   const {data: product, error, refetch} = useProductQuery(productId)
   const {width} = useWindowDimensions()
   const goBack = useGoBack()
-  const [photo] = useState(() => (isCompact ? takePhotoOpen(thingKey('product', productId)) : null))
+  const photo = usePhotoOpen(isCompact ? thingKey('product', productId) : null)
   const {landing, leave} = usePhotoArrival({
     ...{photo, top: 0, width, onLeft: goBack},
     radius: {from: 0, to: VIDEO_POST_CARD.cardRadius},

@@ -35,7 +35,7 @@ export function AboutTab({page, store, handle, source}: Props) {
   const link = {storefrontSlug, customDomain, handle}
   const hasStore = store.storeName !== undefined
   const sections: Section[] = [
-    {title: t`About the store`, lines: [storeDescription?.trim()]},
+    {title: t`About the shop`, lines: [storeDescription?.trim()]},
     {
       title: t`Payment`,
       lines: hasStore
@@ -61,7 +61,7 @@ export function AboutTab({page, store, handle, source}: Props) {
       keyOf={({title}) => title}
       render={section => <Lines {...section} />}
       loading={null}
-      empty={{icon: Bag, sentence: t`The store says nothing about itself yet.`}}
+      empty={{icon: Bag, sentence: t`The shop says nothing about itself yet.`}}
       source={source}
     />
   )
@@ -79,7 +79,7 @@ function Lines({title, lines, onPress}: Section) {
             <View key={line} style={alignStart}>
               <Pressable
                 accessibilityRole="link"
-                accessibilityHint={t`Opens the page of the store`}
+                accessibilityHint={t`Opens the page of the shop`}
                 hitSlop={10}
                 onPress={onPress}
               >

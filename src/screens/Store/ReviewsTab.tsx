@@ -85,7 +85,7 @@ export function StarFilter({stars: chosen, onChange}: FilterProps) {
           >
             {stars && <Star width={14} fill={isSelected ? ink : warning} />}
             <Text style={[a.text_sm, a.font_semi_bold, a.tabular, {color: ink}]}>
-              {stars ? i18n.number(stars) : t({message: 'All', comment: 'All reviews'})}
+              {stars ? i18n.number(stars) : t({message: 'All', context: 'Reviews'})}
             </Text>
           </Pressable>
         )

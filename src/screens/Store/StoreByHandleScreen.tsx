@@ -36,11 +36,11 @@ export function StoreByHandleScreen({navigation, route}: ScreenProps<'StoreByHan
       {sellerDid || isFetching ? (
         <StoreSkeleton />
       ) : error ? (
-        <LoadError title={t`The store could not be found in time`} onRetry={() => void refetch()} />
+        <LoadError title={t`The shop could not be found in time`} onRetry={() => void refetch()} />
       ) : (
         <Empty
           icon={Bag}
-          sentence={t`There is no store by this name.`}
+          sentence={t`There is no shop by this name.`}
           action={{
             label: t`Go to the market`,
             onPress: () => navigation.replace('Market'),

@@ -1,6 +1,9 @@
-import {fireEvent, render, screen, waitFor} from '@testing-library/react'
+import {configure, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import {startSandbox} from '../../../../sandbox/server'
+
+// Each step goes to the sandbox and back.
+configure({asyncUtilTimeout: 5000})
 
 const pickDocument = vi.fn()
 vi.mock('@/platform/documents', () => ({pickDocument}))
@@ -56,7 +59,7 @@ test('a file goes to those who paid before, and is not taken from them without a
   const data = [{id: 'glaze-notes-file', fileName: 'glaze-notes.pdf', size: 10, grantCount: 0}]
   sandbox.faults.next('*/digital-assets', {body: {success: true, data}, times: 9})
   await signIn(sandbox.accounts.amina)
-  await screen.findByText('glaze-notes.pdf', {}, {timeout: 5000})
+  await screen.findByText('glaze-notes.pdf')
 
   // The list is older than the sales: the shop knows better.
   await press('Remove glaze-notes.pdf')

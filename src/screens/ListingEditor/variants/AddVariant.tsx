@@ -54,6 +54,7 @@ export function AddVariant({names, rows, onAdd}: Props) {
         <SheetField
           key={at}
           label={name}
+          placeholder={isFirst ? t`Small, blue, …` : undefined}
           value={values[at] ?? ''}
           onChangeText={text => {
             setError('')

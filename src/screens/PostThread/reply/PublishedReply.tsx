@@ -1,5 +1,5 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useId, useState} from 'react'
+import {useEffect, useId, useRef} from 'react'
 import {afterFrame} from '@/base/after-frame'
 import {
   clearThreadReply,
@@ -27,14 +27,13 @@ export function PublishedReply({anchor, composing, inline, reply}: Props) {
   const isInFront = useIsFocused()
   const {currentAccount} = useSession()
   const {data: profile} = useProfileQuery({did: currentAccount?.did})
-  const [face, setFace] = useState<{post: ThreadReplyPost; actions: ThreadReplyActions}>()
+  const face = useRef<{post: ThreadReplyPost; actions: ThreadReplyActions}>(undefined)
 
-  useEffect(() => {
-    // The bar takes as long to draw as the screen that comes to the front: it follows in the next frame.
-    if (!isInFront || !currentAccount) return afterFrame(() => clearThreadReply(owner))
-    // For the same reason it is told all at once.
-    if (!face) return
+  /** All at once: the bar takes as long to draw as the thread. */
+  const publish = () => {
+    if (!isInFront || !currentAccount || !face.current) return
     const {did, handle} = currentAccount
+    const {post, actions} = face.current
     setThreadReply(
       {
         owner,
@@ -44,14 +43,25 @@ export function PublishedReply({anchor, composing, inline, reply}: Props) {
         mediaFull: inline?.mediaFull ?? false,
         canSend: inline?.canSend ?? false,
         sending: inline?.sending ?? false,
-        post: face.post,
+        post,
       },
-      {...face.actions, reply, ...(inline && {send: inline.send})},
+      {...actions, reply, ...(inline && {send: inline.send})},
     )
+  }
+  useEffect(() => {
+    publish()
+    // What comes to the front in place of the thread is drawn first.
+    if (!isInFront || !currentAccount) return afterFrame(() => clearThreadReply(owner))
   })
   useEffect(() => () => void afterFrame(() => clearThreadReply(owner)), [owner])
 
   return (
-    <ThreadBarPost post={anchor.value.post} onFace={(post, actions) => setFace({post, actions})} />
+    <ThreadBarPost
+      post={anchor.value.post}
+      onFace={(post, actions) => {
+        face.current = {post, actions}
+        publish()
+      }}
+    />
   )
 }

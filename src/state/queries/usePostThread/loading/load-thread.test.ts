@@ -235,7 +235,13 @@ test('whoever opens a thread from a row waits for one answer of their own server
   const post = await write(amina, 'saved')
   await agent.call('app.zudi.bookmark.createBookmark', ref(post))
   const {did, handle} = amina
-  const view = {...post, author: {did, handle}, record: {}, indexedAt: ''}
+  const view: PostView = {
+    uri: post.uri,
+    cid: post.cid,
+    author: {did, handle},
+    record: {},
+    indexedAt: '',
+  }
   const thread = [threadItemOf(view, 0)]
   const anchor = post.uri.replace(did, handle)
   const marksAfter = async (requests: number) => {

@@ -1,0 +1,16 @@
+import type {Context} from 'hono'
+
+/** A file, or the part of it that a player asks for. */
+export function partAnswer(c: Context, bytes: Uint8Array, type: string) {
+  const [, from, to] = c.req.header('range')?.match(/^bytes=(\d+)-(\d*)$/) ?? []
+  const [start, last] = [Number(from ?? 0), to ? Number(to) : bytes.length - 1]
+  const part = bytes.subarray(start, last + 1)
+  const headers = {
+    'content-type': type,
+    'accept-ranges': 'bytes',
+    'content-length': String(part.length),
+  }
+  if (from === undefined) return new Response(part as BodyInit, {headers})
+  const place = {'content-range': `bytes ${start}-${start + part.length - 1}/${bytes.length}`}
+  return new Response(part as BodyInit, {status: 206, headers: {...headers, ...place}})
+}
