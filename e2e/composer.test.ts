@@ -142,6 +142,35 @@ test('what a link interrupts comes back, the newest first', async () => {
   await close()
 })
 
+test('who leaves while a post goes out writes the next one, and loses no word of it', async () => {
+  const {page, close} = await openComposer()
+  const leave = () =>
+    page.evaluate(() => Reflect.get(globalThis, '__preview').links.set('mirvak://home'))
+  const goOn = () => page.getByTestId('composerPrompt').filter({visible: true}).first().click()
+  await page.keyboard.type('The first boat')
+  const write = sandbox.faults.hold(WRITES)
+  await publish(page)
+  await write.arrived
+  await leave()
+  await expect.poll(() => field(page).count()).toBe(0)
+  await goOn()
+  await isFocused(page)
+  expect(await field(page).inputValue()).toBe('')
+  await page.keyboard.type('The second')
+  write.letGo()
+  await page.getByText('Your post is out').waitFor()
+  expect(await field(page).inputValue()).toBe('The second')
+
+  await pastePicture(page)
+  await page.getByRole('button', {name: 'Describe this picture'}).click()
+  await page.getByRole('textbox', {name: 'Description'}).fill('Green')
+  await leave()
+  await expect.poll(() => field(page).count()).toBe(0)
+  await goOn()
+  await page.getByRole('button', {name: 'Change the description'}).waitFor()
+  await close()
+})
+
 test('a film is sent while one writes, tried again when it fails, and posted upright', async () => {
   const {page, close} = await openComposer()
   sandbox.faults.next('app.zudi.video.uploadVideo', {body: {error: 'The harbour is closed'}})

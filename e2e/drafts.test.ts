@@ -18,7 +18,7 @@ const rows = (page: Page) => page.getByTestId(/^draft-/)
 const openComposer = (page: Page) => page.getByTestId('composerPrompt').first().click()
 const openList = (page: Page) => page.getByTestId('composerDraftsBtn').click()
 
-async function open(as: 'lea' | 'youssef') {
+async function open(as: 'amina' | 'lea' | 'youssef') {
   const phone = await openPhone(sandbox, {as, path: '/home'})
   await openComposer(phone.page)
   return phone
@@ -97,7 +97,7 @@ test('a draft answers a post from within its thread, and a link to it goes on to
 })
 
 test('whoever has too many drafts deletes one, and then keeps what was just written', async () => {
-  const {page, close} = await open('lea')
+  const {page, close} = await open('amina')
   await field(page).fill('One more boat')
   const keep = async () => {
     await page.keyboard.press('Escape')

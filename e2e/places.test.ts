@@ -6,6 +6,8 @@ import {closeBrowser, openPhone, openSandbox} from './phone'
 let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
+  // The gallery shows what profiles will.
+  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
 })
 afterAll(async () => {
   await closeBrowser()
@@ -53,6 +55,35 @@ test('a guest looks through a store, and is asked to sign in to follow it', asyn
   await page.getByText('Tom Hartley').waitFor()
   await page.getByTestId('storeFollow').click()
   await page.getByText('Sign in').first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test("a profile's shops can be followed and opened, and one's own become more", async () => {
+  const {page, problems, close} = await openPhone(sandbox, {
+    as: 'youssef',
+    path: '/internal/gallery',
+  })
+  const shops = page.getByTestId('gallery-Shops')
+  const person = (name: string) => shops.getByRole('button', {name, exact: true}).click()
+  const row = shops.getByTestId('profileShops')
+  const follow = row.getByRole('button', {name: 'Follow Bowls by Amina'})
+  await row.getByText('27 followers').waitFor()
+  await follow.click()
+  await row.getByText('28 followers').waitFor()
+  await row.getByRole('button', {name: 'Unfollow Bowls by Amina'}).click()
+  await row.getByText('27 followers').waitFor()
+
+  // Without a shop there is no row.
+  await person('karim')
+  await shops.getByText('Nothing is on sale here right now.').waitFor()
+  expect(await row.count()).toBe(0)
+
+  await person('My own')
+  await row.getByTestId('profileShopNew').waitFor()
+  expect(await row.getByRole('button', {name: /^(Follow|Unfollow)/}).count()).toBe(0)
+  await row.getByText('Youssef’s pantry').click()
+  await page.getByTestId('storeScreen').waitFor()
   expect(problems).toEqual([])
   await close()
 })

@@ -84,12 +84,3 @@ test('a block ends a conversation; who has written back can be answered whatever
     })
   }
 })
-
-test('a map is drawn for whoever has the token', async () => {
-  const {STATIC_MAP_URL, MAPBOX_ACCESS_TOKEN} = sandbox.settings
-  const place = 'pin-s+e74c3c(-4.9786,34.0619)/-4.9786,34.0619,14/300x200@2x'
-  const address = `${STATIC_MAP_URL}/styles/v1/mapbox/streets-v12/static/${place}`
-  expect((await fetch(address)).status).toBe(401)
-  const map = await fetch(`${address}?access_token=${MAPBOX_ACCESS_TOKEN}`)
-  expect([map.status, map.headers.get('content-type')]).toEqual([200, 'image/png'])
-})

@@ -8,6 +8,7 @@ export function partAnswer(c: Context, bytes: Uint8Array, type: string) {
   const headers = {
     'content-type': type,
     'accept-ranges': 'bytes',
+    'cache-control': 'private, max-age=3600',
     'content-length': String(part.length),
   }
   if (from === undefined) return new Response(part as BodyInit, {headers})

@@ -21,7 +21,7 @@ export const PASSWORD = 'salam-salam'
 /** Accounts made for trying one thing; all others sign in with name and password alone. */
 export const ROLES = {
   amina: 'the demo account; its app password is "app-salam"',
-  youssef: 'a seller',
+  youssef: 'a seller; he answers messages, unless he is signed in himself',
   lea: 'a foreign account with a handle of her own',
   nadia: 'asks for an e-mailed code at sign-in',
   karim: 'signs in with a phone number: +212 600 000 104',

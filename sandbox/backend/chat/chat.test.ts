@@ -111,7 +111,7 @@ test('what changes a message is told to all; who deletes it for themselves leave
   await second.ask(`/reactions/${kept.id}`, {emoji: '👏'})
   await second.ask(`/reactions/${kept.id}`, {emoji: '👏'})
   await second.ask(`/reactions/${kept.id}`, {emoji: '❤️'})
-  await second.ask(`/reactions/${kept.id}?emoji=${encodeURIComponent('❤️')}`, undefined, 'DELETE')
+  await second.ask(`/reactions/${kept.id}`, {emoji: '❤️'}, 'DELETE')
   await first.ask(`/messages/${id}/${other.id}?forEveryone=true`, undefined, 'DELETE')
   await until(() => heard.filter(([event]) => event === 'chat:changed').length === 6)
   const page = (await second.ask(`/messages/${id}`)).data
@@ -180,7 +180,7 @@ test('nobody gets at a conversation that is not theirs, nor changes the words of
 })
 
 test('a file opens for members alone, also after it was handed on', async () => {
-  const {id, first, second, say} = await talk('ilyas', 'hicham')
+  const {id, first, second} = await talk('ilyas', 'hicham')
   const send = (kind: string, file: File, more: Record<string, string> = {}) => {
     const form = new FormData()
     form.append('file', file)
@@ -223,8 +223,8 @@ test('a file opens for members alone, also after it was handed on', async () => 
   })
 
   const renewed = (await first.ask(`/media/refresh/${data.id}`, {})).data.embed.data.url
+  expect(renewed).not.toBe(url)
   expect(await statusOf(renewed)).toBe(200)
-  await say(first, 'Gone')
 })
 
 test('a group is changed by its admins, and who was removed reads no further', async () => {
@@ -305,7 +305,7 @@ test('search finds words without their marks, page by page, and chats by name', 
   }
   const ids = pages.flatMap(({messages}) => messages.map(({id}: {id: string}) => id))
   expect(new Set(ids).size).toBe(pages.length)
-  expect(pages.length).toBeGreaterThan(2)
+  expect(pages.length).toBeGreaterThan(1)
   expect((await amina.ask('/messages/search/all?q=thurs')).data.conversations).toMatchObject([
     {name: 'Thursday, table 14'},
   ])

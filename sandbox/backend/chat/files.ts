@@ -19,7 +19,7 @@ const LASTS = 6 * HOUR
  */
 export class ChatFiles {
   private readonly places = new Map<string, Set<string>>()
-  private readonly links = new Map<string, {link: string; until: number}>()
+  private readonly links = new Map<string, {link: string; until: number; count: number}>()
 
   constructor(
     private readonly world: World,
@@ -39,8 +39,10 @@ export class ChatFiles {
     const found = this.links.get(key)
     if (found && !isRenewed && found.until > Date.now()) return found.link
     const token = signToken({aud: AUDIENCE, sub: did, jti: path}, LASTS)
-    const link = `${this.world.addresses.backend}${path}?key=${token}`
-    this.links.set(key, {link, until: Date.now() + (LASTS / 2) * 1000})
+    // A picture that failed is loaded again only from another address.
+    const count = (found?.count ?? 0) + 1
+    const link = `${this.world.addresses.backend}${path}?key=${token}&link=${count}`
+    this.links.set(key, {link, until: Date.now() + (LASTS / 2) * 1000, count})
     return link
   }
 

@@ -143,7 +143,7 @@ export function messageRoutes(chat: ChatService) {
     return changed(c, conversation, message)
   }
   app.post('/reactions/:messageId', async c => react(c, (await jsonBody(c)).text('emoji'), true))
-  app.delete('/reactions/:messageId', c => react(c, queryOf(c).text('emoji'), false))
+  app.delete('/reactions/:messageId', async c => react(c, (await jsonBody(c)).text('emoji'), false))
 
   return app
 }

@@ -16,7 +16,7 @@ const GROUPS_AGE = 900 * HOUR
 const SHAPES = {wide: [1200, 900], tall: [900, 1200], square: [1000, 1000]} as const
 const FILM = '../../world/market/lamp.mp4'
 const FILM_RATIO = 3 / 4
-const FILM_SECONDS = 3
+const FILM_SECONDS = 4.94
 
 const fileAt = (name: string) => readFileSync(fileURLToPath(new URL(name, import.meta.url)))
 
@@ -140,7 +140,7 @@ function embedOf({world, files}: ChatService, id: string, carried: Carried): Wir
     const {place, ...data} = carried
     return {type: 'location', data: {...data, name: place}}
   }
-  if ('table' in carried) return {type: 'invite', data: {to: 'table', code: carried.table}}
+  if ('invite' in carried) return {type: 'invite', data: carried.invite}
   if ('postOf' in carried) {
     const posts = [...world.network.posts.values()]
     const post = posts.find(({did, value}) => did === didOf(carried.postOf) && !value.reply)

@@ -9,7 +9,8 @@ export type Carried =
   /** The first post of somebody. */
   | {postOf: string}
   | {link: string; title?: string; description?: string}
-  | {table: string}
+  /** To a card table, or to watch something live. */
+  | {invite: {to: 'table'; code: string} | {to: 'live'; streamId: string; title: string}}
 
 export type Line = [
   by: string,

@@ -7,6 +7,8 @@ const LOOM = {
   longitude: -4.9786,
 }
 
+const KILN = {to: 'live', streamId: 'kiln-opening', title: 'The kiln opens'} as const
+
 /** A long friendship between a potter and a weaver: a message of every kind, the newest talk first. */
 export const SALMA: Talk[] = [
   {
@@ -182,7 +184,7 @@ export const SALMA: Talk[] = [
   {
     ago: 252,
     lines: [
-      ['salma', 'Une partie de cartes ?', {carries: {table: 'MINT42'}}],
+      ['salma', 'Une partie de cartes ?', {carries: {invite: {to: 'table', code: 'MINT42'}}}],
       ['amina', 'Not after last time.'],
       ['salma', 'Tu as gagné, la dernière fois.'],
       ['amina', 'Exactly. I stop while I’m ahead.', {reactions: {'👏': ['salma']}}],
@@ -191,7 +193,7 @@ export const SALMA: Talk[] = [
       ['salma', 'Rien. Elle boude très bien.'],
       ['amina', 'Tell her that she may deal next time.'],
       ['salma', 'Elle a souri. Un peu, du côté gauche.'],
-      ['amina', 'I count that as a yes.'],
+      ['amina', '', {carries: {invite: KILN}}],
     ],
   },
   {

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
+import {afterFrame} from '@/base/after-frame'
 import {Alert} from '@/components/Alert/Alert'
 import type {AddressFieldsInstance} from '@/components/address-form/AddressFields'
 import {
@@ -63,21 +64,23 @@ function CheckoutDialogInner({product, attributionUri, onClose}: Omit<DialogProp
   const row = useRow()
   const delivery = useDelivery()
   const {data: store} = useStoreProfileQuery(product.sellerDid)
-  const [quantity, setQuantity] = useState(1)
+  const [wished, setQuantity] = useState(1)
   const [wish, setWish] = useState<PaymentMethod>()
   const [errors, setErrors] = useState<AddressErrors>({})
   const fields = useRef<AddressFieldsInstance>(null)
   const {title, price, currency, images, stock} = product
   const ways = payWaysOf(product, store)
   const method = chosenPayment(ways, wish)
+  const most = mostOf(stock)
+  const quantity = Math.min(wished, most)
   const {isBusy, submit} = useSubmit({
     ...{product, attributionUri, delivery, quantity, method, onClose},
     onWrong(wrong) {
       setErrors(wrong)
-      fields.current?.focusFirst(wrong)
+      // The fields of a saved address come into view with what is wrong in them.
+      afterFrame(() => fields.current?.focusFirst(wrong))
     },
   })
-  const most = mostOf(stock)
   useSheetBare()
   return (
     <SheetScroll
@@ -100,7 +103,7 @@ function CheckoutDialogInner({product, attributionUri, onClose}: Omit<DialogProp
       <View style={a.gap_xl}>
         <View style={{paddingHorizontal: SIDE}}>
           <ItemHead image={images[0]} title={title} notes={[formatPrice(price, currency)]}>
-            <QuantityStepper value={Math.min(quantity, most)} most={most} onChange={setQuantity} />
+            <QuantityStepper value={quantity} most={most} onChange={setQuantity} />
           </ItemHead>
         </View>
         <DeliveryAddress
@@ -167,8 +170,8 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
     try {
       const placed = await order({...purchase, paymentMethod: 'cod'})
       done()
-      if (placed) Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
-      else navigation.navigate('MyPurchases')
+      Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
+      if (!placed) navigation.navigate('MyPurchases')
       return PLACED
     } catch (error) {
       fail(textOf(error, ''))

@@ -157,7 +157,10 @@ function usePlace(item: ExpressCheckoutItem, address: SavedAddress, ownTotal: nu
         attributionSource,
       })
       close(() => {
-        if (!placed) return navigation.navigate('MyPurchases')
+        if (!placed) {
+          Toast.show(t`Your order has been placed successfully`, {type: 'success'})
+          return navigation.navigate('MyPurchases')
+        }
         const id = placed.orderId ?? placed.id
         navigation.navigate('OrderConfirmation', {
           orderIds: id ? [id] : [],

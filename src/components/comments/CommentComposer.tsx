@@ -18,6 +18,7 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {HAS_GIFS} from '@/lib/api/gifs'
 import {HITSLOP_10, MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
@@ -166,32 +167,34 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
         >
           <Picture size="md" fill={atoms.text_contrast_medium.color} />
         </Pressable>
-        <Pressable
-          testID="commentGif"
-          accessibilityRole="button"
-          accessibilityLabel={t`Add a GIF`}
-          disabled={isSending}
-          {...press(() => requireAuth(() => gifPicker.current?.open()))}
-          style={[a.align_center, a.justify_center, round, {marginLeft: 0, marginRight: 0}]}
-        >
-          <View
-            style={[
-              a.rounded_xs,
-              {
-                borderWidth: 1.5,
-                borderColor: atoms.text_contrast_medium.color,
-                paddingHorizontal: 3,
-              },
-            ]}
+        {HAS_GIFS && (
+          <Pressable
+            testID="commentGif"
+            accessibilityRole="button"
+            accessibilityLabel={t`Add a GIF`}
+            disabled={isSending}
+            {...press(() => requireAuth(() => gifPicker.current?.open()))}
+            style={[a.align_center, a.justify_center, round, {marginLeft: 0, marginRight: 0}]}
           >
-            <Text
-              allowFontScaling={false}
-              style={[a.font_bold, atoms.text_contrast_medium, {fontSize: 10, lineHeight: 14}]}
+            <View
+              style={[
+                a.rounded_xs,
+                {
+                  borderWidth: 1.5,
+                  borderColor: atoms.text_contrast_medium.color,
+                  paddingHorizontal: 3,
+                },
+              ]}
             >
-              GIF
-            </Text>
-          </View>
-        </Pressable>
+              <Text
+                allowFontScaling={false}
+                style={[a.font_bold, atoms.text_contrast_medium, {fontSize: 10, lineHeight: 14}]}
+              >
+                GIF
+              </Text>
+            </View>
+          </Pressable>
+        )}
         <TextInput
           ref={field}
           testID="commentInput"

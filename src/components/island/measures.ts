@@ -18,3 +18,7 @@ export const OVERPULL = 0.22
 
 /** Where an input field rests above the spine's bar. */
 export const restFieldBottom = (bottomInset: number) => bottomInset + BAR_GAP + SPINE.PILL_H + 8
+
+/** A floating input field: its height, and how far what lines up with its words stands inside it. */
+export const FIELD_H = 50
+export const FIELD_INSET = 16

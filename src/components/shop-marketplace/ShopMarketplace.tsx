@@ -1,21 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
-import {AsymmetricEditorialGrid} from '@/components/commerce-tiles/AsymmetricEditorialGrid'
-import {BookablesRow} from '@/components/commerce-tiles/BookablesRow'
 import {
   COMMERCE_GRID_GAP,
   COMMERCE_GRID_HORIZONTAL_PADDING,
   commerceColumns,
-  deterministicCommerceAspectRatio,
 } from '@/components/commerce-tiles/measures'
-import {StallsRow} from '@/components/commerce-tiles/StallsRow'
-import {useOpenProduct} from '@/components/commerce-tiles/useOpenProduct'
 import {useDialogControl} from '@/components/Dialog'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
+import type {ListRef} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import {MasonryList} from '@/components/masonry/MasonryList'
 import {Empty} from '@/components/notes/Empty'
@@ -26,19 +22,18 @@ import {useSettledValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {interleave} from '@/lib/market/things'
 import {rowsOf} from '@/state/queries/commerce/pages'
-import {useFeaturedProductsQuery, useProductSearchQuery} from '@/state/queries/commerce/products'
+import {useProductSearchQuery} from '@/state/queries/commerce/products'
 import {useCategoriesQuery} from '@/state/queries/commerce/store'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {CartFab, FAB} from './CartFab'
 import {CategoryPill, PillRail} from './CategoryPills'
 import {CityChip} from './CityChip'
 import {CityPickerDialog} from './CityPickerDialog'
-import {SectionHeader} from './SectionHeader'
-import {ShopTileCard} from './ShopTileCard'
+import {Front} from './Front'
 import {useSelectedCity} from './selected-city'
+import {Tile} from './Tile'
 import {TilesSkeleton} from './TilesSkeleton'
-import {type BookableService, type ShopEntry, type ShopTile, shopTile} from './tiles'
+import {type BookableService, productEntry, type ShopEntry} from './tiles'
 
 interface Props {
   /** Within a page that has its own head and field. */
@@ -47,20 +42,20 @@ interface Props {
   searchInput?: string
 }
 
-const SOURCE = 'shop'
 /** From so many letters on it is a search. */
 const SHORTEST = 2
 const NO_SERVICES: BookableService[] = []
 
-const shapeOf = ({id}: Pick<ShopTile, 'id'>) => deterministicCommerceAspectRatio(id)
 /** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
 const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
 
+const keyOf = (entry: ShopEntry) =>
+  entry.kind === 'product' ? `p:${entry.product.id}` : `s:${entry.service.id}`
+const renderTile = (entry: ShopEntry) => <Tile entry={entry} />
+
 /** Everything on sale, to look around in or to search. */
 export function ShopMarketplace({embedded = false, searchInput}: Props) {
-  const {t, i18n} = useLingui()
-  const navigation = useNavigationDeduped()
-  const openProduct = useOpenProduct(SOURCE)
+  const {t} = useLingui()
   const window = useWindowDimensions()
   const bottom = useBottomBarOffset(24 + FAB)
   const picker = useDialogControl()
@@ -79,23 +74,15 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
   })
   const {hasNextPage, isFetching, error, fetchNextPage, isPlaceholderData} = query
   const products = rowsOf(query.data, page => page.products)
-  const openService = (serviceId: string) =>
-    navigation.push('ServiceDetail', {serviceId, source: SOURCE})
-  const entries: ShopEntry[] = interleave<ShopEntry>([
-    products.map(product => ({kind: 'product', product})),
+  const entries = interleave<ShopEntry>([
+    products.map(productEntry),
     NO_SERVICES.map(service => ({kind: 'service', service})),
   ])
-  const tiles = entries.map(entry =>
-    shopTile(entry, {
-      translate: message => i18n._(message),
-      openProduct: id =>
-        openProduct(
-          id,
-          products.find(product => product.id === id),
-        ),
-      openService,
-    }),
-  )
+  const list = useRef<ListRef<ShopEntry>>(null)
+  // Other words find other things, the best of them first.
+  useEffect(() => {
+    if (words) list.current?.scrollToOffset({offset: 0, animated: false})
+  }, [words])
   const refresh = async () => {
     setRefreshing(true)
     await query.refetch()
@@ -119,12 +106,13 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
       )}
       <MasonryList
         testID="shopGrid"
-        data={tiles}
-        keyExtractor={({kind, id}) => `${kind}:${id}`}
+        ref={list}
+        data={entries}
+        keyExtractor={keyOf}
         columns={commerceColumns(window.width).count}
         gap={COMMERCE_GRID_GAP}
         keepsSides
-        renderTile={tile => <ShopTileCard tile={tile} aspectRatio={shapeOf(tile)} />}
+        renderTile={renderTile}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         style={{marginHorizontal: -OVER, opacity: isPlaceholderData ? 0.5 : 1}}
@@ -142,7 +130,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
                 />
               ))}
             </PillRail>
-            {isFront && <Front city={city} services={NO_SERVICES} onOpenService={openService} />}
+            {isFront && <Front city={city} services={NO_SERVICES} />}
           </View>
         }
         ListEmptyComponent={
@@ -165,7 +153,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
             )}
           </View>
         }
-        ListFooterComponent={tiles.length > 0 && hasNextPage ? <NextPage query={query} /> : null}
+        ListFooterComponent={entries.length > 0 && hasNextPage ? <NextPage query={query} /> : null}
         onEndReachedThreshold={2}
         onEndReached={() => {
           if (hasNextPage && !isFetching && !error) void fetchNextPage()
@@ -176,37 +164,5 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
       {!embedded && <CartFab />}
       <CityPickerDialog control={picker} city={city} onChoose={setCity} />
     </View>
-  )
-}
-
-interface FrontProps {
-  city: string | null
-  services: readonly BookableService[]
-  onOpenService: (serviceId: string) => void
-}
-
-/** What stands before the grid as long as nobody looks for anything. */
-function Front({city, services, onOpenService}: FrontProps) {
-  const {t} = useLingui()
-  const openProduct = useOpenProduct(SOURCE)
-  const {data: featured = []} = useFeaturedProductsQuery()
-  const products = city ? featured.filter(product => product.city === city) : featured
-  return (
-    <>
-      {products.length > 0 && (
-        <View>
-          <SectionHeader small label={t`Worth a look`} />
-          <AsymmetricEditorialGrid
-            products={products}
-            onPress={product => openProduct(product.id, product)}
-          />
-        </View>
-      )}
-      <StallsRow city={city} />
-      <BookablesRow services={services} onPressService={({id}) => onOpenService(id)} />
-      <View style={{marginBottom: -a.pb_md.paddingBottom}}>
-        <SectionHeader label={t`Everything on sale`} />
-      </View>
-    </>
   )
 }

@@ -29,6 +29,15 @@ export interface ShopTile {
   accessibilityLabel: string
 }
 
+const made = new WeakMap<CommerceProduct, ShopEntry>()
+
+/** Always the same for the same product: with every page that comes, only the new tiles are drawn. */
+export function productEntry(product: CommerceProduct): ShopEntry {
+  const entry = made.get(product) ?? {kind: 'product', product}
+  made.set(product, entry)
+  return entry
+}
+
 interface Means {
   translate: (message: MessageDescriptor) => string
   openProduct: (productId: string) => void

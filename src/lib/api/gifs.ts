@@ -4,6 +4,9 @@ import {setting} from '@/env/settings'
 /** Searches the GIF provider in the app's name, so that the app holds no key of it. */
 const GIF_SEARCH_URL = setting('GIF_SEARCH_URL')
 
+/** Without a search there are no buttons that lead to it. */
+export const HAS_GIFS = GIF_SEARCH_URL !== ''
+
 interface Rendition {
   url: string
   /** Width and height. */

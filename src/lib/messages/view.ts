@@ -84,8 +84,14 @@ export function messageToView(message: WireMessage): MirvakMessageView {
   }
 }
 
+/** The service's form again, for what is kept of an open conversation. */
+export const viewToMessage = ({senderDid, ...message}: MirvakMessageView): WireMessage => ({
+  ...message,
+  sender: {did: senderDid},
+})
+
 /** The data may be written as text, and its address may begin at the backend's root. */
-function readEmbed(embed: WireEmbed): WireEmbed {
+export function readEmbed(embed: WireEmbed): WireEmbed {
   const data = typeof embed.data === 'string' ? parsed(embed.data) : embed.data
   const url = isRecord(data) ? data.url : undefined
   if (isRecord(data) && typeof url === 'string' && url.startsWith('/')) {

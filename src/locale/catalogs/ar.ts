@@ -13,6 +13,7 @@ import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
+import {messages as screensMessages} from './screens/Messages/ar.po'
 import {messages as screensModeration} from './screens/Moderation/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
@@ -44,6 +45,7 @@ export const messages = {
   ...screensLoggedOut,
   ...screensLogin,
   ...screensMarket,
+  ...screensMessages,
   ...screensModeration,
   ...screensOnboarding,
   ...screensOrderConfirmation,

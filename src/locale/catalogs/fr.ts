@@ -13,6 +13,7 @@ import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
+import {messages as screensMessages} from './screens/Messages/fr.po'
 import {messages as screensModeration} from './screens/Moderation/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
@@ -44,6 +45,7 @@ export const messages = {
   ...screensLoggedOut,
   ...screensLogin,
   ...screensMarket,
+  ...screensMessages,
   ...screensModeration,
   ...screensOnboarding,
   ...screensOrderConfirmation,

@@ -7,6 +7,7 @@ export {
   KeyboardProvider,
   KeyboardStickyView,
   useKeyboardController,
+  useKeyboardHandler,
   useReanimatedKeyboardAnimation,
 } from 'react-native-keyboard-controller'
 

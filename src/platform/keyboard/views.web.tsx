@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {useEffect, useRef} from 'react'
 import {Keyboard, ScrollView, View, type ViewProps} from 'react-native'
 import type {
   KeyboardAvoidingViewProps,
@@ -97,4 +97,30 @@ export function dismissKeyboard() {
 
 export function useKeyboardHeight(): number {
   return preview.keyboard.useValue()
+}
+
+interface KeyboardEvent {
+  height: number
+  progress: number
+  duration: number
+  target: number
+}
+
+type Moment = 'onStart' | 'onMove' | 'onEnd'
+type Handler = {[Name in Moment]?: (event: KeyboardEvent) => void}
+
+/** Each change is one start, one step and one end. */
+export function useKeyboardHandler(handler: Handler, _deps?: unknown[]) {
+  const height = useMovedBy()
+  const last = useRef(height)
+  const latest = useRef(handler)
+  useEffect(() => {
+    latest.current = handler
+  })
+  useEffect(() => {
+    if (last.current === height) return
+    last.current = height
+    const event = {height, progress: height > 0 ? 1 : 0, duration: 250, target: -1}
+    for (const moment of ['onStart', 'onMove', 'onEnd'] as const) latest.current[moment]?.(event)
+  }, [height])
 }

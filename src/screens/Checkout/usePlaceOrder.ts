@@ -14,7 +14,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import type {PaymentMethod} from '@/lib/api/mirvak/commerce/types'
+import type {PaymentMethod, PlacedOrder} from '@/lib/api/mirvak/commerce/types'
 import {type Sum, sumByCurrency} from '@/lib/currency/sums'
 import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
@@ -63,18 +63,13 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     try {
       const placed = await orderBasket({...purchaseOf(form), paymentMethod: 'cod'})
       if (!placed) {
+        Toast.show(t`Your order has been placed successfully`, {type: 'success'})
         navigation.replace('MyPurchases')
         return PLACED
       }
       const {orders = []} = placed
       const ids = (orders.length ? orders : items).map(({id}) => id)
-      const sums = sumByCurrency(
-        orders.map(({total = 0, currency}) => ({
-          amount: total,
-          currency: currency ?? form.sums[0].currency,
-        })),
-      )
-      return confirm('cod', ids, sums.length ? sums : form.sums)
+      return confirm('cod', ids, totalsOf(orders, form.sums))
     } catch (error) {
       if (handleFailure(error) === 'fallback-cod') payment.choose('cod')
     }
@@ -135,6 +130,14 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     return payment.method === 'stripe' ? payByCard() : submitCod()
   }
   return {isBusy, place: () => once(place)}
+}
+
+/** What the orders come to by the reply, where it tells it of each, else by the page. */
+function totalsOf(orders: PlacedOrder[], own: Sum[]): Sum[] {
+  const sums = orders.flatMap(({total: amount, currency = own[0].currency}) =>
+    amount === undefined ? [] : {amount, currency},
+  )
+  return sums.length && sums.length === orders.length ? sumByCurrency(sums) : own
 }
 
 /** What the buyer still has to tell, or to tell otherwise. */

@@ -6,7 +6,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {act} from '@/state/composer/changes'
 import {retryFilm} from '@/state/composer/films'
 import {activePost, filmOf} from '@/state/composer/readiness'
-import {useWritten} from '@/state/composer/written'
+import {useWritten, type Written} from '@/state/composer/written'
 import {useAgent} from '@/state/session'
 import {PostLanguagesBtn} from './settings/PostLanguages'
 import {SuggestedLanguage} from './settings/SuggestedLanguage'
@@ -33,11 +33,17 @@ export function ComposerFooter(props: ToolbarProps) {
   )
 }
 
+/** The post whose film holds up the others, the one that is being written first. */
+const unfinished = ({state}: Written) =>
+  [activePost(state), ...state.thread.posts].find(
+    post => (filmOf(post)?.status ?? 'done') !== 'done',
+  )
+
 function FilmLine({at}: {at: string}) {
   const agent = useAgent()
-  const postId = useWritten(at, ({state}) => activePost(state).id)
-  const film = useWritten(at, ({state}) => filmOf(activePost(state)))
-  if (!postId || !film || film.status === 'done') return null
+  const postId = useWritten(at, now => unfinished(now)?.id)
+  const film = useWritten(at, now => filmOf(unfinished(now) ?? activePost(now.state)))
+  if (!postId || !film) return null
   return <VideoUploadToolbar video={film} onRetry={() => retryFilm({at, postId}, film, agent)} />
 }
 

@@ -5,12 +5,13 @@ import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
+import {showNotice} from '@/components/NoticeSheet'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {act} from '@/state/composer/changes'
 import {changePost} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
-import {lacksAltText} from '@/state/composer/readiness'
+import {hasContent, lacksAltText} from '@/state/composer/readiness'
 import type {ComposerPostState, PostAction} from '@/state/composer/state'
 import {getWritten, useWritten, type Written} from '@/state/composer/written'
 import {AltTextReminder} from './AltTextReminder'
@@ -47,6 +48,21 @@ export function ComposerPost(props: Props) {
     return post && lacksAltText(post)
   })
   const dispatch = (action: PostAction) => changePost({at, postId}, action)
+  const remove = async () => {
+    const post = postIn(getWritten(at)!, postId)
+    if (post && hasContent(post)) {
+      const answer = await showNotice({
+        title: t`Discard this post?`,
+        body: t`What you have written would be lost.`,
+        actions: [
+          {key: 'discard', label: t`Discard`},
+          {key: 'stay', label: t`Keep writing`, tone: 'strong'},
+        ],
+      })
+      if (answer !== 'discard') return
+    }
+    act(at, {type: 'remove_post', postId})
+  }
   const isAlone = isFirst && isLast
   return (
     <View style={[reading.row, a.px_lg, a.gap_md, {opacity: isActive ? 1 : 0.6}]}>
@@ -79,7 +95,7 @@ export function ComposerPost(props: Props) {
               color="secondary"
               variant="ghost"
               disabled={!editable}
-              onPress={() => act(at, {type: 'remove_post', postId})}
+              onPress={() => void remove()}
             >
               <ButtonIcon icon={Close} size="sm" />
             </Button>

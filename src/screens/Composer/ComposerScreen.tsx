@@ -99,6 +99,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
   /** How often the way to the sale was pressed. */
   const [sellAsked, setSellAsked] = useState(0)
   const {publish, stop, progress, error, setError} = usePublish({
+    at,
     replyTo: replyTo?.uri,
     around: sale.sell,
     onDone: uris => {

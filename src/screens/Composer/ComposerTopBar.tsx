@@ -9,7 +9,6 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {missingForSale} from '@/state/composer/listing/sales'
 import {canPublish} from '@/state/composer/readiness'
-import {addedLength} from '@/state/composer/title'
 import {isWorthKeeping, useWritten} from '@/state/composer/written'
 
 interface Props {
@@ -38,13 +37,11 @@ export function ComposerTopBar(props: Props) {
   const reading = useReading()
   const row = reading.row
   const isThread = useWritten(at, ({state}) => state.thread.posts.length > 1)
-  const isReady = useWritten(at, now => {
-    const {thread} = now.state
-    return (
-      canPublish(thread, addedLength(thread, {title: now.title, hasSound})) &&
-      !missingForSale(now).length
-    )
-  })
+  const isReady = useWritten(
+    at,
+    now =>
+      canPublish(now.state.thread, {title: now.title, hasSound}) && !missingForSale(now).length,
+  )
   const isEmpty = useWritten(at, now => !isWorthKeeping(now))
   const line = useAnimatedStyle(() => ({opacity: covers.get()}))
   const isSending = progress !== undefined

@@ -6,12 +6,22 @@ import {atoms as a} from '@/components/theme'
 /** How far above the end one may be and still follow it. */
 const NEAR = 100
 const SPACE = 12
+/** A line of a post. */
+const LINE = 32
 
-const Bring = createContext<(view: HostInstance) => void>(() => {})
-Bring.displayName = 'BringIntoView'
+interface Scroll {
+  bring: (view: HostInstance) => void
+  /** While it is there, what grows is this view: its beginning stays in sight, with the line above it. */
+  follow: (view: HostInstance | null) => void
+}
+
+const ScrollContext = createContext<Scroll>({bring() {}, follow() {}})
+ScrollContext.displayName = 'GrowingScroll'
 
 /** Scrolls so far that a view in it can be seen. */
-export const useBringIntoView = () => useContext(Bring)
+export const useBringIntoView = () => useContext(ScrollContext).bring
+/** For the `ref` of what opens under the line that is being written. */
+export const useFollowed = () => useContext(ScrollContext).follow
 
 interface Props {
   /** Told whether something has gone under what stands above, 0 or 1. */
@@ -24,16 +34,25 @@ export function GrowingScroll({covers, children}: Props) {
   const scroller = useRef<ScrollViewInstance>(null)
   const all = useRef<HostInstance>(null)
   const at = useRef({content: 0, offset: 0, height: 0})
-  const bring = (view: HostInstance) => {
+  const followed = useRef<HostInstance>(null)
+  const bring = (view: HostInstance, above = 0) => {
     if (!all.current) return
-    view.measureLayout(all.current, (_, top, _width, tall) => {
+    view.measureLayout(all.current, (_, itsTop, _width, itsHeight) => {
       const {offset, height} = at.current
+      const top = Math.max(itsTop - above, 0)
+      const tall = itsHeight + above
       const end = top + tall + 2 * SPACE
       if (top < offset) scroller.current?.scrollTo({y: top})
       else if (end > offset + height) {
         scroller.current?.scrollTo({y: Math.min(top, end - height)})
       }
     })
+  }
+  const scroll: Scroll = {
+    bring: view => bring(view),
+    follow: view => {
+      followed.current = view
+    },
   }
   return (
     <ScrollView
@@ -58,14 +77,15 @@ export function GrowingScroll({covers, children}: Props) {
         const {content, offset, height} = at.current
         const grown = Math.floor(size)
         at.current.content = grown
-        if (grown > content && content > 0 && content - offset - NEAR <= height) {
+        if (followed.current) bring(followed.current, LINE)
+        else if (grown > content && content > 0 && content - offset - NEAR <= height) {
           scroller.current?.scrollToEnd({animated: true})
         }
       }}
     >
-      <Bring value={bring}>
+      <ScrollContext value={scroll}>
         <View ref={all}>{children}</View>
-      </Bring>
+      </ScrollContext>
     </ScrollView>
   )
 }

@@ -9,6 +9,7 @@ import {TextSize_Stroke2_Corner0_Rounded as Title} from '@/components/icons/Text
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {HAS_GIFS} from '@/lib/api/gifs'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {act} from '@/state/composer/changes'
@@ -17,7 +18,7 @@ import {createComposerImage} from '@/state/composer/gallery'
 import {activePost, hasContent} from '@/state/composer/readiness'
 import {placesLeft} from '@/state/composer/state'
 import {addedLength} from '@/state/composer/title'
-import {change, useWritten} from '@/state/composer/written'
+import {change, getWritten, useWritten} from '@/state/composer/written'
 import {CharProgress} from './CharProgress'
 import {SelectMediaButton} from './media/SelectMediaButton'
 import {ToolbarButton} from './ToolbarButton'
@@ -39,6 +40,8 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: To
   const {atoms, palette} = useTheme()
   const {row} = useReading()
   const gifs = useRef<{open: () => void}>(null)
+  /** What the title said when it was taken away: a press by mistake costs no word. */
+  const lastTitle = useRef('')
   const addFilm = useAddFilm(at)
   const postId = useWritten(at, ({state}) => activePost(state).id) ?? ''
   const media = useWritten(at, ({state}) => activePost(state).embed.media?.type)
@@ -71,36 +74,42 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: To
               )
             }
           />
-          <ToolbarButton
-            testID="openGifBtn"
-            label={t`Add a GIF`}
-            disabled={disabled || !!media}
-            onPress={() => {
-              dismissKeyboard()
-              gifs.current?.open()
-            }}
-          >
-            <View
-              style={[
-                a.rounded_xs,
-                {borderWidth: 1.7, borderColor: palette.primary_600, paddingHorizontal: 3},
-              ]}
+          {HAS_GIFS && (
+            <ToolbarButton
+              testID="openGifBtn"
+              label={t`Add a GIF`}
+              disabled={disabled || !!media}
+              onPress={() => {
+                dismissKeyboard()
+                gifs.current?.open()
+              }}
             >
-              <Text
-                allowFontScaling={false}
-                style={[a.font_bold, {fontSize: 11, lineHeight: 16, color: palette.primary_600}]}
+              <View
+                style={[
+                  a.rounded_xs,
+                  {borderWidth: 1.7, borderColor: palette.primary_600, paddingHorizontal: 3},
+                ]}
               >
-                GIF
-              </Text>
-            </View>
-          </ToolbarButton>
+                <Text
+                  allowFontScaling={false}
+                  style={[a.font_bold, {fontSize: 11, lineHeight: 16, color: palette.primary_600}]}
+                >
+                  GIF
+                </Text>
+              </View>
+            </ToolbarButton>
+          )}
           {!isReply && (
             <ToolbarButton
               testID="composerTitleBtn"
               label={hasTitle ? t`Take the title away` : t`Add a title`}
               icon={Title}
               disabled={disabled}
-              onPress={() => change(at, now => ({title: now.title === undefined ? '' : undefined}))}
+              onPress={() => {
+                const {title} = getWritten(at) ?? {}
+                change(at, () => ({title: title === undefined ? lastTitle.current : undefined}))
+                lastTitle.current = title ?? ''
+              }}
             />
           )}
           {!isReply && (

@@ -1,17 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useRef, useState} from 'react'
+import {useState} from 'react'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import {post} from '@/state/composer/post'
+import {sendOnce, stopSending, tellProgress, useProgress} from '@/state/composer/sending'
 import type {ComposerThread} from '@/state/composer/state'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
 import {useAgent} from '@/state/session'
 
 interface Options {
+  /** Where it is written. */
+  at: string
   replyTo: string | undefined
   /** Does what belongs to the thread before and after it is sent. */
   around?: (send: () => Promise<string[]>) => Promise<string[]>
@@ -20,32 +23,25 @@ interface Options {
 }
 
 /** Sends what was written. Until it is out nothing of it is touched, and a failure says why in one line. */
-export function usePublish({replyTo, around = send => send(), onDone}: Options) {
+export function usePublish({at, replyTo, around = send => send(), onDone}: Options) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
   const {postLanguage} = useLanguagePrefs()
   const {savePostLanguageToHistory} = useLanguagePrefsApi()
-  const [progress, setProgress] = useState<string>()
+  const progress = useProgress(at)
   const [error, setError] = useState<string>()
-  const isBusy = useRef(false)
   const isHere = useIsHere()
-  const control = useRef<AbortController>(undefined)
 
-  const publish = async (thread: ComposerThread) => {
-    if (isBusy.current) return
-    isBusy.current = true
-    control.current = new AbortController()
-    const {signal} = control.current
+  const send = async (thread: ComposerThread, signal: AbortSignal) => {
     setError(undefined)
-    setProgress(t`Sending…`)
     const langs = toPostLanguages(postLanguage)
     try {
       const uris = await around(async () => {
         const sent = await post(agent, queryClient, {
           thread,
           replyTo,
-          onStateChange: setProgress,
+          onStateChange: now => tellProgress(at, now),
           langs: langs.length ? langs : undefined,
           signal,
         })
@@ -63,13 +59,12 @@ export function usePublish({replyTo, around = send => send(), onDone}: Options) 
       if (isHere()) setError(why)
       else if (why) Toast.show(why, {type: 'error'})
     }
-    isBusy.current = false
-    setProgress(undefined)
   }
-  /** What was written stays. A post that is all but out goes out. */
+  const publish = (thread: ComposerThread) =>
+    sendOnce(at, t`Sending…`, signal => send(thread, signal))
   const stop = () => {
-    setProgress(t`Stopping…`)
-    control.current?.abort()
+    tellProgress(at, t`Stopping…`)
+    stopSending(at)
   }
   return {publish, stop, progress, error, setError}
 }

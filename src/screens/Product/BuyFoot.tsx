@@ -21,7 +21,7 @@ export function BuyFoot(props: Props) {
 function BuyButtons({isWaiting, ...props}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  const {isBusy, buy, add, sheetControl} = useBuying(props)
+  const {isBusy, onBuy, onAdd, sheetControl} = useBuying(props)
   return (
     <View style={[row, a.gap_sm]}>
       <Button
@@ -29,7 +29,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
         color="secondary"
         size="large"
         disabled={isBusy || isWaiting}
-        onPress={add}
+        onPress={onAdd}
         style={a.flex_1}
       >
         <ButtonText>{t`Add`}</ButtonText>
@@ -39,7 +39,7 @@ function BuyButtons({isWaiting, ...props}: Props) {
         color="primary"
         size="large"
         disabled={isBusy || isWaiting}
-        onPress={buy}
+        onPress={onBuy}
         style={a.flex_1}
       >
         <ButtonText>{t`Buy`}</ButtonText>

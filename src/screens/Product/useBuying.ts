@@ -111,5 +111,5 @@ export function useBuying({product, store, wanted, params}: Options) {
     Toast.show(t`Added to your basket`, {type: 'success'})
   }
   const press = (act: () => Promise<unknown>) => () => requireAuth(() => once(act))
-  return {isBusy, buy: press(buy), add: press(add), sheetControl: express.sheetControl}
+  return {isBusy, onBuy: press(buy), onAdd: press(add), sheetControl: express.sheetControl}
 }

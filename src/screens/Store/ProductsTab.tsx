@@ -13,6 +13,8 @@ import {
 } from '@/state/queries/commerce/collections'
 import {rowsOf} from '@/state/queries/commerce/pages'
 import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ProductCollectionsBar} from './ProductCollectionsBar'
 import {CELL, ShopProductCard} from './ShopProductCard'
 import {StoreList} from './StoreList'
@@ -27,15 +29,22 @@ const inPairs = (products: readonly CommerceProduct[]): Pair[] =>
 export function ProductsTab({page, sellerDid}: {page: PageProps; sellerDid: string}) {
   const {t} = useLingui()
   const row = useRow()
+  const navigation = useNavigationDeduped()
   const openProduct = useOpenProduct('store')
   const [collectionId, setCollectionId] = useState<string>()
   const {data: collections = []} = useSellerCollectionsQuery(sellerDid)
-  const all = useSellerProductsQuery(sellerDid, 'active')
+  // Whoever owns the store finds here what is not on sale yet, or no longer.
+  const isOwn = useSession().currentAccount?.did === sellerDid
+  const all = useSellerProductsQuery(sellerDid, isOwn ? undefined : 'active')
   const collection = useCollectionProductsQuery(collectionId ?? '')
   const products = collectionId
     ? (collection.data ?? [])
     : rowsOf(all.data, ({products}) => products)
-  const open = (product: CommerceProduct) => openProduct(product.id, product)
+  const open = (product: CommerceProduct) => {
+    const {id: productId, status} = product
+    if (status === 'draft') navigation.push('EditProduct', {productId})
+    else openProduct(productId, product)
+  }
   return (
     <StoreList
       page={page}

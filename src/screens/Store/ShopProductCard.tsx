@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {StatusBadge} from '@/components/commerce-tiles/StatusBadge'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
 import {resolveProductTag} from '@/components/commerce-tiles/tags'
 import {useReading} from '@/components/kit/reading'
@@ -15,16 +16,17 @@ interface Props {
 
 /** One of two things in a row of a store. */
 export function ShopProductCard({product, onPress}: Props) {
-  const {i18n} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row, atStart} = useReading()
-  const {title, price, compareAtPrice, currency, images, stock = -1} = product
-  const tag = resolveProductTag({...product, stock}, message => i18n._(message))
+  const {title, price, compareAtPrice, currency, images, stock = -1, status} = product
+  const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
+  const tag = hidden ? null : resolveProductTag({...product, stock}, message => i18n._(message))
   const cost = money(price, currency)
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={[title, cost, tag].filter(Boolean).join(', ')}
+      accessibilityLabel={[title, cost, hidden, tag].filter(Boolean).join(', ')}
       testID={`storeProduct-${product.id}`}
       onPress={() => onPress(product)}
       style={({pressed}) => [styles.cell, pressed && {opacity: 0.9}]}
@@ -53,6 +55,7 @@ export function ShopProductCard({product, onPress}: Props) {
             {money(compareAtPrice, currency)}
           </Text>
         )}
+        {hidden && <StatusBadge label={hidden} />}
       </View>
     </Pressable>
   )

@@ -1,6 +1,7 @@
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import type {VideoState} from '@/state/video-upload/state'
 import type {ComposerPostState, ComposerState, ComposerThread} from './state'
+import {type Additions, addedLength} from './title'
 
 export const hasContent = ({richtext, embed}: ComposerPostState) =>
   richtext.text.trim() !== '' || !!(embed.media || embed.quote || embed.link)
@@ -24,14 +25,16 @@ export const isStuck = ({status, abortController}: VideoState) =>
 
 const waitsForFilm = (post: ComposerPostState) => (filmOf(post)?.status ?? 'done') !== 'done'
 
-/** `extra` is what is added to the first post as it goes out. */
-export const canPublish = ({posts}: ComposerThread, extra = 0) =>
-  (posts.some(hasContent) || extra > 0) &&
-  !posts.some(waitsForFilm) &&
-  !posts.some(
+/** Whether there is something to send, and all of it is ready and short enough. */
+export function canPublish(thread: ComposerThread, additions: Additions = {}) {
+  const sent = withoutEmpty(thread, !!additions.title?.trim())
+  if (!sent.posts.length || sent.posts.some(waitsForFilm)) return false
+  const added = addedLength(sent, additions)
+  return sent.posts.every(
     ({shortenedGraphemeLength}, i) =>
-      shortenedGraphemeLength + (i ? 0 : extra) > MAX_GRAPHEME_LENGTH,
+      shortenedGraphemeLength + (i ? 0 : added) <= MAX_GRAPHEME_LENGTH,
   )
+}
 
 /** Whether a picture or film of the post has no description yet. */
 export function lacksAltText({embed: {media}}: ComposerPostState) {

@@ -2,9 +2,11 @@ import {expect, test} from 'vitest'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {NO_ANSWER, XrpcError} from '@/atproto/xrpc'
 import {getShortenedLength, markTitle, resolveRT, splitPostTitle} from './finish'
+import {createInitialImages} from './gallery'
 import {getMentionAt, insertMentionAt, isUriImage, suggestLinkCardUri} from './mentions'
+import {canPublish} from './readiness'
 import {appendSoundNotice, hasSoundNotice, readableText, stripSoundNotice} from './sound-notice'
-import {composerReducer, createComposerState} from './state'
+import {composerReducer, createComposerState, postReducer} from './state'
 
 test('the last post of a thread stays, and a removed one hands on the keyboard', () => {
   let state = createComposerState({})
@@ -19,6 +21,30 @@ test('the last post of a thread stays, and a removed one hands on the keyboard',
   state = composerReducer(state, {type: 'remove_post', postId: ids[0]!})
   expect(state).toMatchObject({activePostIndex: 0, mutableNeedsFocusActive: true, isDirty: true})
   expect(state.thread.posts.map(({id}) => id)).toEqual(ids.slice(1))
+})
+
+test('the description of a picture that is gone leaves the film in its place alone', () => {
+  const [image] = createInitialImages([{uri: 'boats.jpg', width: 4, height: 3}])
+  const [post] = createComposerState({}).thread.posts
+  const asset = {uri: 'boats.mp4', mimeType: 'video/mp4', width: 4, height: 3}
+  const abortController = new AbortController()
+  const filmed = postReducer(post!, {type: 'embed_add_video', asset, abortController})
+  expect(postReducer(filmed, {type: 'embed_update_image', image: image!})).toBe(filmed)
+  expect(postReducer(filmed, {type: 'embed_remove_image', image: image!})).toBe(filmed)
+})
+
+test('a title makes a post, a sound alone does not, and both count', () => {
+  const empty = createComposerState({}).thread
+  const long = createComposerState({initText: 'a'.repeat(296)}).thread
+  const cases: [typeof empty, Parameters<typeof canPublish>[1], boolean][] = [
+    [empty, {hasSound: true}, false],
+    [empty, {title: ' '}, false],
+    [empty, {title: 'Sale'}, true],
+    [long, {title: 'Tea'}, true],
+    [long, {title: 'Sale'}, false],
+    [long, {hasSound: true}, false],
+  ]
+  for (const [thread, additions, can] of cases) expect(canPublish(thread, additions)).toBe(can)
 })
 
 test('a mention is completed where it was begun', () => {

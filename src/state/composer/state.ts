@@ -304,8 +304,11 @@ export function postReducer(post: ComposerPostState, action: PostAction): Compos
       if (media && media.type !== 'images') return post
       return withImages([...images, ...action.images].slice(0, MAX_IMAGES))
     case 'embed_update_image':
+      // Its description may come after it was taken out, and something else put in its place.
+      if (media?.type !== 'images') return post
       return withImages(images.map(image => (isSame(image, action.image) ? action.image : image)))
     case 'embed_remove_image':
+      if (media?.type !== 'images') return post
       return withImages(images.filter(image => !isSame(image, action.image)))
     case 'embed_add_gif':
       return media ? post : withEmbed({media: {type: 'gif', gif: action.gif, alt: ''}})

@@ -2,6 +2,7 @@ import {createTyped, registerAccountReset} from '@/base/account-scope'
 import type {ComposerOpts} from '../shell/composer'
 import {type ComposerListing, isBegun} from './listing/listing'
 import {filmOf, hasContent} from './readiness'
+import {isOnItsWay} from './sending'
 import type {ComposerState} from './state'
 
 /** What somebody is writing, or has set aside. */
@@ -37,9 +38,11 @@ export const getWritten = (key: string): Written | undefined => all.get()[key]
 /** Hears of every change, until the returned function is called. */
 export const onWritten = (listener: () => void) => all.subscribe(listener)
 
-/** The new post that was set aside last. */
+/** The new post that was set aside last. One that is being sent is written no more. */
 export const lastAside = () =>
-  Object.keys(all.get()).findLast(key => key.startsWith(NEW) && isWorthKeeping(all.get()[key]!))
+  Object.keys(all.get()).findLast(
+    key => key.startsWith(NEW) && !isOnItsWay(key) && isWorthKeeping(all.get()[key]!),
+  )
 
 /** Whether a post that is being written, or was set aside, shows this picture of a draft. */
 export const isFileWritten = (localRefPath: string) =>

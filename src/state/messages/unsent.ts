@@ -1,4 +1,5 @@
 import {account} from '@/storage'
+import {forgetDrafts} from './drafts'
 
 /** Which chat the messages were written for. */
 export type ChatService = 'own' | 'network'
@@ -17,4 +18,5 @@ export function writeUnsent<Item>(did: string, service: ChatService, items: Item
 /** For an account that is signed out. */
 export function forgetUnsent(did: string) {
   for (const service of ['own', 'network'] as const) account.remove(pathOf(did, service))
+  forgetDrafts(did)
 }

@@ -13,7 +13,12 @@ import {useAgent} from '@/state/session'
 export function usePagedQuery<Page extends {cursor?: string}>(
   queryKey: QueryKey,
   fetchPage: (agent: Agent, cursor: string | undefined) => Promise<{data: Page}>,
-  options: {enabled?: boolean; staleTime?: number} = {},
+  options: {
+    enabled?: boolean
+    staleTime?: number
+    refetchOnWindowFocus?: boolean
+    refetchInterval?: number
+  } = {},
 ) {
   const agent = useAgent()
   return useInfiniteQuery({

@@ -2,6 +2,7 @@ import {Agent} from '@/atproto/agent'
 import {forgetTyped} from '@/base/account-scope'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
+import {forgetUnsent} from '@/state/messages/unsent'
 import type {SessionAccount} from '@/state/persisted'
 import {
   agentToSessionAccount,
@@ -103,9 +104,13 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
   }
 }
 
-/** Tells the services to take the tokens no more. Offline, the tokens end by themselves later. */
+/**
+ * Tells the services to take the tokens no more. Offline, the tokens end by themselves later. What was
+ * never sent goes with the account.
+ */
 function endSessions(accounts: SessionAccount[]) {
   for (const account of accounts) {
+    forgetUnsent(account.did)
     if (!account.refreshJwt) continue
     const ended = storedAgent(account).logout()
     ended.catch(() => {})

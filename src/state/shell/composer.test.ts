@@ -1,5 +1,6 @@
 import {beforeEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {sendOnce} from '../composer/sending'
 import {composerReducer, createComposerState} from '../composer/state'
 import {getWritten, keepJob, write} from '../composer/written'
 import {
@@ -51,6 +52,21 @@ test('posts that were interrupted come back, the newest first', () => {
   leaveComposer()
   openComposerAnywhere({replyTo})
   expect(shown()).toBe('an answer')
+})
+
+test('a post that is on its way makes room for the next one, and comes back if it fails', async () => {
+  openComposerAnywhere()
+  type('one')
+  const answer = Promise.withResolvers<void>()
+  const key = composer.get()!.writtenAt
+  const sent = sendOnce(key, '', () => answer.promise)
+  await sendOnce(key, '', () => Promise.reject(new Error('Sent twice')))
+  openComposerAnywhere()
+  expect(shown()).toBeUndefined()
+  answer.resolve()
+  await sent
+  openComposerAnywhere()
+  expect(shown()).toBe('one')
 })
 
 test('a film goes no further than the post that it belongs to, or its account', () => {

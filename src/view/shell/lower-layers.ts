@@ -12,6 +12,7 @@ import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {readScreen} from '@/state/analytics/navigation'
+import {tellRefusal} from '@/state/messages/mirvak-chat/refusals'
 import {getAppLanguageAsContentLanguage, getContentLanguages} from '@/state/preferences/languages'
 import {openSigninDialog} from '@/state/session'
 import {getSharedPublicAgent} from '@/state/session/agent/agent'
@@ -43,6 +44,11 @@ rememberMirvakIsAdult.fill(adultFlag.rememberMirvakIsAdult)
 confirmOtherHost.fill(async host => {
   const {askAboutHost} = await import('@/screens/Login/accounts/ask-about-host')
   return askAboutHost(host)
+})
+
+tellRefusal.fill(async error => {
+  const {showError} = await import('@/components/Toast')
+  showError(error)
 })
 
 // The network's age assurance holds in the games edition alone. Whatever happens to it, people can sign in.

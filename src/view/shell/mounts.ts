@@ -15,6 +15,7 @@ import {waitingAlerts} from '@/platform/alert'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
+import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
@@ -76,6 +77,7 @@ export const HOOKS: readonly (() => void)[] = [
   useRailInUse,
   useMirvakAuthSync,
   useMirvakUserRegistration,
+  useOwnChat,
   useAccountChange,
   useEndedSession,
   useHeldRoute,

@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
-import {useQuery} from '@tanstack/react-query'
 import {useRef} from 'react'
 import {Pressable, ScrollView, type ScrollViewInstance, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
@@ -14,12 +13,12 @@ import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {useSpareDrags} from '@/platform/scroll-touches'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
-import {CONVO_LIST_ROOT, STALE} from '@/state/queries'
+import {useLeftConvos} from '@/state/queries/messages/left'
+import {useListConvosQuery} from '@/state/queries/messages/list'
 import {useAgent} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
 
@@ -27,19 +26,10 @@ const MOST = 10
 
 function useRecentChats() {
   const agent = useAgent()
-  return useQuery({
-    queryKey: [CONVO_LIST_ROOT, 'recent'],
-    staleTime: STALE.MINUTES.ONE,
-    enabled: !!agent.did,
-    async queryFn() {
-      const {data} = await agent.call(
-        'chat.zudi.convo.listConvos',
-        {status: 'accepted', limit: 20},
-        {headers: DM_SERVICE_HEADERS},
-      )
-      return data.convos.slice(0, MOST)
-    },
-  })
+  const left = useLeftConvos()
+  const {data, isError} = useListConvosQuery({status: 'accepted', enabled: !!agent.did})
+  const convos = data?.pages[0]?.convos.filter(({id}) => !left.includes(id))
+  return {data: convos?.slice(0, MOST), isError}
 }
 
 /** The other one of a conversation, where there is somebody to send a post to. */

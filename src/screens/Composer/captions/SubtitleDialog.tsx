@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
 import {CC_Stroke2_Corner0_Rounded as Captions} from '@/components/icons/CC'
+import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PageText_Stroke2_Corner0_Rounded as Page} from '@/components/icons/PageText'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
@@ -40,7 +41,7 @@ export function SubtitleDialogBtn(props: Props) {
   const control = Dialog.useDialogControl()
   const {altText, captions} = props
   const isDone = altText !== '' || captions.length > 0
-  const {row} = useReading()
+  const {row, marginStart} = useReading()
   const label = isDone ? t`Change description and captions` : t`Add description and captions`
   return (
     <View style={[row, a.mt_sm]}>
@@ -50,13 +51,16 @@ export function SubtitleDialogBtn(props: Props) {
         size="small"
         color="secondary"
         variant="ghost"
+        style={[a.flex_shrink, marginStart(-16)]}
         onPress={() => {
           dismissKeyboard()
           control.open()
         }}
       >
-        <ButtonIcon icon={Captions} />
-        <ButtonText>{label}</ButtonText>
+        <ButtonIcon icon={isDone ? Check : Captions} />
+        <ButtonText numberOfLines={1} style={a.flex_shrink}>
+          <Trans>Description and captions</Trans>
+        </ButtonText>
       </Button>
       <Dialog.Outer control={control}>
         <Dialog.Handle />

@@ -19,14 +19,24 @@ export function tileShape({width, height}: {width: number; height: number}) {
   return Number.isFinite(shape) && shape > 0 ? Math.min(Math.max(shape, 1), 3) : 16 / 9
 }
 
-/** The first picture of a film on this phone. */
-export function VideoTranscodeBackdrop({uri, blurRadius = 0}: {uri: string; blurRadius?: number}) {
-  const {data} = useQuery(videoThumbnail(uri))
+const isMovingPicture = (mimeType?: string) => mimeType === 'image/gif'
+
+interface BackdropProps {
+  uri: string
+  mimeType?: string
+  blurRadius?: number
+}
+
+/** The first picture of a film on this phone. A moving picture shows itself. */
+export function VideoTranscodeBackdrop({uri, mimeType, blurRadius = 0}: BackdropProps) {
+  const isPicture = isMovingPicture(mimeType)
+  const {data} = useQuery({...videoThumbnail(uri), enabled: !isPicture})
+  const path = isPicture ? uri : data?.path
   return (
-    data && (
+    path && (
       <Image
         accessible={false}
-        source={{uri: data.path}}
+        source={{uri: path}}
         blurRadius={blurRadius}
         contentFit="cover"
         transition={200}
@@ -49,7 +59,8 @@ export function VideoTranscodeProgress({asset, progress, clear}: ProgressProps) 
   const {color} = atoms.text
   return (
     <Tile asset={asset} blurRadius={15} clear={clear}>
-      <View>
+      {/* On a ground of its own: the film may be as dark as the ring. */}
+      <View style={[a.rounded_full, atoms.bg, {padding: 6}]}>
         <Ring size={48} share={Math.min(progress, 1)} isPie border={color} fill={color} />
       </View>
     </Tile>
@@ -78,7 +89,7 @@ function Tile({asset, blurRadius, clear, children}: TileProps) {
         {aspectRatio: tileShape(asset)},
       ]}
     >
-      <VideoTranscodeBackdrop uri={asset.uri} blurRadius={blurRadius} />
+      <VideoTranscodeBackdrop uri={asset.uri} mimeType={asset.mimeType} blurRadius={blurRadius} />
       {children}
       <ExternalEmbedRemoveBtn onRemove={clear} />
     </View>
@@ -97,6 +108,7 @@ export function ComposerVideo({video, dispatch}: Props) {
   if (!asset) return null
   const clear = () => dispatch({type: 'embed_remove_video'})
   const {signal} = video.abortController
+  const isPicture = isMovingPicture(asset.mimeType)
   return (
     <View style={a.mt_lg}>
       {status === 'done' || isStuck(video) ? (
@@ -109,10 +121,11 @@ export function ComposerVideo({video, dispatch}: Props) {
               a.align_center,
               a.justify_center,
               a.rounded_full,
-              {width: 56, height: 56, backgroundColor: 'rgba(0,0,0,0.55)'},
+              {width: 56, height: 56},
+              !isPicture && {backgroundColor: 'rgba(0,0,0,0.55)'},
             ]}
           >
-            <Play width={24} fill="#FFFFFF" />
+            {!isPicture && <Play width={24} fill="#FFFFFF" />}
           </View>
         </Tile>
       ) : (

@@ -12,6 +12,9 @@ import {parseAltFromGIFDescription} from '@/lib/link-meta/gif-description'
 import {parseEmbedPlayerFromUrl} from '@/lib/strings/embed-player'
 import {useResolveGifQuery} from '@/state/queries/resolve-link'
 import {AltTextDialog, AltTextReminder} from '../media/AltText'
+import {aspectOf} from './ExternalEmbedGif'
+
+const TALLEST = 220
 
 interface Props {
   gif: Gif
@@ -49,7 +52,7 @@ export function GifAltTextDialog({gif, altText, onSubmit}: Props) {
         altText={altText || given}
         onDone={text => onSubmit(text === given ? '' : text)}
         picture={
-          <View style={{maxHeight: 220}}>
+          <View style={[a.self_center, {width: TALLEST * aspectOf(gif), maxWidth: '100%'}]}>
             <ExternalGif
               hideAlt
               params={params}

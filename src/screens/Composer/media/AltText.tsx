@@ -1,5 +1,5 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
@@ -73,12 +73,17 @@ interface Props {
 export function AltTextDialog({control, title, picture, altText, onDone}: Props) {
   const {t} = useLingui()
   const [text, setText] = useState(altText)
+  const isKept = useRef(true)
+  const keep = () => {
+    if (isKept.current) return
+    isKept.current = true
+    onDone(enforceLen(text, MAX_ALT_TEXT, true))
+  }
+  // A link takes the dialog away with all that is under it, before it has closed.
+  const keepLast = useEffectEvent(keep)
+  useEffect(() => () => keepLast(), [])
   return (
-    <Dialog.Outer
-      control={control}
-      onClose={() => onDone(enforceLen(text, MAX_ALT_TEXT, true))}
-      nativeOptions={{preventExpansion: true}}
-    >
+    <Dialog.Outer control={control} onClose={keep} nativeOptions={{preventExpansion: true}}>
       <Dialog.Handle />
       <Dialog.ScrollableInner label={title}>
         <View style={a.gap_lg}>
@@ -94,7 +99,10 @@ export function AltTextDialog({control, title, picture, altText, onDone}: Props)
                   label={t`Description`}
                   placeholder={t`What can be seen?`}
                   value={text}
-                  onChangeText={setText}
+                  onChangeText={typed => {
+                    isKept.current = false
+                    setText(typed)
+                  }}
                   autoFocus
                   multiline
                   numberOfLines={3}

@@ -11,6 +11,7 @@ import {ProfileBadge} from '@/components/VerificationCheck/ProfileBadge'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {useActorAutocompleteQuery} from '@/state/queries/actor-autocomplete'
+import {useFollowed} from '../GrowingScroll'
 
 interface Props {
   /** What is written after the at sign. */
@@ -24,10 +25,12 @@ const MOST = 5
 export function Autocomplete({prefix, onSelect}: Props) {
   const {atoms} = useTheme()
   const {data, isFetching} = useActorAutocompleteQuery(prefix, true)
+  const followed = useFollowed()
   if (!prefix) return null
   const found = data?.slice(0, MOST) ?? []
   return (
     <Animated.View
+      ref={followed}
       testID="mentionSuggestions"
       entering={FadeInDown.duration(200)}
       exiting={FadeOut.duration(100)}

@@ -12,6 +12,8 @@ const PATIENCE = 15_000
 
 /** The picture behind an address, small enough for a post; nothing where it can't be had. */
 async function download(uri: string): Promise<ImageFile | undefined> {
+  // It is fetched as soon as it is written: not over a line that others can read and change.
+  if (new URL(uri).protocol !== 'https:') return
   const late = new Promise<never>((_, reject) =>
     setTimeout(() => reject(new Error('Timed out')), PATIENCE),
   )

@@ -32,6 +32,11 @@ test('a link to a picture becomes the picture, once, and never a card', async ()
   expect(await Promise.all(steps.flatMap(({pictures}) => pictures))).toEqual([file])
   expect(steps.some(({link}) => link)).toBe(false)
 
+  const fetched = encodeImage.mock.calls.length
+  const [open] = write('http://a.test/b.jpg')
+  expect([await Promise.all(open!.pictures), open!.link]).toEqual([[undefined], undefined])
+  expect(encodeImage.mock.calls.length).toBe(fetched)
+
   encodeImage.mockRejectedValue(new Error('gone'))
   const [{pictures}] = write('https://a.test/gone.png')
   expect(await Promise.all(pictures)).toEqual([undefined])

@@ -2,9 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
-import {useReading} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
 import {Loader} from '@/components/Loader/Loader'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {useBarLines} from '@/components/Text/useBarLines'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
@@ -143,7 +144,8 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
               maxHeight: TALLEST,
               outlineWidth: 0,
               outlineStyle: 'solid',
-              ...reading.textStart,
+              // What is written begins at its own side, as it will in the post.
+              ...readingOf(text.trim() ? startsRightToLeft(text) : reading.rtl).typed,
             },
           ]}
         />

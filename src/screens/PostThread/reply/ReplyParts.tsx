@@ -47,6 +47,7 @@ export function ReplyParts({posts, change, onRetryFilm, onExpand}: Props) {
             <Thumb
               uri={media.video.asset.uri}
               video
+              mimeType={media.video.asset.mimeType}
               progress={media.video.progress}
               onRemove={() => change({type: 'embed_remove_video'})}
             />

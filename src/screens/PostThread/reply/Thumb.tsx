@@ -11,6 +11,8 @@ import {VideoTranscodeBackdrop} from '@/screens/Composer/embeds/ComposerVideo'
 interface Props {
   uri: string
   video?: boolean
+  /** Of a film. */
+  mimeType?: string
   /** Of a film, from 0 to 1 while it is not ready. */
   progress?: number
   onRemove: () => void
@@ -19,7 +21,7 @@ interface Props {
 const SIDE = 64
 
 /** A picture of the reply, or its film. */
-export function Thumb({uri, video, progress = 1, onRemove}: Props) {
+export function Thumb({uri, video, mimeType, progress = 1, onRemove}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
@@ -36,7 +38,7 @@ export function Thumb({uri, video, progress = 1, onRemove}: Props) {
         ]}
       >
         {video ? (
-          <VideoTranscodeBackdrop uri={uri} />
+          <VideoTranscodeBackdrop uri={uri} mimeType={mimeType} />
         ) : (
           <Image
             accessible={false}

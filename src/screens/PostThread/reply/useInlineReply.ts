@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {RichText} from '@/atproto/rich-text/rich-text'
-import {createStore} from '@/base/store'
 import {useOpenDraft} from '@/components/drafts/useOpenDraft'
 import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
@@ -19,6 +18,7 @@ import {
   lacksAltText,
   withoutEmpty,
 } from '@/state/composer/readiness'
+import {sendOnce, useProgress} from '@/state/composer/sending'
 import {
   type ComposerPostState,
   createComposerState,
@@ -47,9 +47,6 @@ interface Options {
 }
 
 export type Picked = Partial<ReplyMedia> & Pick<ReplyMedia, 'type' | 'uri'> & {mimeType?: string}
-
-/** What replies answer that are being sent. Whoever comes back to the thread meanwhile finds them as they are. */
-const onTheirWay = createStore<readonly string[]>([])
 
 /** A reply that is written within its thread. The composer goes on with the same one. */
 export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
@@ -87,7 +84,7 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
   const openDraft = useOpenDraft({isReply: true})
   const {mutate: cleanUp} = useCleanupPublishedDraftMutation()
 
-  const sending = onTheirWay.useValue(all => all.includes(at))
+  const sending = useProgress(at) !== undefined
   const canSend = canPublish(thread) && !sending
 
   const setText = (text: string) => {
@@ -121,13 +118,11 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
     if (images.length) change({type: 'embed_add_images', images})
   }
 
-  const send = async () => {
-    if (!canSend || onTheirWay.get().includes(at)) return
-    if (needsAltText && thread.posts.some(lacksAltText)) return onExpand()
-    onTheirWay.set(all => [...all, at])
+  const publish = async (signal: AbortSignal) => {
     dismissKeyboard()
     try {
-      const {uris} = await post(agent, queryClient, {thread: withoutEmpty(thread), replyTo: at})
+      const publication = {thread: withoutEmpty(thread), replyTo: at, signal}
+      const {uris} = await post(agent, queryClient, publication)
       const [uri] = uris
       const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
       if (draftId) cleanUp({draftId, originalLocalRefs})
@@ -141,9 +136,14 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
       logger.error('inline reply: post failed', {safeMessage: error})
       const message = cleanError(error)
       const isGone = message.includes('not locate record')
-      Toast.show(isGone ? t`The post you are answering is gone` : message, {type: 'error'})
+      const why = isGone ? t`The post you are answering is gone` : message
+      if (why) Toast.show(why, {type: 'error'})
     }
-    onTheirWay.set(all => all.filter(one => one !== at))
+  }
+  const send = async () => {
+    if (!canSend) return
+    if (needsAltText && thread.posts.some(lacksAltText)) return onExpand()
+    await sendOnce(at, t`Sending…`, publish)
   }
 
   return {

@@ -1,3 +1,5 @@
+import {createOnce} from '@/base/once'
+import {createSerial} from '@/base/serial'
 import {
   acceptConversation,
   addReaction,
@@ -18,7 +20,7 @@ import type {
   WireEmbed,
   WireMessage,
 } from '@/lib/api/mirvak/chat/types'
-import {unwrap} from '@/lib/api/mirvak/client'
+import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
 import {
@@ -26,19 +28,21 @@ import {
   MirvakConvoErrorCode,
   MirvakConvoStatus,
   type MirvakMessageView,
-  messageToView,
+  readEmbed,
+  viewToMessage,
 } from '@/lib/messages/view'
 import {logger} from '@/logger'
 import {MirvakDebug} from '@/logger/debug'
 import {contentsOf, type Job, type MediaParams, type MediaType} from './jobs'
-import {buildItems, readBy, withoutReaction, withReaction} from './messages'
-import {outboxOf, tellRefusal} from './outbox'
+import {buildItems, readBy, StoredMessages, withoutReaction, withReaction} from './messages'
+import {outboxOf} from './outbox'
+import {tellRefusal} from './refusals'
+import {createTypingSignal, Typists} from './typing'
 
 const PAGE = 50
-/** After an outage: further back the conversation begins anew from its newest page. */
+/** After an outage: further back the conversation begins anew from its newest pages. */
 const MOST_PAGES_MISSED = 10
 const CATCH_UP_AFTER_MS = 1000
-const TYPING_EXPIRES_MS = 6000
 
 export interface Prefetched {
   convo: MirvakConversation
@@ -57,6 +61,7 @@ interface Operations {
   deleteMessage(messageId: string, forEveryone?: boolean): Promise<void>
   editMessage(messageId: string, text: string): Promise<void>
   fetchMessageHistory(): Promise<void>
+  /** For every key; the others are told now and then. */
   sendTyping(isTyping: boolean): void
   markRead(messageId?: string): Promise<void>
   acceptConversation(): Promise<void>
@@ -87,24 +92,32 @@ interface Options {
   prefetchedData?: Prefetched
 }
 
-/** One open conversation of the own chat. */
+const {Uninitialized, Initializing, Ready, Backgrounded, Suspended} = MirvakConvoStatus
+
+/** One open conversation of the own chat. Once destroyed it does nothing more. */
 export class MirvakConvoAgent {
   readonly convoId: string
   readonly userDid: string
   readonly memberDids: string[]
 
   private prefetchedData?: Prefetched
-  private status = MirvakConvoStatus.Uninitialized
+  private status = Uninitialized
+  /** Where the page was left while it still loaded. */
+  private awayWhileLoading?: MirvakConvoStatus
   private convo?: MirvakConversation
   private error?: {message: string; exception?: unknown}
-  private messages = new Map<string, MirvakMessageView>()
-  private readonly deletedIds = new Set<string>()
-  private readonly typingTimers = new Map<string, ReturnType<typeof setTimeout>>()
+  private readonly messages = new StoredMessages()
+  /** The rows as they were drawn last; nothing has changed in them unless `areRowsOld`. */
+  private items: ConvoItem[] = []
+  private areRowsOld = true
+  private readonly typists = new Typists(() => this.commit())
   private readonly presence = new Map<string, Presence>()
   private privacy: ChatPrivacy | null = null
   private historyCursor?: string
   private hasMoreHistory = true
   private isFetchingHistory = false
+  /** What was there before the connection was lost: everything between it and the newest is missing. */
+  private beforeOutage?: ReadonlySet<string>
   private catchUpTimer?: ReturnType<typeof setTimeout>
   private unsubscribes: (() => void)[] = []
   private readonly subscribers = new Set<() => void>()
@@ -112,6 +125,11 @@ export class MirvakConvoAgent {
   private isDestroyed = false
   private readonly outbox
   private readonly operations: Operations
+  /** Changes of the same message reach the service in the order in which they were made. */
+  private readonly inOrder = createSerial()
+  private readonly tellTyping = createTypingSignal(isTyping =>
+    getMirvakWebSocketClient().sendTyping(this.convoId, isTyping),
+  )
 
   constructor({convoId, userDid, memberDids, prefetchedData}: Options) {
     this.convoId = convoId
@@ -150,23 +168,24 @@ export class MirvakConvoAgent {
   // Its life
 
   async init() {
-    if (this.status !== MirvakConvoStatus.Uninitialized) {
+    if (this.status !== Uninitialized || this.isDestroyed) {
       MirvakDebug.log('AGENT', 'init skipped', {convoId: this.convoId, status: this.status})
       return
     }
     const stopTimer = MirvakDebug.time('AGENT', `init ${this.convoId}`)
-    this.isDestroyed = false
-    this.moveTo(MirvakConvoStatus.Initializing)
+    this.moveTo(Initializing)
+    // Before the first page is asked for: what is said meanwhile would be missed.
+    this.listen()
     try {
       const prefetched = this.prefetchedData
       this.prefetchedData = undefined
       if (prefetched) this.takePrefetched(prefetched)
       else await this.load()
       if (this.isDestroyed) return
-      this.listen()
-      this.markConversation()
-      this.moveTo(MirvakConvoStatus.Ready)
-      void this.outbox.resendFailed(this.convoId)
+      this.areRowsOld = true
+      if (this.awayWhileLoading) this.moveTo(this.awayWhileLoading)
+      else this.comeForward()
+      void this.outbox.resendFailed()
     } catch (exception) {
       if (this.isDestroyed) return
       const message = exception instanceof Error ? exception.message : 'Failed to initialize'
@@ -178,45 +197,66 @@ export class MirvakConvoAgent {
   }
 
   resume() {
-    if (this.status === MirvakConvoStatus.Uninitialized) return void this.init()
-    const isAway =
-      this.status === MirvakConvoStatus.Backgrounded || this.status === MirvakConvoStatus.Suspended
-    if (!isAway) return
-    this.moveTo(MirvakConvoStatus.Ready)
-    getMirvakWebSocketClient().joinConversation(this.convoId)
+    this.awayWhileLoading = undefined
+    if (this.status === Uninitialized) return void this.init()
+    if (this.status !== Backgrounded && this.status !== Suspended) return
+    this.comeForward()
     void this.catchUp()
-    this.markConversation()
   }
 
   background() {
-    if (this.status === MirvakConvoStatus.Ready) this.moveTo(MirvakConvoStatus.Backgrounded)
+    if (this.status === Initializing) this.awayWhileLoading = Backgrounded
+    if (this.status !== Ready) return
+    this.tellTyping(false)
+    this.moveTo(Backgrounded)
   }
 
   suspend() {
-    if (this.status === MirvakConvoStatus.Ready || this.status === MirvakConvoStatus.Backgrounded) {
-      this.moveTo(MirvakConvoStatus.Suspended)
-    }
+    if (this.status === Initializing) this.awayWhileLoading = Suspended
+    if (this.status !== Ready && this.status !== Backgrounded) return
+    this.tellTyping(false)
+    this.moveTo(Suspended)
   }
 
   /** What is still being sent goes on without it. */
   destroy() {
+    if (this.isDestroyed) return
+    this.tellTyping(false)
     this.isDestroyed = true
     if (live.get(this.convoId) === this) live.delete(this.convoId)
     this.stopListening()
-    for (const timer of this.typingTimers.values()) clearTimeout(timer)
+    this.typists.clear()
     clearTimeout(this.catchUpTimer)
-    this.typingTimers.clear()
     this.subscribers.clear()
     this.messages.clear()
-    this.deletedIds.clear()
-    this.status = MirvakConvoStatus.Uninitialized
+    this.status = Uninitialized
     this.snapshot = null
   }
 
+  /** All that was read, for the next time that the conversation is opened. */
+  keep(): Prefetched | undefined {
+    const {status} = this
+    if (!this.convo || !isMirvakConvoActive({status})) return
+    return {
+      convo: this.convo,
+      messages: this.messages.inOrder().map(viewToMessage),
+      cursor: this.historyCursor,
+      hasMore: this.hasMoreHistory,
+    }
+  }
+
+  /** The user looks at it. */
+  private comeForward() {
+    this.moveTo(Ready)
+    getMirvakWebSocketClient().joinConversation(this.convoId)
+    this.markSeen()
+  }
+
   private async load() {
+    const askedAt = this.messages.now
     const [conversation, page, privacy] = await Promise.all([
       getConversation(this.convoId),
-      getMessages(this.convoId, undefined, {limit: PAGE}),
+      this.readPage(),
       getPrivacySettings().catch(() => undefined),
     ])
     if (this.isDestroyed) return
@@ -224,34 +264,45 @@ export class MirvakConvoAgent {
       throw new Error('Failed to fetch conversation')
     }
     this.convo = conversation.data
-    this.store(page.data)
+    this.settle(this.messages.takePage(page.data, askedAt))
     this.historyCursor = page.cursor
     this.hasMoreHistory = page.hasMore ?? false
     if (privacy?.success) this.privacy = privacy.data ?? null
   }
 
-  /** It shows at once, and the newest page is asked for beside it. */
+  /** It shows at once, and what came since is asked for beside it. */
   private takePrefetched({convo, messages, cursor, hasMore}: Prefetched) {
     this.convo = convo
-    this.store(messages)
+    this.settle(this.messages.takePage(messages, this.messages.now))
     this.historyCursor = cursor
     this.hasMoreHistory = hasMore ?? false
-    const ignore = () => {}
-    getPrivacySettings().then(({success, data}) => {
-      if (this.isDestroyed || !success) return
-      this.privacy = data ?? null
+    void this.catchUp()
+    void this.readConversation()
+    getPrivacySettings().then(
+      ({success, data}) => {
+        if (!success) return
+        this.privacy = data ?? null
+        this.commit()
+      },
+      () => {},
+    )
+  }
+
+  /** What a group calls itself, and who is in it. */
+  private async readConversation() {
+    try {
+      const convo = unwrap(await getConversation(this.convoId))
+      if (convo) this.convo = convo
       this.commit()
-    }, ignore)
-    getMessages(this.convoId, undefined, {limit: PAGE}).then(page => {
-      if (this.isDestroyed || !page.data.length) return
-      this.store(page.data)
-      // Older pages may have been read meanwhile.
-      if (this.historyCursor === cursor) {
-        this.historyCursor = page.cursor
-        this.hasMoreHistory = page.hasMore ?? false
-      }
-      this.commit()
-    }, ignore)
+    } catch (error) {
+      this.trace('conversation not read', error)
+    }
+  }
+
+  private async readPage(cursor?: string) {
+    const page = await getMessages(this.convoId, undefined, {cursor, limit: PAGE})
+    if (!page.success) throw new MirvakApiError('Failed to fetch messages', 400)
+    return page
   }
 
   private moveTo(status: MirvakConvoStatus) {
@@ -265,11 +316,16 @@ export class MirvakConvoAgent {
     for (const listener of [...this.subscribers]) listener()
   }
 
+  private commitRows() {
+    this.areRowsOld = true
+    this.commit()
+  }
+
   private isActive(action: string) {
     const {status} = this
     const isActive = isMirvakConvoActive({status})
     if (!isActive) MirvakDebug.log('AGENT', `${action} skipped`, {status})
-    return isActive && !this.isDestroyed
+    return isActive
   }
 
   // What is sent
@@ -307,22 +363,15 @@ export class MirvakConvoAgent {
       isForwarded: job.kind === 'forward',
       isEdited: false,
       editedAt: null,
-      createdAt: this.now(),
+      // A phone whose clock is slow puts its words below the newest message all the same.
+      createdAt: new Date(Math.max(Date.now(), this.messages.newestAt())).toISOString(),
       deletedAt: null,
       reactions: {},
       receipts: [],
       isFailed: false,
     }
+    this.tellTyping(false)
     void this.outbox.add(copy, job)
-  }
-
-  /** A phone whose clock is slow puts its words below the newest message all the same. */
-  private now() {
-    let newest = Date.now()
-    for (const {createdAt} of this.messages.values()) {
-      newest = Math.max(newest, Date.parse(createdAt) || 0)
-    }
-    return new Date(newest).toISOString()
   }
 
   private quoteOf(id: string) {
@@ -337,7 +386,7 @@ export class MirvakConvoAgent {
   }
 
   sendTyping(isTyping: boolean) {
-    getMirvakWebSocketClient().sendTyping(this.convoId, isTyping)
+    if (!this.isDestroyed) this.tellTyping(isTyping)
   }
 
   // What is changed
@@ -345,73 +394,91 @@ export class MirvakConvoAgent {
   async editMessage(messageId: string, text: string) {
     const before = this.messages.get(messageId)
     if (!this.isActive('editMessage') || before?.senderDid !== this.userDid) return
-    this.change(messageId, message => ({
-      ...message,
-      text,
-      isEdited: true,
-      editedAt: new Date().toISOString(),
-    }))
-    try {
-      await editMessage(this.convoId, messageId, text)
-    } catch (error) {
-      this.trace('edit failed', error, {messageId})
-      const {text: old, isEdited, editedAt} = before
-      this.change(messageId, now =>
-        now.deletedAt || now.text !== text ? now : {...now, text: old, isEdited, editedAt},
-      )
-      this.tell(error)
-    }
+    const editedAt = new Date().toISOString()
+    await this.change(messageId, {
+      change: message =>
+        message.text === text ? message : {...message, text, isEdited: true, editedAt},
+      undo: now => {
+        if (now.editedAt !== editedAt || now.deletedAt) return now
+        return {...now, text: before.text, isEdited: before.isEdited, editedAt: before.editedAt}
+      },
+      request: () => editMessage(this.convoId, messageId, text),
+      onFailure: error => this.tell('edit failed', error),
+    })
   }
 
   async deleteMessage(messageId: string, forEveryone = false) {
     if (!this.isActive('deleteMessage')) return
-    const before = this.messages.get(messageId)
-    if (forEveryone) {
-      const deletedAt = new Date().toISOString()
-      this.change(messageId, message => ({...message, text: '', embed: null, deletedAt}))
-    } else {
-      this.deletedIds.add(messageId)
-      this.commit()
-    }
+    if (forEveryone) return this.deleteForEveryone(messageId)
+    this.messages.hide(messageId, true)
+    this.commitRows()
     try {
-      await deleteMessage(this.convoId, messageId, forEveryone ? {forEveryone} : undefined)
+      await deleteMessage(this.convoId, messageId)
     } catch (error) {
-      this.trace('deletion failed', error, {messageId, forEveryone})
-      if (forEveryone && before) {
-        const {text, embed, deletedAt} = before
-        this.change(messageId, now => ({...now, text, embed, deletedAt}))
-      } else {
-        this.deletedIds.delete(messageId)
-        this.commit()
-      }
-      this.tell(error)
+      this.messages.hide(messageId, false)
+      this.commitRows()
+      this.tell('deletion failed', error)
     }
+  }
+
+  private async deleteForEveryone(messageId: string) {
+    const before = this.messages.get(messageId)
+    const deletedAt = new Date().toISOString()
+    await this.change(messageId, {
+      change: message =>
+        message.deletedAt ? message : {...message, text: '', embed: null, deletedAt},
+      undo: now =>
+        before && now.deletedAt === deletedAt
+          ? {...now, text: before.text, embed: before.embed, deletedAt: before.deletedAt}
+          : now,
+      request: () => deleteMessage(this.convoId, messageId, {forEveryone: true}),
+      onFailure: error => this.tell('deletion failed', error),
+    })
   }
 
   async addReaction(messageId: string, emoji: string): Promise<boolean> {
     if (!this.isActive('addReaction')) return false
-    const hadIt = this.messages.get(messageId)?.reactions[emoji]?.includes(this.userDid)
-    this.change(messageId, withReaction(emoji, this.userDid))
-    try {
-      await addReaction(messageId, {emoji})
-      return true
-    } catch (error) {
-      logger.error('MirvakConvoAgent: Add reaction failed', {safeMessage: String(error)})
-      if (!hadIt) this.change(messageId, withoutReaction(emoji, this.userDid))
-      return false
-    }
+    return this.change(messageId, {
+      change: withReaction(emoji, this.userDid),
+      undo: this.hasReacted(messageId, emoji) ? undefined : withoutReaction(emoji, this.userDid),
+      request: () => addReaction(messageId, {emoji}),
+      onFailure: error =>
+        logger.error('MirvakConvoAgent: Add reaction failed', {safeMessage: String(error)}),
+    })
   }
 
   async removeReaction(messageId: string, emoji: string): Promise<boolean> {
     if (!this.isActive('removeReaction')) return false
-    const hadIt = this.messages.get(messageId)?.reactions[emoji]?.includes(this.userDid)
-    this.change(messageId, withoutReaction(emoji, this.userDid))
+    return this.change(messageId, {
+      change: withoutReaction(emoji, this.userDid),
+      undo: this.hasReacted(messageId, emoji) ? withReaction(emoji, this.userDid) : undefined,
+      request: () => removeReaction(messageId, emoji),
+      onFailure: error =>
+        logger.error('MirvakConvoAgent: Remove reaction failed', {safeMessage: String(error)}),
+    })
+  }
+
+  private hasReacted(messageId: string, emoji: string) {
+    return this.messages.get(messageId)?.reactions[emoji]?.includes(this.userDid) ?? false
+  }
+
+  /** Shows a change at once and asks for it. One that fails takes back what it did, and no more. */
+  private async change(
+    messageId: string,
+    {change, undo, request, onFailure}: MessageChange,
+  ): Promise<boolean> {
+    const since = this.messages.now
+    this.messages.change(messageId, change)
+    this.commitRows()
     try {
-      await removeReaction(messageId, emoji)
+      await this.inOrder(messageId, request)
       return true
     } catch (error) {
-      logger.error('MirvakConvoAgent: Remove reaction failed', {safeMessage: String(error)})
-      if (hadIt) this.change(messageId, withReaction(emoji, this.userDid))
+      // Only the answer was lost.
+      if (this.messages.hasHeard(messageId, since, change)) return true
+      if (undo) this.messages.undo(messageId, since, undo)
+      this.commitRows()
+      onFailure(error)
       return false
     }
   }
@@ -437,22 +504,17 @@ export class MirvakConvoAgent {
     }
   }
 
-  private markConversation() {
+  private markSeen() {
     markConversationRead(this.convoId).catch(() => {})
   }
 
   async refreshMessageMedia(messageId: string): Promise<WireEmbed | null> {
-    try {
-      const embed = unwrap(await refreshMediaUrl(messageId))?.embed
-      if (!embed) return null
-      const message = this.messages.get(messageId)
-      const renewed = message && messageToView({...asWire(message), embed}).embed
-      this.change(messageId, now => ({...now, embed: renewed ?? embed}))
-      return renewed ?? embed
-    } catch (error) {
-      this.trace('media not renewed', error, {messageId})
-      return null
+    const embed = await renewMedia(this.convoId, messageId)
+    if (embed) {
+      this.messages.change(messageId, message => ({...message, embed}))
+      this.commitRows()
     }
+    return embed
   }
 
   // What comes
@@ -462,61 +524,61 @@ export class MirvakConvoAgent {
     if (isOff || this.isFetchingHistory || !this.hasMoreHistory) return
     this.isFetchingHistory = true
     this.commit()
+    const cursor = this.historyCursor
     try {
-      const cursor = this.historyCursor
-      const page = await getMessages(this.convoId, undefined, {cursor, limit: PAGE})
-      if (this.isDestroyed) return
-      this.store(page.data.filter(({id}) => !this.messages.has(id)))
+      const page = await this.readPage(cursor)
+      // After a long outage the older pages begin elsewhere.
+      if (this.isDestroyed || this.historyCursor !== cursor) return
+      const fresh = page.data.filter(({id}) => !this.messages.get(id))
+      this.settle(this.messages.takePage(fresh, this.messages.now))
       this.historyCursor = page.cursor
       this.hasMoreHistory = page.hasMore ?? false
     } catch (error) {
       this.trace('history not fetched', error)
     } finally {
       this.isFetchingHistory = false
-      this.commit()
+      this.commitRows()
     }
   }
 
-  /** Reads back to what is known, and takes the service's word for all on the way. */
-  private async catchUp() {
-    const known = new Set(this.messages.keys())
+  /** Reads back to what was known, and takes the service's word for all on the way. */
+  private catchUp = createOnce(async () => {
+    const known = this.beforeOutage ?? this.messages.ids
+    this.beforeOutage = known
+    const askedAt = this.messages.now
     const missed: WireMessage[] = []
     try {
+      let isBack = !known.size
+      let hasMore = true
       let cursor: string | undefined
-      for (let count = 0; count < MOST_PAGES_MISSED; count++) {
-        const page = await getMessages(this.convoId, undefined, {cursor, limit: PAGE})
+      for (let count = 0; count < MOST_PAGES_MISSED && hasMore; count++) {
+        const page = await this.readPage(cursor)
         if (this.isDestroyed) return
         missed.push(...page.data)
         cursor = page.cursor
-        const isBack = page.data.some(({id}) => known.has(id))
-        if (isBack || !known.size || !page.hasMore || !cursor) {
-          if (!known.size) [this.historyCursor, this.hasMoreHistory] = [cursor, !!page.hasMore]
-          this.store(missed)
-          return this.commit()
-        }
+        hasMore = !!page.hasMore && !!cursor
+        isBack ||= page.data.some(({id}) => known.has(id))
+        if (isBack) break
       }
-      // A gap would never be filled again: the older ones are read anew when they are asked for.
-      for (const id of known) this.messages.delete(id)
-      this.store(missed)
-      this.historyCursor = cursor
-      this.hasMoreHistory = true
-      this.commit()
+      // Without a known message the older ones are read anew when they are asked for.
+      const isNewStart = !known.size || !isBack
+      this.settle(this.messages.takeNewest(missed, askedAt, isNewStart || !hasMore))
+      if (isNewStart) [this.historyCursor, this.hasMoreHistory] = [cursor, hasMore]
+      if (this.beforeOutage === known) this.beforeOutage = undefined
+      this.commitRows()
     } catch (error) {
       this.trace('not caught up', error)
     }
-  }
+  })
 
-  private onReconnect = () => {
-    const isHere =
-      this.status === MirvakConvoStatus.Ready || this.status === MirvakConvoStatus.Backgrounded
-    if (!isHere) return
+  private onConnect = () => {
+    if (this.status === MirvakConvoStatus.Error) return this.startAgain()
+    this.beforeOutage ??= this.messages.ids
+    if (this.status !== Ready && this.status !== Backgrounded) return
     clearTimeout(this.catchUpTimer)
     this.catchUpTimer = setTimeout(() => {
-      if (this.status === MirvakConvoStatus.Ready) {
-        getMirvakWebSocketClient().joinConversation(this.convoId)
-      }
+      if (this.status === Ready) getMirvakWebSocketClient().joinConversation(this.convoId)
       void this.catchUp()
-      void this.outbox.resendFailed(this.convoId)
     }, CATCH_UP_AFTER_MS)
   }
 
@@ -527,31 +589,25 @@ export class MirvakConvoAgent {
       (event?: T) => {
         if (event?.conversationId === this.convoId) take(event)
       }
-    const takeMessage = mine<{conversationId: string; message?: WireMessage}>(({message}) => {
-      if (!message?.id || !message.sender) return
-      this.setTyping(message.sender.did, false)
-      this.store([message])
-      this.commit()
-    })
     this.unsubscribes = [
-      this.outbox.follow(this.convoId, sent => {
-        if (sent) this.messages.set(sent.id, sent)
-        this.commit()
+      this.outbox.follow(this.convoId, stored => {
+        if (stored) this.messages.takeAnswer(stored.message, stored.writtenAt)
+        this.commitRows()
       }),
-      socket.on('chat:message', takeMessage),
-      socket.on('chat:changed', takeMessage),
+      socket.on('chat:message', mine<MessageEvent>(this.takeNewMessage)),
+      socket.on('chat:changed', mine<MessageEvent>(this.takeMessage)),
       socket.on(
         'chat:read',
         mine<{conversationId: string; did: string; readAt: string}>(({did, readAt}) => {
           if (!this.isMember(did)) return
-          for (const id of this.messages.keys()) this.changeQuietly(id, readBy(did, readAt))
-          this.commit()
+          this.messages.changeAll(readBy(did, readAt))
+          this.commitRows()
         }),
       ),
       socket.on(
         'typing',
         mine<{conversationId: string; did: string; isTyping: boolean}>(({did, isTyping}) => {
-          if (did !== this.userDid && this.isMember(did)) this.setTyping(did, isTyping)
+          if (did !== this.userDid && this.isMember(did)) this.typists.set(did, isTyping)
         }),
       ),
       socket.on('chat:presence', (event?: Presence & {did: string}) => {
@@ -560,9 +616,32 @@ export class MirvakConvoAgent {
         this.presence.set(did, {status, lastActiveAt})
         this.commit()
       }),
-      socket.onReconnect(this.onReconnect),
+      socket.onStateChange(state => {
+        if (state === 'connected') this.onConnect()
+      }),
     ]
-    socket.joinConversation(this.convoId)
+  }
+
+  private takeMessage = ({message}: MessageEvent) => {
+    if (!message?.id || !message.sender) return
+    this.settle([this.messages.takeEvent(message)])
+    this.commitRows()
+  }
+
+  private takeNewMessage = (event: MessageEvent) => {
+    this.takeMessage(event)
+    const {sender, embed} = event.message ?? {}
+    if (!sender) return
+    this.typists.set(sender.did, false)
+    if (embed?.type === 'system') void this.readConversation()
+    if (this.status === Ready && sender.did !== this.userDid) this.markSeen()
+  }
+
+  /** What was written here and has arrived needs no further try, whoever tells of it. */
+  private settle(messages: MirvakMessageView[]) {
+    for (const message of messages) {
+      if (message.clientId && message.senderDid === this.userDid) this.outbox.settle(message)
+    }
   }
 
   private stopListening() {
@@ -571,96 +650,93 @@ export class MirvakConvoAgent {
   }
 
   private isMember(did: string) {
-    const members = this.convo?.members.map(member => member.did) ?? this.memberDids
-    return members.includes(did)
+    return this.memberDids.includes(did) || !!this.convo?.members.some(one => one.did === did)
   }
 
-  private setTyping(did: string, isTyping: boolean) {
-    const wasTyping = this.typingTimers.has(did)
-    clearTimeout(this.typingTimers.get(did))
-    this.typingTimers.delete(did)
-    if (isTyping) {
-      const expire = () => this.setTyping(did, false)
-      this.typingTimers.set(did, setTimeout(expire, TYPING_EXPIRES_MS))
-    }
-    if (wasTyping !== isTyping) this.commit()
+  private tell(what: string, error: unknown) {
+    this.trace(what, error)
+    if (!this.isDestroyed) tellRefusal(error)
   }
 
-  private store(messages: WireMessage[]) {
-    for (const message of messages) this.messages.set(message.id, messageToView(message))
-  }
-
-  private change(id: string, change: (message: MirvakMessageView) => MirvakMessageView) {
-    this.changeQuietly(id, change)
-    this.commit()
-  }
-
-  private changeQuietly(id: string, change: (message: MirvakMessageView) => MirvakMessageView) {
-    const message = this.messages.get(id)
-    if (message) this.messages.set(id, change(message))
-  }
-
-  private tell(error: unknown) {
-    if (!this.isDestroyed && error instanceof Error) tellRefusal(error.message)
-  }
-
-  private trace(what: string, error: unknown, data: Record<string, unknown> = {}) {
-    MirvakDebug.error('AGENT', what, error, {convoId: this.convoId, ...data})
+  private trace(what: string, error: unknown) {
+    MirvakDebug.error('AGENT', what, error, {convoId: this.convoId})
   }
 
   // What the page sees
 
   private buildSnapshot(): MirvakConvoSnapshot {
     const {status, convo, isFetchingHistory, privacy} = this
-    if (status === MirvakConvoStatus.Error) {
-      const {message = 'Unknown error', exception} = this.error ?? {}
-      const code = MirvakConvoErrorCode.InitFailed
-      return {
-        status,
-        items: [],
-        error: {code, message, exception, retry: () => this.startAgain()},
-        isFetchingHistory: false,
-        typingUsers: [],
-        presence: {},
-        privacy: null,
-      }
-    }
-    const presenceDetails = Object.fromEntries(this.presence)
+    if (status === MirvakConvoStatus.Error) return this.buildError()
     const common = {
       status,
       isFetchingHistory,
-      typingUsers: [...this.typingTimers.keys()],
+      typingUsers: this.typists.dids,
       presence: Object.fromEntries([...this.presence].map(([did, one]) => [did, one.status])),
-      presenceDetails,
+      presenceDetails: Object.fromEntries(this.presence),
       privacy,
     }
-    if (status === MirvakConvoStatus.Uninitialized) {
+    if (status === Uninitialized) {
       return {...common, items: [], isFetchingHistory: false, typingUsers: []}
     }
-    if (status === MirvakConvoStatus.Initializing) return {...common, items: [], convo}
-    const items = buildItems({
-      stored: this.messages.values(),
-      unsent: this.outbox.of(this.convoId),
-      hidden: this.deletedIds,
-      userDid: this.userDid,
-      retry: id => this.retryFailedMessage(id),
-      remove: id => this.outbox.remove(id),
-    })
-    return {...common, items, convo, ...this.operations}
+    if (status === Initializing) return {...common, items: [], convo, typingUsers: []}
+    if (this.areRowsOld) {
+      this.areRowsOld = false
+      this.items = buildItems({
+        stored: this.messages,
+        unsent: this.outbox.of(this.convoId),
+        userDid: this.userDid,
+        retry: id => this.retryFailedMessage(id),
+        remove: id => this.outbox.remove(id),
+        before: this.items,
+      })
+    }
+    return {...common, items: this.items, convo, ...this.operations}
+  }
+
+  private buildError(): MirvakConvoSnapshot {
+    const {message = 'Unknown error', exception} = this.error ?? {}
+    const code = MirvakConvoErrorCode.InitFailed
+    return {
+      status: MirvakConvoStatus.Error,
+      items: [],
+      error: {code, message, exception, retry: () => this.startAgain()},
+      isFetchingHistory: false,
+      typingUsers: [],
+      presence: {},
+      privacy: null,
+    }
   }
 
   private startAgain() {
-    this.status = MirvakConvoStatus.Uninitialized
+    if (this.isDestroyed || this.status !== MirvakConvoStatus.Error) return
+    this.stopListening()
+    this.status = Uninitialized
     this.error = undefined
     void this.init()
   }
 }
 
-/** Enough of the service's form for what is read from it again. */
-const asWire = ({senderDid, replyTo: _, ...message}: MirvakMessageView): WireMessage => ({
-  ...message,
-  sender: {did: senderDid},
-})
+interface MessageEvent {
+  conversationId: string
+  message?: WireMessage
+}
+
+interface MessageChange {
+  change: (message: MirvakMessageView) => MirvakMessageView
+  undo?: (message: MirvakMessageView) => MirvakMessageView
+  request: () => Promise<void>
+  onFailure: (error: unknown) => void
+}
+
+async function renewMedia(convoId: string, messageId: string): Promise<WireEmbed | null> {
+  try {
+    const embed = unwrap(await refreshMediaUrl(messageId))?.embed
+    return embed ? readEmbed(embed) : null
+  } catch (error) {
+    MirvakDebug.error('AGENT', 'media not renewed', error, {convoId, messageId})
+    return null
+  }
+}
 
 /** Renews the addresses of a message's files, which run out after a while. */
 export async function refreshChatMessageMedia(
@@ -668,11 +744,5 @@ export async function refreshChatMessageMedia(
   messageId: string,
 ): Promise<WireEmbed | null> {
   const agent = live.get(convoId)
-  if (agent) return agent.refreshMessageMedia(messageId)
-  try {
-    return unwrap(await refreshMediaUrl(messageId))?.embed ?? null
-  } catch (error) {
-    MirvakDebug.error('AGENT', 'media not renewed', error, {convoId, messageId})
-    return null
-  }
+  return agent ? agent.refreshMessageMedia(messageId) : renewMedia(convoId, messageId)
 }

@@ -1,54 +1,177 @@
 import type {AnyMessageView} from '@/atproto/lexicon/chat'
+import type {WireMessage} from '@/lib/api/mirvak/chat/types'
 import type {ConvoItem} from '@/lib/messages/items'
-import {type MirvakMessageView, toRizazadMessageView} from '@/lib/messages/view'
+import {type MirvakMessageView, messageToView, toRizazadMessageView} from '@/lib/messages/view'
 import type {Unsent} from './outbox'
 
-/** In the order of time; what was written in the same moment keeps its order. */
-export const byTime = (a: MirvakMessageView, b: MirvakMessageView) =>
-  Date.parse(a.createdAt) - Date.parse(b.createdAt)
+const timeOf = (time: string) => Date.parse(time) || 0
+
+type Change = (message: MirvakMessageView) => MirvakMessageView
+
+/** The messages of an open conversation that the service has stored, as far as they were read. */
+export class StoredMessages {
+  private readonly all = new Map<string, MirvakMessageView>()
+  /** Deleted for the reader alone. */
+  private readonly hidden = new Set<string>()
+  /** Where the user's own messages stood when they were written: they stay there while the page is open. */
+  private readonly places = new Map<string, string>()
+  /** When the service last told of a message by itself, in turns of this counter. */
+  private readonly heardAt = new Map<string, number>()
+  private turn = 0
+
+  get ids(): ReadonlySet<string> {
+    return new Set(this.all.keys())
+  }
+
+  get(id: string) {
+    return this.all.get(id)
+  }
+
+  /** To be asked before a page is, and given with its messages: what was heard since is newer. */
+  get now() {
+    return this.turn
+  }
+
+  takeEvent(message: WireMessage): MirvakMessageView {
+    this.heardAt.set(message.id, ++this.turn)
+    return this.put(message)
+  }
+
+  takePage(messages: WireMessage[], askedAt: number): MirvakMessageView[] {
+    return messages.filter(({id}) => !this.isNewer(id, askedAt)).map(message => this.put(message))
+  }
+
+  /** Pages that reach from the newest message back: what is missing in them was deleted elsewhere. */
+  takeNewest(messages: WireMessage[], askedAt: number, isWhole: boolean): MirvakMessageView[] {
+    const there = new Set(messages.map(({id}) => id))
+    const oldest = Math.min(...messages.map(({createdAt}) => timeOf(createdAt)))
+    for (const {id, createdAt} of this.all.values()) {
+      const isCovered = isWhole || timeOf(createdAt) >= oldest
+      if (isCovered && !there.has(id) && !this.isNewer(id, askedAt)) this.all.delete(id)
+    }
+    return this.takePage(messages, askedAt)
+  }
+
+  takeAnswer(message: MirvakMessageView, writtenAt: string) {
+    this.heardAt.set(message.id, ++this.turn)
+    const isLater = timeOf(message.createdAt) > timeOf(writtenAt)
+    this.places.set(message.id, isLater ? writtenAt : message.createdAt)
+    // An event that came first may know more by now.
+    if (!this.all.has(message.id)) this.all.set(message.id, message)
+  }
+
+  change(id: string, change: Change) {
+    const message = this.all.get(id)
+    if (message) this.all.set(id, change(message))
+  }
+
+  changeAll(change: Change) {
+    for (const id of this.all.keys()) this.change(id, change)
+  }
+
+  /** Undoes a change of the user's, unless the service has told how the message stands by now. */
+  undo(id: string, since: number, change: Change) {
+    if (!this.isNewer(id, since)) this.change(id, change)
+  }
+
+  /** The service has told since then that a change is made: there is nothing left for it to do. */
+  hasHeard(id: string, since: number, change: Change) {
+    const message = this.all.get(id)
+    return !!message && this.isNewer(id, since) && change(message) === message
+  }
+
+  hide(id: string, isHidden: boolean) {
+    if (isHidden) this.hidden.add(id)
+    else this.hidden.delete(id)
+  }
+
+  clear() {
+    this.all.clear()
+    this.hidden.clear()
+  }
+
+  newestAt() {
+    let newest = 0
+    for (const {createdAt} of this.all.values()) newest = Math.max(newest, timeOf(createdAt))
+    return newest
+  }
+
+  /** In the order of time; what was written in the same moment keeps its order. */
+  inOrder(unsent: MirvakMessageView[] = []): MirvakMessageView[] {
+    const placed = [...this.all.values(), ...unsent]
+      .filter(({id}) => !this.hidden.has(id))
+      .map(message => ({message, at: timeOf(this.places.get(message.id) ?? message.createdAt)}))
+    return placed.sort((a, b) => a.at - b.at).map(({message}) => message)
+  }
+
+  private put(message: WireMessage) {
+    const view = messageToView(message)
+    this.all.set(view.id, view)
+    return view
+  }
+
+  private isNewer(id: string, since: number) {
+    return (this.heardAt.get(id) ?? 0) > since
+  }
+}
 
 /** A message keeps its row's key from the press on. Others' phones have no say in it. */
 const keyOf = ({id, clientId, senderDid}: MirvakMessageView, userDid: string) =>
   senderDid === userDid && clientId ? clientId : id
 
+/** The same message gives the same view, so that only rows that changed are drawn again. */
+type View = Extract<AnyMessageView, {$type: 'chat.zudi.convo.defs#messageView'}>
+
+const views = new WeakMap<MirvakMessageView, View>()
+
+function viewOf(message: MirvakMessageView): View {
+  const known = views.get(message)
+  if (known) return known
+  // An own embed is none of the network's; the rows tell them apart.
+  const view = toRizazadMessageView(message) as View
+  views.set(message, view)
+  return view
+}
+
 interface Source {
-  stored: Iterable<MirvakMessageView>
+  stored: StoredMessages
   unsent: Unsent[]
-  /** Deleted for the reader alone. */
-  hidden: ReadonlySet<string>
   userDid: string
   retry: (id: string) => void
   remove: (id: string) => void
+  /** What was drawn last: rows that stay the same are handed out again. */
+  before: ConvoItem[]
 }
 
-export function buildItems({stored, unsent, hidden, userDid, retry, remove}: Source): ConvoItem[] {
+export function buildItems({stored, unsent, userDid, retry, remove, before}: Source): ConvoItem[] {
   const waiting = new Map(unsent.map(item => [item.copy.id, item]))
-  // An event can tell of a message before its own answer does.
-  const known = [...stored].filter(({id}) => !hidden.has(id))
-  for (const {clientId, senderDid} of known) {
-    if (clientId && senderDid === userDid) waiting.delete(clientId)
-  }
-  const all = [...known, ...[...waiting.values()].map(({copy}) => copy)].sort(byTime)
-  const views = all.map(view => toRizazadMessageView(view) as unknown as AnyMessageView)
-  return all.map((view, index): ConvoItem => {
-    const message = views[index] as Extract<ConvoItem, {type: 'message'}>['message']
-    const around = {prevMessage: views[index - 1] ?? null, nextMessage: views[index + 1] ?? null}
-    const item = waiting.get(view.id)
-    if (!item) return {type: 'message', key: keyOf(view, userDid), message, ...around}
-    const failed = view.isFailed ?? false
+  const all = stored.inOrder(unsent.map(({copy}) => copy))
+  const drawn = new Map(before.map(item => [item.key, item]))
+  const around = (index: number): AnyMessageView | null => (all[index] ? viewOf(all[index]) : null)
+  return all.map((message, index): ConvoItem => {
+    const key = keyOf(message, userDid)
+    const last = drawn.get(key)
+    const [view, prevMessage, nextMessage] = [viewOf(message), around(index - 1), around(index + 1)]
+    const isSame =
+      last &&
+      last.type !== 'error' &&
+      last.message === view &&
+      last.prevMessage === prevMessage &&
+      last.nextMessage === nextMessage
+    if (isSame) return last
+    const item = waiting.get(message.id)
+    const common = {key, message: view, prevMessage, nextMessage}
+    if (!item) return {type: 'message', ...common}
+    const failed = message.isFailed ?? false
     return {
       type: 'pending-message',
-      key: view.id,
-      message,
-      ...around,
+      ...common,
       failed,
-      retry: failed && !item.isGone ? () => retry(view.id) : undefined,
-      remove: failed ? () => remove(view.id) : undefined,
+      retry: failed && item.failure !== 'gone' ? () => retry(message.id) : undefined,
+      remove: failed ? () => remove(message.id) : undefined,
     }
   })
 }
-
-type Change = (message: MirvakMessageView) => MirvakMessageView
 
 export const withReaction =
   (emoji: string, did: string): Change =>
@@ -72,7 +195,7 @@ export const readBy =
   (did: string, readAt: string): Change =>
   message => {
     const isTheirs = message.senderDid === did
-    const isLater = Date.parse(message.createdAt) > Date.parse(readAt)
+    const isLater = timeOf(message.createdAt) > timeOf(readAt)
     if (isTheirs || isLater || message.receipts.some(receipt => receipt.did === did)) return message
     return {...message, receipts: [...message.receipts, {did, readAt}]}
   }

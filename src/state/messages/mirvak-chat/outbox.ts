@@ -1,29 +1,32 @@
 import {registerAccountReset} from '@/base/account-scope'
+import {createOnce} from '@/base/once'
 import {createSerial} from '@/base/serial'
-import {createSlot} from '@/base/slot'
 import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import {type MirvakMessageView, messageToView} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
 import {isFileThere} from '@/platform/files'
 import {readUnsent, writeUnsent} from '../unsent'
 import {fileOf, type Job, runJob} from './jobs'
 import {setChatUploadProgress} from './progress'
+import {tellRefusal} from './refusals'
 
 /** A message from the press until the service has stored it. */
 export interface Unsent {
   copy: MirvakMessageView
   job: Job
-  /** The service will not take it as it is: only its sender tries again. */
-  isRefused?: boolean
-  /** Its file has gone from the phone. */
-  isGone?: boolean
+  failure?: Failure
 }
+
+/**
+ * Why the last try failed: nothing was reached, the service had trouble, it will not take the message as
+ * it is, or the phone has cleared its file away.
+ */
+type Failure = 'unreached' | 'trouble' | 'refused' | 'gone'
 
 /** The first try and three more; then its sender has to ask for it. */
 const MOST_ATTEMPTS = 4
-
-/** Tells people why a message was not taken. */
-export const tellRefusal = createSlot<[reason: string], void>('a refused message', undefined)
+const RESEND_AFTER_MS = 1000
 
 /** The service has spoken, and would say the same again. */
 export function isPermanentSendError(error: unknown): boolean {
@@ -32,7 +35,20 @@ export function isPermanentSendError(error: unknown): boolean {
   return status >= 400 && status < 500 && ![401, 408, 429].includes(status)
 }
 
-type Listener = (sent?: MirvakMessageView) => void
+function failureOf(error: unknown): Failure {
+  if (isPermanentSendError(error)) return 'refused'
+  return error instanceof MirvakApiError && error.status === 0 ? 'unreached' : 'trouble'
+}
+
+/** What the service has stored, and where it stood until then. */
+interface Stored {
+  message: MirvakMessageView
+  writtenAt: string
+}
+
+type Listener = (stored?: Stored) => void
+
+const isWords = ({kind}: Job) => kind === 'text' || kind === 'forward'
 
 /**
  * Everything that one account has written on the own chat and that isn't stored there yet. It outlives
@@ -45,13 +61,21 @@ export class Outbox {
   private readonly listeners = new Map<string, Set<Listener>>()
   /** Words go out in the order in which they were written; files beside them. */
   private readonly inOrder = createSerial()
+  private readonly stopFollowing: () => void
+  private resendTimer?: ReturnType<typeof setTimeout>
   private isClosed = false
 
   constructor(readonly did: string) {
     this.items = readUnsent<Unsent>(did, 'own').map(item => ({
       ...item,
       copy: {...item.copy, isFailed: true},
+      failure: item.failure ?? 'unreached',
     }))
+    this.stopFollowing = getMirvakWebSocketClient().onStateChange(state => {
+      if (state !== 'connected') return
+      clearTimeout(this.resendTimer)
+      this.resendTimer = setTimeout(() => void this.resendFailed(), RESEND_AFTER_MS)
+    })
   }
 
   of(conversationId: string): Unsent[] {
@@ -69,6 +93,7 @@ export class Outbox {
 
   add(copy: MirvakMessageView, job: Job): Promise<void> {
     this.items = [...this.items, {copy, job}]
+    this.attempts.set(copy.id, 1)
     this.changed(copy.conversationId)
     return this.run(copy.id)
   }
@@ -79,27 +104,48 @@ export class Outbox {
   }
 
   remove(id: string) {
-    const item = this.find(id)
-    if (!item) return
-    this.items = this.items.filter(one => one !== item)
-    this.attempts.delete(id)
-    this.changed(item.copy.conversationId)
+    const item = this.take(id)
+    if (item) this.changed(item.copy.conversationId)
   }
 
-  /** One after the other, in the order of writing. */
-  async resendFailed(conversationId?: string): Promise<void> {
-    const waiting = conversationId ? this.of(conversationId) : this.items
-    for (const {copy, isRefused, isGone} of waiting) {
-      const isTried = (this.attempts.get(copy.id) ?? 0) >= MOST_ATTEMPTS
-      const isFailed = this.find(copy.id)?.copy.isFailed
-      if (isFailed && !isRefused && !isGone && !isTried) await this.run(copy.id)
-    }
+  /** An event or a page shows a message that was written here: its own answer may never come. */
+  settle(message: MirvakMessageView) {
+    const item = message.clientId && this.take(message.clientId)
+    if (item) this.changed(message.conversationId, {message, writtenAt: item.copy.createdAt})
   }
+
+  /** One after the other, in the order of writing; files and words don't wait for each other. */
+  resendFailed = createOnce(async () => {
+    const due = this.items.filter(item => this.isDue(item))
+    const words = due.filter(({job}) => isWords(job))
+    const files = due.filter(({job}) => !isWords(job))
+    await Promise.all([this.resend(words), this.resend(files)])
+  })
 
   /** The account was left. What is not stored yet stays on the phone. */
   close() {
     this.isClosed = true
+    this.stopFollowing()
+    clearTimeout(this.resendTimer)
     this.listeners.clear()
+  }
+
+  private isDue({copy, failure}: Unsent) {
+    const isLost = failure === 'refused' || failure === 'gone'
+    return !!copy.isFailed && !isLost && (this.attempts.get(copy.id) ?? 0) < MOST_ATTEMPTS
+  }
+
+  private async resend(items: Unsent[]) {
+    const unreached = new Set<string>()
+    for (const {copy, job} of items) {
+      const {id, conversationId} = copy
+      const now = this.find(id)
+      // What follows would overtake it.
+      if (this.isClosed || !now || !this.isDue(now) || unreached.has(conversationId)) continue
+      this.attempts.set(id, (this.attempts.get(id) ?? 0) + 1)
+      await this.run(id)
+      if (isWords(job) && this.find(id)?.failure === 'unreached') unreached.add(conversationId)
+    }
   }
 
   /** A message has one attempt at a time. */
@@ -107,16 +153,31 @@ export class Outbox {
     const under = this.running.get(id)
     if (under) return under
     const item = this.find(id)
-    if (!item || item.isGone) return Promise.resolve()
-    this.change(id, {copy: {...item.copy, isFailed: false}, isRefused: undefined})
+    if (!item || item.failure === 'gone') return Promise.resolve()
+    this.setSending(item)
     const {conversationId} = item.copy
-    const isWords = item.job.kind === 'text' || item.job.kind === 'forward'
-    const attempt = () => this.attempt(id)
-    const mine = (isWords ? this.inOrder(conversationId, attempt) : attempt()).finally(() =>
-      this.running.delete(id),
-    )
+    const mine = (
+      isWords(item.job)
+        ? this.inOrder(conversationId, () => this.attemptInTurn(id))
+        : this.attempt(id)
+    ).finally(() => this.running.delete(id))
     this.running.set(id, mine)
     return mine
+  }
+
+  /** Earlier words that found no way out go first, or these would overtake them. */
+  private async attemptInTurn(id: string): Promise<void> {
+    const {conversationId} = this.find(id)?.copy ?? {}
+    if (!conversationId) return
+    for (const earlier of this.of(conversationId)) {
+      if (earlier.copy.id === id) break
+      const waits = isWords(earlier.job) && earlier.failure === 'unreached' && this.isDue(earlier)
+      if (!waits) continue
+      this.setSending(earlier)
+      await this.attempt(earlier.copy.id)
+      if (this.find(earlier.copy.id)?.failure === 'unreached') return this.fail(id, 'unreached')
+    }
+    await this.attempt(id)
   }
 
   private async attempt(id: string): Promise<void> {
@@ -126,44 +187,57 @@ export class Outbox {
     const {conversationId} = copy
     const layer = job.kind === 'voice' ? 'VOICE' : 'AGENT'
     const file = fileOf(job)
-    if (file && !(await isFileThere(file).catch(() => false))) {
-      this.change(id, {copy: {...copy, isFailed: true}, isGone: true})
-      return
-    }
-    this.attempts.set(id, (this.attempts.get(id) ?? 0) + 1)
+    // A phone that can't tell may still read it.
+    if (file && !(await isFileThere(file).catch(() => true))) return this.fail(id, 'gone')
+    const stopTimer = MirvakDebug.time(layer, 'send', {conversationId, id})
     try {
       const reply = await runJob(conversationId, id, job, share => setChatUploadProgress(id, share))
       const stored = unwrap(reply)
-      if (!stored) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
-      MirvakDebug.log(layer, 'sent', {conversationId, id, stored: stored.id})
-      this.items = this.items.filter(one => one.copy.id !== id)
-      this.changed(conversationId, {...messageToView(stored), clientId: id})
+      if (!stored?.id) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
+      this.settle({...messageToView(stored), conversationId, clientId: id})
     } catch (error) {
       MirvakDebug.error(layer, 'not sent', error, {conversationId, id})
-      const isRefused = isPermanentSendError(error)
-      this.change(id, {copy: {...copy, isFailed: true}, isRefused})
-      const reason = error instanceof Error ? error.message : ''
-      if (isRefused && reason && !this.isClosed) tellRefusal(reason)
+      const failure = failureOf(error)
+      const isHere = this.find(id) && !this.isClosed
+      this.fail(id, failure)
+      if (isHere && failure === 'refused') tellRefusal(error)
     } finally {
+      stopTimer()
       setChatUploadProgress(id, null)
     }
+  }
+
+  private setSending({copy}: Unsent) {
+    this.change(copy.id, false)
+  }
+
+  private fail(id: string, failure: Failure) {
+    this.change(id, true, failure)
+  }
+
+  private change(id: string, isFailed: boolean, failure?: Failure) {
+    const item = this.find(id)
+    if (!item) return
+    const changed = {...item, failure, copy: {...item.copy, isFailed}}
+    this.items = this.items.map(one => (one === item ? changed : one))
+    this.changed(item.copy.conversationId)
   }
 
   private find(id: string) {
     return this.items.find(({copy}) => copy.id === id)
   }
 
-  private change(id: string, change: Partial<Unsent>) {
+  private take(id: string) {
     const item = this.find(id)
-    if (!item) return
-    this.items = this.items.map(one => (one === item ? {...one, ...change} : one))
-    this.changed(item.copy.conversationId)
+    this.items = this.items.filter(one => one !== item)
+    this.attempts.delete(id)
+    return item
   }
 
-  private changed(conversationId: string, sent?: MirvakMessageView) {
+  private changed(conversationId: string, stored?: Stored) {
     if (this.isClosed) return
     writeUnsent(this.did, 'own', this.items)
-    for (const listener of [...(this.listeners.get(conversationId) ?? [])]) listener(sent)
+    for (const listener of [...(this.listeners.get(conversationId) ?? [])]) listener(stored)
   }
 }
 

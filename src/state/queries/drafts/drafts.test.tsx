@@ -279,6 +279,36 @@ test('whoever does not wait for a film writes on, and nothing is kept', async ()
   expect(await drafts()).toEqual([])
 })
 
+test('whoever does not wait for the network writes on, and has one draft in the end', async () => {
+  await open()
+  begin()
+  const held = sandbox.faults.hold('app.zudi.draft.createDraft')
+  const saving = save()
+  await held.arrived
+  stopSaving(AT)
+  await expect(saving).rejects.toMatchObject({message: ''})
+  held.letGo()
+  const id = await save()
+  expect((await drafts()).map(draft => draft.id)).toEqual([id])
+})
+
+test('a film stays in its draft when nobody knows whether the changes were saved', async () => {
+  await open()
+  begin({initText: 'A film'})
+  films.shrink = async uri => `${uri}.small`
+  const asset = {uri: 'file:///sea.mp4', mimeType: 'video/mp4', width: 9, height: 16}
+  startFilm({at: AT, postId: thread().posts[0]!.id}, asset, app.now.agent)
+  await reopen(await save())
+  sandbox.faults.next('app.zudi.draft.updateDraft', {lose: true})
+  await expect(save()).rejects.toThrow()
+  const [only] = await drafts()
+  expect([...disk.files.keys()]).toContain(
+    encodeURIComponent(only!.draft.posts[0]!.embedVideos![0]!.localRef.path),
+  )
+  await save()
+  expect(disk.files.size).toBe(1)
+})
+
 test('a draft that opens late takes the place of nothing that was written since', async () => {
   await open()
   begin()

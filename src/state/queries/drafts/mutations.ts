@@ -1,7 +1,7 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {Draft} from '@/atproto/lexicon/draft'
 import {isXrpcError} from '@/atproto/xrpc'
-import {isNetworkError} from '@/lib/errors/kinds'
+import {isNetworkError, kindOf} from '@/lib/errors/kinds'
 import {Logger} from '@/logger'
 import type {ComposerState} from '@/state/composer/state'
 import {withAdditions} from '@/state/composer/title'
@@ -33,8 +33,13 @@ interface Saving {
   composerState: ComposerState
   existingDraftId?: string
   beside?: BesideDraft
-  /** Hears of the record before its files are kept: should that fail, the next try is to update it. */
-  onRecord?: (saved: SavedDraft) => void
+  /**
+   * Hears of the record before its files are kept: should that fail, the next try is to update it. Without
+   * an answer, nobody is sure whether it was written.
+   */
+  onRecord?: (saved: SavedDraft, isSure: boolean) => void
+  /** Ends the wait for the network. */
+  signal?: AbortSignal
 }
 
 /** The account has as many drafts as it may. */
@@ -46,7 +51,7 @@ export function useSaveDraftMutation() {
   const queryClient = useQueryClient()
 
   return useMutation({
-    mutationFn: async ({composerState, existingDraftId, beside, onRecord}: Saving) => {
+    mutationFn: async ({composerState, existingDraftId, beside, onRecord, signal}: Saving) => {
       const did = agent.did ?? ''
       const {originalLocalRefs} = composerState
       const thread = withAdditions(composerState.thread, {title: beside?.title})
@@ -56,10 +61,19 @@ export function useSaveDraftMutation() {
         localRefPathCount: localRefPaths.size,
         originalLocalRefCount: originalLocalRefs?.size ?? 0,
       })
-      const draftId = await writeDraft(agent, draft, {existingDraftId, postId: thread.posts[0]?.id})
+      const postId = thread.posts[0]?.id
+      const options = {existingDraftId, postId, signal}
+      const draftId = await writeDraft(agent, draft, options).catch(async error => {
+        if (existingDraftId && kindOf(error) !== 'refused') {
+          // The record may say this or what it said before: both find their files.
+          onRecord?.({draftId: existingDraftId, localRefPaths, originalLocalRefs}, false)
+          await keepFiles(localRefPaths)
+        }
+        throw error
+      })
       const saved: SavedDraft = {draftId, localRefPaths, originalLocalRefs}
       keepBeside(did, draftId, beside)
-      onRecord?.(saved)
+      onRecord?.(saved, true)
       logger.debug('network save succeeded, processing local storage', {draftId})
       await keepFiles(localRefPaths)
       for (const localRefPath of originalLocalRefs ?? []) {

@@ -32,7 +32,7 @@ const saving = createStore<Readonly<Record<string, Saving>>>({})
 /** Until its draft is whole, nothing of what is written under a key may change. */
 export const useIsSaving = (at: string) => saving.useValue(all => at in all)
 
-/** Ends the wait for a film. A draft that is all but written is written. */
+/** Ends the wait for a film, or for the network. A draft that is all but written is written. */
 export const stopSaving = (at: string) => saving.get()[at]?.control.abort()
 
 /**
@@ -52,8 +52,9 @@ export function useSaveWritten() {
         composerState: {...state, thread},
         existingDraftId: state.draftId,
         beside: {title: heading, listing, sound: soundOf(options)},
-        onRecord(saved) {
-          isRecorded = true
+        signal,
+        onRecord(saved, isSure) {
+          isRecorded = isSure
           remember(at, saved)
         },
       })

@@ -1,3 +1,7 @@
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
+import {useUnreadMessageCount} from '@/state/queries/messages/unread'
 import {seatCount} from '@/state/shell/routes/v1'
 import type {SeatBadge} from './orders-seat'
 
@@ -19,3 +23,14 @@ export function combinedInbox({social, own, networkChat, conversations}: InboxSo
     ? {count, numUnread: seatCount(count), hasNew: false}
     : {...NO_INBOX, hasNew: networkChat.hasNew}
 }
+
+export const useCombinedInboxUnread = () =>
+  combinedInbox({
+    social: useUnreadNotifications(),
+    own: useMirvakUnreadCount() ?? 0,
+    networkChat: useUnreadMessageCount(),
+    conversations: useMirvakConvoMapping().mirvakConversations,
+  })
+
+/** The main edition's bar has no seat for the inbox. */
+export const useInboxSeatUnread = IS_MIRVAK_V1 ? () => NO_INBOX : useCombinedInboxUnread

@@ -1,6 +1,8 @@
 import {renderHook} from '@testing-library/react'
 import {expect, test, vi} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {mergeConversations} from '@/lib/messages/merge'
 import {closeHomeCamera, homeCameraAt, isHomeCameraOpen, openHomeCamera} from './camera'
 import {doorOpen, driveMerge, pillShown, setMergeLabel, useMergeLabel} from './pill'
 import {soonestOf} from './soon'
@@ -36,12 +38,30 @@ test('what waits are the unread conversations, and the newest of them speaks', (
       members: [{did: 'did:plc:x', handle: 'x.test', viewer: {blocking: 'at://x'}}],
     }),
   ]
-  expect(waitingOf(convos, 'did:plc:me')).toEqual({
+  const waiting = (some: ConvoView[], own: MirvakConversation[] = []) =>
+    waitingOf(mergeConversations(some, own), 'did:plc:me')
+  expect(waiting(convos)).toEqual({
     total: 2,
     newest: {convoId: 'omar', who: 'Omar', words: 'from omar', avatar: undefined},
   })
-  expect(waitingOf(convos.slice(0, 1), 'did:plc:me').newest?.who).toBe('lea.test')
-  expect(waitingOf(convos.slice(2), 'did:plc:me')).toEqual({total: 0, newest: null})
+  expect(waiting(convos.slice(0, 1)).newest?.who).toBe('lea.test')
+  expect(waiting(convos.slice(2))).toEqual({total: 0, newest: null})
+
+  const [{members}] = convos.slice(1)
+  const own = (id: string, more: Partial<MirvakConversation>): MirvakConversation => ({
+    id,
+    members,
+    unreadCount: 3,
+    lastMessageAt: '2025-01-05',
+    ...more,
+  })
+  const others = [
+    own('twin', {}),
+    own('group', {type: 'group', name: 'Kiln', lastMessageAt: '2025-01-06'}),
+    own('quiet', {type: 'group', isMuted: true}),
+    own('asks', {members: [{did: 'did:plc:tarik', handle: 'tarik.test'}], status: 'request'}),
+  ]
+  expect(waiting(convos, others)).toMatchObject({total: 3, newest: {convoId: 'group', who: 'Kiln'}})
 })
 
 test('a booking counts as soon for the two hours before it', () => {

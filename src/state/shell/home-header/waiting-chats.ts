@@ -1,12 +1,12 @@
-import {useQuery} from '@tanstack/react-query'
 import {makeMutable} from 'react-native-reanimated'
-import type {ConvoView} from '@/atproto/lexicon/chat'
-import {isType} from '@/atproto/lexicon/types'
+import type {ActorViewerState} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
-import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {type Chat, isUnder, mergeConversations} from '@/lib/messages/merge'
 import {overlayOwnProfileViewer} from '@/state/cache/own-engagement'
-import {CONVO_LIST_ROOT, STALE} from '@/state/queries'
-import {useAgent, useSession} from '@/state/session'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {useLeftConvos} from '@/state/queries/messages/left'
+import {useListConvosQuery} from '@/state/queries/messages/list'
+import {useSession} from '@/state/session'
 
 /** What the chat bubble shows of a conversation when it opens for a moment. */
 export interface ChatPeek {
@@ -24,50 +24,49 @@ export interface WaitingChats {
 
 const NONE: WaitingChats = {total: 0, newest: null}
 
-const sentAt = ({lastMessage}: ConvoView) => lastMessage?.sentAt ?? ''
+function isBlocked({convo, own, isGroup}: Chat, userDid: string) {
+  const other = (convo ?? own)?.members.find(({did}) => did !== userDid)
+  if (isGroup || !other) return false
+  const {blocking, blockingByList, blockedBy} =
+    overlayOwnProfileViewer<{
+      did: string
+      viewer?: ActorViewerState
+    }>(other).viewer ?? {}
+  return Boolean(blocking || blockingByList || blockedBy)
+}
 
-/** Accepted conversations with something unread. Muted ones, and those with somebody blocked, keep quiet. */
-export function waitingOf(convos: readonly ConvoView[], own: string): WaitingChats {
-  const isBlocked = ({members}: ConvoView) => {
-    const other = members.find(({did}) => did !== own)
-    const {blocking, blockingByList, blockedBy} =
-      (other && overlayOwnProfileViewer(other).viewer) ?? {}
-    return Boolean(blocking || blockingByList || blockedBy)
-  }
-  const waiting = convos.filter(convo => convo.unreadCount > 0 && !convo.muted && !isBlocked(convo))
-  if (!waiting.length) return NONE
-  const newest = waiting.reduce((last, convo) => (sentAt(convo) > sentAt(last) ? convo : last))
-  const other = newest.members.find(({did}) => did !== own)
-  const {lastMessage} = newest
+function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatPeek {
+  const others = ((convo ?? own)?.members ?? []).filter(({did}) => did !== userDid)
+  const names = others.map(({displayName, handle}) => displayName?.trim() || handle)
+  const last = isOwnNewer ? own?.lastMessage : convo?.lastMessage
   return {
-    total: waiting.length,
-    newest: {
-      convoId: newest.id,
-      who: other?.displayName?.trim() || other?.handle || '',
-      words: isType(lastMessage, 'chat.zudi.convo.defs#messageView') ? lastMessage.text : '',
-      avatar: other?.avatar,
-    },
+    convoId: convo?.id ?? own?.id ?? '',
+    who: isGroup ? own?.name || names.join(', ') : (names[0] ?? ''),
+    words: (last && 'text' in last && last.text) || '',
+    avatar: (isGroup ? own?.avatarUrl : others[0]?.avatar) ?? undefined,
   }
 }
 
-/** The conversations that wait for the user. */
+/** Chats with something unread. Muted and archived ones, and those with somebody blocked, keep quiet. */
+export function waitingOf(chats: readonly Chat[], userDid: string): WaitingChats {
+  const waiting = chats
+    .filter(chat => chat.unread > 0 && isUnder('all', chat) && !chat.isMuted)
+    .filter(chat => !isBlocked(chat, userDid))
+  if (!waiting.length) return NONE
+  const newest = waiting.reduce((last, chat) => (chat.at > last.at ? chat : last))
+  return {total: waiting.length, newest: peekAt(newest, userDid)}
+}
+
+/** The conversations that wait for the user, on either chat service. */
 export function useWaitingChats(): WaitingChats {
-  const agent = useAgent()
-  const {currentAccount} = useSession()
-  const did = currentAccount?.did ?? ''
-  const {data = NONE} = useQuery({
-    queryKey: [CONVO_LIST_ROOT, 'waiting'],
-    queryFn: async () => {
-      const input = {readState: 'unread', status: 'accepted', limit: 100} as const
-      const options = {headers: DM_SERVICE_HEADERS}
-      const {data} = await agent.call('chat.zudi.convo.listConvos', input, options)
-      return waitingOf(data.convos, did)
-    },
-    enabled: !!did,
-    staleTime: STALE.MINUTES.ONE,
-    refetchOnWindowFocus: true,
-  })
-  return data
+  const did = useSession().currentAccount?.did
+  const left = useLeftConvos()
+  const {data} = useListConvosQuery({status: 'accepted', readState: 'unread', enabled: !!did})
+  const {mirvakConversations} = useMirvakConvoMapping()
+  if (!did) return NONE
+  const convos = data?.pages.flatMap(page => page.convos) ?? []
+  const here = convos.filter(({id}) => !left.includes(id))
+  return waitingOf(mergeConversations(here, mirvakConversations), did)
 }
 
 let peeked = false

@@ -6,7 +6,7 @@ import {Portal} from '@/components/Portal/Portal'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useA11y} from '@/state/device/a11y'
 
-const REACTIONS = ['❤️', '😂', '😮', '👏', '🙏', '🔥'] as const
+export const REACTIONS = ['❤️', '😂', '😮', '👏', '🙏', '🔥'] as const
 
 const SEAT = 44
 const PADDING = 6

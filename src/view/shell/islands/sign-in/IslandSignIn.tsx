@@ -13,6 +13,7 @@ import {ArrowRight_Stroke2_Corner0_Rounded as Arrow} from '@/components/icons/Ar
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import type {IconComponent} from '@/components/icons/template'
+import {FIELD_H, FIELD_INSET} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
@@ -34,8 +35,6 @@ interface Props {
   onLeave: (after: () => void) => void
 }
 
-const FIELD_H = 50
-const FIELD_INSET = 16
 /** By then the new field is there. */
 const FOCUS_AFTER = 250
 

@@ -1,0 +1,19 @@
+import {useLingui} from '@lingui/react'
+import {deterministicCommerceAspectRatio} from '@/components/commerce-tiles/measures'
+import {useOpenProduct} from '@/components/commerce-tiles/useOpenProduct'
+import {ShopTileCard} from './ShopTileCard'
+import {type ShopEntry, shopTile} from './tiles'
+import {SHOP, useOpenService} from './useOpenService'
+
+/** An entry of the grid, which opens what it shows. */
+export function Tile({entry}: {entry: ShopEntry}) {
+  const {i18n} = useLingui()
+  const openProduct = useOpenProduct(SHOP)
+  const openService = useOpenService()
+  const tile = shopTile(entry, {
+    translate: message => i18n._(message),
+    openProduct: id => openProduct(id, entry.kind === 'product' ? entry.product : undefined),
+    openService,
+  })
+  return <ShopTileCard tile={tile} aspectRatio={deterministicCommerceAspectRatio(tile.id)} />
+}

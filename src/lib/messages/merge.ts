@@ -1,0 +1,85 @@
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+
+/** Who is in a conversation, the user included; the same for the same people in whatever order. */
+export const memberKey = (members: readonly {did: string}[]) =>
+  [...new Set(members.map(({did}) => did))].sort().join()
+
+/** A row of the list of everybody the user writes with. One of `convo` and `own` is there, or both. */
+export interface Chat {
+  key: string
+  /** On the network's chat service. */
+  convo?: ConvoView
+  /** On the own one. Where both are there, the row stands for both. */
+  own?: MirvakConversation
+  /** The own service has the newer last message. */
+  isOwnNewer: boolean
+  /** When the last message came, in milliseconds; 0 when there is none. */
+  at: number
+  unread: number
+  isGroup: boolean
+  isRequest: boolean
+  isPinned: boolean
+  isArchived: boolean
+  isMuted: boolean
+}
+
+const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
+
+function chatOf(convo: ConvoView | undefined, own: MirvakConversation | undefined): Chat {
+  const isGroup = own?.type === 'group'
+  const networkAt = timeOf(convo?.lastMessage?.sentAt)
+  const ownAt = timeOf(own?.lastMessageAt ?? own?.lastMessage?.createdAt)
+  return {
+    key: convo?.id ?? `${isGroup ? 'group' : 'mirvak'}-${own?.id}`,
+    convo,
+    own,
+    isOwnNewer: !convo || ownAt > networkAt,
+    at: Math.max(networkAt, ownAt),
+    // What is said on the network's service comes to the own one, too: nothing counts twice.
+    unread: Math.max(convo?.unreadCount ?? 0, own?.unreadCount ?? 0),
+    isGroup,
+    isRequest: (convo ?? own)?.status === 'request',
+    isPinned: own?.isPinned ?? false,
+    isArchived: own?.isArchived ?? false,
+    isMuted: (convo?.muted || own?.isMuted) ?? false,
+  }
+}
+
+const rank = ({isPinned, unread}: Chat) => (isPinned ? 2 : 0) + (unread ? 1 : 0)
+
+/**
+ * One row a person over both services: the pinned ones first, then those with something unread, then the
+ * newest. An accepted conversation of the network stands for the own one between the same two; a request
+ * hides nothing.
+ */
+export function mergeConversations(
+  convos: readonly ConvoView[],
+  own: readonly MirvakConversation[],
+): Chat[] {
+  const twins = new Map(
+    own.filter(({type}) => type !== 'group').map(one => [memberKey(one.members), one]),
+  )
+  const paired = new Set<MirvakConversation>()
+  const rows = new Map<string, Chat>()
+  for (const convo of convos) {
+    const twin = convo.status === 'request' ? undefined : twins.get(memberKey(convo.members))
+    if (twin) paired.add(twin)
+    // Pages that were read one after the other can both hold it.
+    if (!rows.has(convo.id)) rows.set(convo.id, chatOf(convo, twin))
+  }
+  const alone = own.filter(one => !paired.has(one)).map(one => chatOf(undefined, one))
+  return [...rows.values(), ...alone].sort((a, b) => rank(b) - rank(a) || b.at - a.at)
+}
+
+export type ChatFilter = 'all' | 'pinned' | 'archived' | 'groups' | 'requests'
+
+/** Whether a row stands under one of the list's filters. */
+export function isUnder(filter: ChatFilter, chat: Chat): boolean {
+  if (filter === 'requests') return chat.isRequest
+  if (chat.isRequest) return false
+  if (filter === 'archived') return chat.isArchived
+  if (filter === 'pinned') return chat.isPinned
+  if (filter === 'groups') return chat.isGroup
+  return !chat.isArchived
+}

@@ -1,0 +1,136 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef, useState} from 'react'
+import {TextInput, type TextInputInstance, View} from 'react-native'
+import {graphemeLength} from '@/atproto/rich-text/graphemes'
+import {GlassCard} from '@/components/glass/surfaces'
+import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
+import {FIELD_H} from '@/components/island/measures'
+import {readingOf, useReading} from '@/components/kit/reading'
+import {startsRightToLeft} from '@/components/RichText/direction'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {useMessageDraft} from '@/state/messages/MessageDrafts'
+import {AttachMenu} from './AttachMenu'
+import type {ComposerApi} from './api'
+import {MessageInputEmbed} from './MessageInputEmbed'
+import {useExtractEmbedFromFacets} from './quoted-post'
+import {ReplyPreviewBanner} from './ReplyPreviewBanner'
+import {RoundButton} from './RoundButton'
+import {StagedPreview} from './StagedPreview'
+import type {Staged} from './staging'
+
+const LINE = 22
+const PAD = (FIELD_H - LINE) / 2
+/** Five lines; then it scrolls. */
+const TALLEST = 5 * LINE + 2 * PAD
+
+/** How much a text is over its length. A text of few letters needs no counting. */
+const surplusOf = (text: string, most: number) =>
+  text.length > most ? Math.max(0, graphemeLength(text) - most) : 0
+
+/** Where one writes, at the foot of every conversation. */
+export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?: string}) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const {fonts} = useAlf()
+  const reading = useReading()
+  const {draft, keep} = useMessageDraft(api.convoId)
+  const [text, setText] = useState(draft)
+  const [staged, setStaged] = useState<Staged>()
+  const field = useRef<TextInputInstance>(null)
+  const latest = useRef(text)
+  const {replyingTo, embedUri, sendDisabled} = api
+  useExtractEmbedFromFacets(text, api.setEmbed)
+  const answered = replyingTo?.id
+  useEffect(() => {
+    if (answered) field.current?.focus()
+  }, [answered])
+
+  const change = (words: string) => {
+    latest.current = words
+    setText(words)
+    keep(words)
+  }
+  const surplus = surplusOf(text, api.maxLength)
+  const hasContent = !!text.trim() || !!staged || !!embedUri
+  const canSend = hasContent && !surplus && !sendDisabled
+
+  const send = async () => {
+    const words = latest.current
+    change('')
+    if (staged) {
+      setStaged(undefined)
+      api.onSendMedia?.(staged.type, {...staged.params, caption: words.trim() || undefined})
+      return
+    }
+    const isTaken = await api.onSendMessage(words)
+    if (!isTaken && !latest.current) change(words)
+  }
+
+  // What is typed runs as its own words do.
+  const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
+  return (
+    <View style={{paddingHorizontal: 12}}>
+      <GlassCard radius={FIELD_H / 2}>
+        {replyingTo && <ReplyPreviewBanner message={replyingTo} onClearReply={api.onClearReply} />}
+        {embedUri && <MessageInputEmbed uri={embedUri} onClear={() => api.setEmbed()} />}
+        {staged && <StagedPreview staged={staged} onClear={() => setStaged(undefined)} />}
+        <View style={[reading.row, a.align_end, {padding: 5}]}>
+          {api.onSendMedia && <AttachMenu onStage={setStaged} />}
+          <TextInput
+            ref={field}
+            testID="chatInput"
+            multiline
+            accessibilityLabel={placeholder ?? t`Write a message`}
+            placeholder={staged ? t`Add a caption` : (placeholder ?? t`Write a message`)}
+            placeholderTextColor={atoms.text_contrast_medium.color}
+            selectionColor={palette.primary_500}
+            value={text}
+            onChangeText={words => {
+              change(words)
+              api.onTyping?.(words !== '')
+            }}
+            style={[
+              a.flex_1,
+              resolveTextStyle({...a.text_lg, ...atoms.text}, fonts, typed.rtl),
+              {
+                lineHeight: LINE,
+                paddingTop: PAD - 5,
+                paddingBottom: PAD - 5,
+                minHeight: FIELD_H - 10,
+                maxHeight: TALLEST - 10,
+                marginHorizontal: api.onSendMedia ? 2 : 12,
+                outlineWidth: 0,
+                outlineStyle: 'solid',
+                ...typed.textStart,
+              },
+            ]}
+          />
+          {surplus > 0 && (
+            <Text
+              accessibilityLiveRegion="polite"
+              style={[
+                a.text_xs,
+                a.tabular,
+                a.px_sm,
+                {color: palette.negative_600, paddingBottom: 12},
+              ]}
+            >
+              {`−${surplus}`}
+            </Text>
+          )}
+          <RoundButton
+            testID="chatSend"
+            label={t`Send`}
+            disabled={!canSend}
+            onPress={() => void send()}
+          >
+            <View style={reading.mirror}>
+              <MirvakSendGlyph size={20} color="#FFFFFF" />
+            </View>
+          </RoundButton>
+        </View>
+      </GlassCard>
+    </View>
+  )
+}

@@ -1,0 +1,63 @@
+import {useNavigation, useRoute} from '@react-navigation/native'
+import {useEffect, useState} from 'react'
+import {detectFacets} from '@/atproto/rich-text/detect'
+import {convertZudiAppUrlIfNeeded, isZudiPostUrl, makeRecordUri} from '@/lib/links/urls'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+
+/** The parts of a post's page: "profile", its author, "post" and the record's key. */
+const partsOf = (url: string) => convertZudiAppUrlIfNeeded(url).split('/').filter(Boolean)
+
+export function postUriOf(url: string): string {
+  const [, author = '', , rkey = ''] = partsOf(url)
+  return makeRecordUri(author, 'app.zudi.feed.post', rkey)
+}
+
+/** Whether a link leads to the post at this AT address, whoever the link calls its author. */
+export function leadsTo(url: string, postUri: string): boolean {
+  const rkey = isZudiPostUrl(url) && partsOf(url)[3]
+  return !!rkey && postUri.endsWith(`/${rkey}`)
+}
+
+/** The last link to a post in a text. */
+export function findPostLink(text: string): string | undefined {
+  // Most texts have none, and each letter asks.
+  if (!text.includes('/post/')) return undefined
+  let found: string | undefined
+  for (const {features} of detectFacets(text)) {
+    for (const feature of features) {
+      if (feature.$type !== 'app.zudi.richtext.facet#link') continue
+      if (isZudiPostUrl(feature.uri)) {
+        found = feature.uri
+        break
+      }
+    }
+  }
+  return found
+}
+
+/** The post that the next message quotes: the one that the page was opened with, or one that was linked to. */
+export function useMessageEmbed() {
+  const {params} = useRoute()
+  const navigation = useNavigation<ScreenNavigation>()
+  const given = (params as {embed?: string} | undefined)?.embed
+  const [held, setHeld] = useState({given, uri: given || undefined})
+  if (given && given !== held.given) setHeld({given, uri: given})
+
+  const setEmbed = (url?: string) => {
+    if (!url) {
+      navigation.setParams({embed: ''} as never)
+      setHeld({given: '', uri: undefined})
+    } else if (!given) {
+      setHeld({given: '', uri: url.startsWith('at://') ? url : postUriOf(url)})
+    }
+  }
+  return {embedUri: held.uri, setEmbed}
+}
+
+/** Quotes the post whose link is typed. It stays when the link is taken out of the text. */
+export function useExtractEmbedFromFacets(text: string, setEmbed: (url: string) => void) {
+  const link = findPostLink(text)
+  useEffect(() => {
+    if (link) setEmbed(link)
+  }, [link])
+}

@@ -1,0 +1,58 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
+import {ProfileBadge} from '@/components/VerificationCheck/ProfileBadge'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {HeadProps} from './ChatHeadSlot'
+import {FACE, HeadFrame} from './HeadFrame'
+import {MirvakPresenceOrHandle} from './Presence'
+
+type Props = HeadProps & Required<Pick<HeadProps, 'profile' | 'moderation'>>
+
+/** Who the other is, and whether they are there. */
+export function ChatHead({profile, moderation, isMirvak}: Props) {
+  const {t} = useLingui()
+  const reading = useReading()
+  const queryClient = useQueryClient()
+  const navigation = useNavigationDeduped()
+  const isMuted = useMirvakConvoOptional()?.convo?.isMuted ?? false
+  const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
+  return (
+    <HeadFrame
+      label={t`${name}, open the profile`}
+      onPress={() => {
+        unstableCacheProfileView(queryClient, profile)
+        navigation.push('Profile', {name: profile.did})
+      }}
+    >
+      <PreviewableUserAvatar
+        disableHoverCard
+        disableNavigation
+        profile={profile}
+        size={FACE}
+        moderation={moderation.ui('avatar')}
+      />
+      <View style={[a.flex_1, reading.alignStart]}>
+        <View style={[reading.row, a.align_center, a.gap_xs, a.max_w_full]}>
+          <Text
+            emoji
+            numberOfLines={1}
+            accessibilityRole="header"
+            style={[a.text_lg, a.font_semi_bold, a.leading_snug, a.flex_shrink]}
+          >
+            {name}
+          </Text>
+          <ProfileBadge profile={profile} />
+        </View>
+        <MirvakPresenceOrHandle otherUserDid={profile.did} isMuted={isMuted} isMirvak={isMirvak} />
+      </View>
+    </HeadFrame>
+  )
+}

@@ -1,0 +1,66 @@
+import type {ReactNode} from 'react'
+import {Pressable, View} from 'react-native'
+import {TopGround} from '@/components/grounds/grounds'
+import {useReading} from '@/components/kit/reading'
+import * as Layout from '@/components/Layout'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+
+export const HEAD_H = 56
+export const FACE = 36
+
+/** What the head of a conversation takes at the top of its page. */
+export const useChatHeadHeight = () => useSafeAreaInsets().top + HEAD_H
+
+interface Props {
+  /** What a press on the face and the name does, and how it is called. */
+  onPress?: () => void
+  label?: string
+  /** At the end of the head. */
+  menu?: ReactNode
+  children: ReactNode
+}
+
+/** Floats over the messages, which fade out under it. */
+export function HeadFrame({onPress, label, menu, children}: Props) {
+  const reading = useReading()
+  const {top} = useSafeAreaInsets()
+  return (
+    <View
+      pointerEvents="box-none"
+      style={[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10, {paddingTop: top}]}
+    >
+      <TopGround height={top + HEAD_H - 12} most={1} />
+      <View style={[reading.row, a.align_center, a.px_lg, a.gap_2xs, {height: HEAD_H}]}>
+        <Layout.Header.BackButton />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={label}
+          disabled={!onPress}
+          onPress={onPress}
+          style={({pressed}) => [
+            reading.row,
+            a.flex_1,
+            a.align_center,
+            {gap: 10, minHeight: 44, opacity: pressed ? 0.7 : 1},
+          ]}
+        >
+          {children}
+        </Pressable>
+        {menu}
+      </View>
+    </View>
+  )
+}
+
+/** As long as nobody knows whose head it is. */
+export function ChatHeadLoading() {
+  const {atoms} = useTheme()
+  const round = {width: FACE, height: FACE, borderRadius: FACE / 2}
+  return (
+    <HeadFrame>
+      <View style={[atoms.bg_contrast_50, round]} />
+      <View style={[atoms.bg_contrast_50, a.rounded_sm, {width: 120, height: 14}]} />
+    </HeadFrame>
+  )
+}

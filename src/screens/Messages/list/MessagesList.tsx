@@ -1,0 +1,331 @@
+import {useLingui} from '@lingui/react/macro'
+import {type RefObject, useEffect, useImperativeHandle, useRef, useState} from 'react'
+import {View} from 'react-native'
+import Animated, {useAnimatedRef, useAnimatedStyle} from 'react-native-reanimated'
+import type {MessageView} from '@/atproto/lexicon/chat'
+import {createSerial} from '@/base/serial'
+import {Error as LoadError} from '@/components/List/Error'
+import {List, type ListRef} from '@/components/List/List'
+import {ScrollProvider} from '@/components/List/ScrollProvider'
+import {useStable} from '@/components/List/useStable'
+import {Loader} from '@/components/Loader/Loader'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import type {ConvoItem} from '@/lib/messages/items'
+import {useAppState} from '@/platform/app-state'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useConvoOptional} from '@/state/messages/convo/provider'
+import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
+import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useGetPost} from '@/state/queries/post/query'
+import {useAgent, useSession} from '@/state/session'
+import type {ComposerApi} from '../composer/api'
+import {ChatComposer} from '../composer/ChatComposer'
+import {useMessageEmbed} from '../composer/quoted-post'
+import {useConversationSurface} from '../head/surface'
+import {type Member, MessageChatProvider} from '../message/context'
+import {TypingBubble} from '../typing/TypingBubble'
+import {useAcceptOverride} from './accept-override'
+import {BlockedLine, FootLine} from './BlockedLine'
+import {ConversationFooter} from './ConversationFooter'
+import {type ChatActions, useChatActions} from './chat-actions'
+import {MaybeLoader, MessageRowsProvider, RenderItem} from './rows'
+import {composeMessage} from './send'
+import {ToTheEnd} from './ToTheEnd'
+import {useFollowing} from './useFollowing'
+import {useMessageChatValue} from './useMessageChatValue'
+import {useScrollToMessage} from './useScrollToMessage'
+import {useUnreadDivider} from './useUnreadDivider'
+
+/** For what stands outside of the list and leads into it. */
+export interface MessagesListHandle {
+  scrollToMessage: (id: string) => void
+}
+
+interface Props {
+  ref?: RefObject<MessagesListHandle | null>
+  /** Held by the page: the list has settled at its end for the first time. */
+  hasScrolled: boolean
+  setHasScrolled: (hasScrolled: boolean) => void
+  blocked: boolean
+  isGroupChat: boolean
+  groupMembers?: readonly Member[]
+}
+
+/** In graphemes: the network's chat has its own limit. */
+const LONGEST = {mirvak: 5000, rizazad: 1000}
+
+const STARTS_AT_END = {startRenderingFromBottom: true}
+const renderItem = ({item}: {item: ConvoItem}) => <RenderItem item={item} />
+const keyOf = ({key}: ConvoItem) => key
+const typeOf = (item: ConvoItem) =>
+  item.type === 'message' || item.type === 'pending-message'
+    ? `message-${item.message.embed ? 'more' : 'words'}`
+    : item.type
+
+/** What was written in a conversation goes out in the order of the presses. */
+const inOrder = createSerial()
+
+export function MessagesList({
+  ref,
+  hasScrolled,
+  setHasScrolled,
+  blocked,
+  isGroupChat,
+  groupMembers,
+}: Props) {
+  const {t} = useLingui()
+  const userDid = useSession().currentAccount?.did ?? ''
+  const chatActions = useChatActions()
+  const convoState = useConvoOptional()
+  const own = useMirvakConvoOptional()
+  const {headSpace = 0, renderComposer} = useConversationSurface()
+  const {bottom} = useSafeAreaInsets()
+  const {hasAcceptOverride} = useAcceptOverride()
+  const {items, isFetchingHistory, isActive, backend, error} = chatActions
+  const convoId = own?.convo?.id ?? convoState?.convo?.id ?? ''
+  const members = useMembers(groupMembers)
+
+  const list = useAnimatedRef()
+  const [footerHeight, setFooterHeight] = useState(0)
+  const follow = useFollowing({
+    list: list as never,
+    count: items.length,
+    isFetchingHistory,
+    hasScrolled,
+    setHasScrolled,
+    onNearTop: () => void chatActions.fetchMessageHistory?.(),
+  })
+  useFirstPage(chatActions)
+  useMissed(follow.expectMany)
+  const unreadDividerKey = useUnreadDivider(
+    items,
+    own ? own.convo?.unreadCount : convoState?.convo?.unreadCount,
+    userDid,
+  )
+  const {highlighted, scrollToMessage} = useScrollToMessage(list as never, chatActions)
+  useImperativeHandle(ref, () => ({scrollToMessage}), [scrollToMessage])
+
+  const [replyingTo, setReplyingTo] = useState<MessageView>()
+  const onReply = useStable((message: MessageView) => setReplyingTo(message))
+  const onForward = useStable(() => {})
+  const {chat, dialogs} = useMessageChatValue({chatActions, convoId, userDid, members})
+  const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)
+
+  const {keyboardHeight, reveal} = follow
+  const lifted = useAnimatedStyle(() => ({
+    paddingBottom: Math.max(0, keyboardHeight.get() - bottom),
+  }))
+  const revealed = useAnimatedStyle(() => ({opacity: reveal.get()}))
+  const other = members.find(({did}) => did !== userDid)
+  const isDisabled = !own && convoState?.status === 'disabled'
+
+  if (error) {
+    return (
+      <View style={[a.flex_1, a.justify_center]}>
+        <LoadError title={t`This conversation could not be opened`} onRetry={error.retry} />
+      </View>
+    )
+  }
+  return (
+    <MessageChatProvider value={chat}>
+      <Animated.View style={[a.flex_1, lifted]}>
+        <View style={a.flex_1}>
+          {!items.length && isFetchingHistory && (
+            <View style={[a.absolute, a.inset_0, a.align_center, a.justify_center]}>
+              <Loader size="xl" />
+            </View>
+          )}
+          <MessageRowsProvider
+            value={{
+              onReply,
+              onForward,
+              onScrollToMessage: scrollToMessage,
+              highlightedMessageId: highlighted,
+              unreadDividerKey,
+              isGroupChat,
+              groupMembers,
+            }}
+          >
+            <ScrollProvider onScroll={follow.onScroll}>
+              <Animated.View
+                style={[a.flex_1, revealed]}
+                onLayout={event => follow.onLayoutHeight(event.nativeEvent.layout.height)}
+              >
+                <List
+                  ref={list as never as RefObject<ListRef<ConvoItem>>}
+                  testID="messagesList"
+                  recycles
+                  data={items}
+                  keyExtractor={keyOf}
+                  getItemType={typeOf}
+                  renderItem={renderItem}
+                  headerOffset={headSpace}
+                  maintainVisibleContentPosition={STARTS_AT_END}
+                  keyboardShouldPersistTaps="handled"
+                  keyboardDismissMode="interactive"
+                  onContentSizeChange={follow.onContentSizeChange}
+                  ListHeaderComponent={
+                    <MaybeLoader isLoading={isFetchingHistory && items.length > 0} />
+                  }
+                  ListFooterComponent={<End height={footerHeight} />}
+                />
+              </Animated.View>
+            </ScrollProvider>
+          </MessageRowsProvider>
+          <View
+            pointerEvents="box-none"
+            style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}
+          >
+            <ToTheEnd
+              isShown={follow.showScrollToBottom}
+              hasNew={follow.hasPill}
+              onPress={follow.scrollToEnd}
+            />
+            <View
+              pointerEvents="box-none"
+              onLayout={({nativeEvent: {layout}}) => {
+                setFooterHeight(layout.height)
+                follow.onFooterHeight(layout.height)
+              }}
+              style={{paddingBottom: bottom + 8}}
+            >
+              {blocked && other ? (
+                <BlockedLine other={other} />
+              ) : isDisabled ? (
+                <FootLine text={t`Your account can’t send messages at the moment.`} />
+              ) : (
+                <ConversationFooter
+                  convoState={convoState}
+                  chatActions={chatActions}
+                  hasAcceptOverride={hasAcceptOverride}
+                >
+                  {isActive && (renderComposer?.(api) ?? <ChatComposer api={api} />)}
+                </ConversationFooter>
+              )}
+            </View>
+          </View>
+        </View>
+      </Animated.View>
+      {dialogs}
+    </MessageChatProvider>
+  )
+}
+
+/** Who types, and the room that the field takes over the last message. */
+const End = ({height}: {height: number}) => (
+  <View>
+    <MirvakTypingIndicator />
+    <View style={{height: height + 8}} />
+  </View>
+)
+
+export function MirvakTypingIndicator() {
+  const {isAnyoneTyping} = useMirvakTyping()
+  return isAnyoneTyping ? (
+    <View style={{paddingHorizontal: 12, paddingTop: 10}}>
+      <TypingBubble />
+    </View>
+  ) : null
+}
+
+const NOBODY: Member[] = []
+
+function useMembers(groupMembers?: readonly Member[]): readonly Member[] {
+  const own = useMirvakConvoOptional()?.convo?.members
+  const network = useConvoOptional()?.convo?.members
+  // The network's records tell of blocks, too.
+  return groupMembers ?? network ?? own ?? NOBODY
+}
+
+/** The network's chat waits to be asked for its first page; the own one reads it as it opens. */
+function useFirstPage({backend, isActive, items, fetchMessageHistory}: ChatActions) {
+  const isWaiting = backend === 'rizazad' && isActive && !items.length
+  useEffect(() => {
+    if (isWaiting) void fetchMessageHistory?.()
+  }, [isWaiting])
+}
+
+/** Whoever comes back, or is connected again, may find more than a screen of new messages. */
+function useMissed(expectMany: () => void) {
+  const isInFront = useAppState() === 'active'
+  const expect = useStable(expectMany)
+  useEffect(() => {
+    if (isInFront) expect()
+  }, [isInFront, expect])
+  useEffect(
+    () =>
+      getMirvakWebSocketClient().onStateChange(state => {
+        if (state === 'connected') expect()
+      }),
+    [expect],
+  )
+}
+
+interface Composing {
+  chatActions: ChatActions
+  convoId: string
+  replyingTo?: MessageView
+  setReplyingTo: (message?: MessageView) => void
+}
+
+function useComposerApi(
+  {chatActions, convoId, replyingTo, setReplyingTo}: Composing,
+  expectOwn: () => void,
+): ComposerApi {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const getPost = useGetPost()
+  const own = useMirvakConvoOptional()
+  const {embedUri, setEmbed} = useMessageEmbed()
+  const {backend} = chatActions
+  const latest = useRef(chatActions)
+  useEffect(() => {
+    latest.current = chatActions
+  })
+
+  // What belongs to the message is taken at the press: the next one begins with nothing.
+  const onSendMessage = async (text: string) => {
+    const replyToId = replyingTo?.id
+    setReplyingTo(undefined)
+    if (embedUri) setEmbed()
+    return inOrder(convoId, async () => {
+      const message = await composeMessage({text, embedUri, backend}, {getPost, resolver: agent})
+      if (message) {
+        expectOwn()
+        latest.current.sendMessage?.(message, replyToId)
+        return true
+      }
+      if (embedUri) {
+        setEmbed(embedUri)
+        Toast.show(t`The post could not be loaded, so nothing was sent.`, {type: 'error'})
+      }
+      return !embedUri
+    })
+  }
+  const {sendMediaMessage, sendVoiceMessage, sendTyping} = own ?? {}
+  return {
+    onSendMessage,
+    sendDisabled: !chatActions.sendMessage,
+    replyingTo,
+    onClearReply: () => setReplyingTo(undefined),
+    onSendMedia:
+      sendMediaMessage &&
+      ((type, params) => {
+        expectOwn()
+        sendMediaMessage(type, params)
+      }),
+    onSendVoice:
+      sendVoiceMessage &&
+      ((uri, duration, waveform) => {
+        expectOwn()
+        sendVoiceMessage(uri, duration, waveform)
+      }),
+    onTyping: sendTyping,
+    embedUri,
+    setEmbed,
+    convoId,
+    maxLength: LONGEST[backend],
+  }
+}

@@ -1,0 +1,171 @@
+import {useEffect, useRef, useState} from 'react'
+import {type AnimatedRef, scrollTo, useSharedValue, withTiming} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import type {ListRef} from '@/components/List/List'
+import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
+import {useStable} from '@/components/List/useStable'
+import {useKeyboardHandler} from '@/platform/keyboard/views'
+import {followGrowth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
+
+/** Past the end of any list. */
+const END = 10_000_000
+const REVEAL = {duration: 120}
+/** Older messages are asked for when so many screens are left above. */
+const SCREENS_LEFT = 2
+
+interface Options {
+  list: AnimatedRef<never>
+  count: number
+  isFetchingHistory: boolean
+  hasScrolled: boolean
+  setHasScrolled: (hasScrolled: boolean) => void
+  onNearTop: () => void
+}
+
+/** Keeps a conversation at its newest message while one is there, and leaves it alone while one isn't. */
+export function useFollowing({
+  list,
+  count,
+  isFetchingHistory,
+  hasScrolled,
+  setHasScrolled,
+  onNearTop,
+}: Options) {
+  const [showScrollToBottom, setShowScrollToBottom] = useState(false)
+  const [hasPill, setPill] = useState(false)
+  const layoutHeight = useSharedValue(0)
+  const atBottom = useSharedValue(true)
+  const atTop = useSharedValue(true)
+  const showScrollToBottomSV = useSharedValue(false)
+  const pillFrom = useSharedValue(-1)
+  const keyboardHeight = useSharedValue(0)
+  const keyboardIsOpening = useSharedValue(false)
+  const footerHeight = useSharedValue(0)
+  const reveal = useSharedValue(0)
+  const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false, isRevealed: false})
+
+  const hidePill = () => setPill(false)
+  const nearTop = useStable(onNearTop)
+  const onScroll: ListScrollHandlers['onScroll'] = event => {
+    'worklet'
+    const scrolled = {
+      offset: event.contentOffset.y,
+      contentHeight: event.contentSize.height,
+      layoutHeight: event.layoutMeasurement.height,
+    }
+    layoutHeight.set(scrolled.layoutHeight)
+    atBottom.set(isAtBottom(scrolled))
+    const isNearTop = scrolled.offset <= SCREENS_LEFT * scrolled.layoutHeight
+    if (isNearTop !== atTop.get()) {
+      atTop.set(isNearTop)
+      if (isNearTop) scheduleOnRN(nearTop)
+    }
+    const isFar = isFarFromEnd(scrolled)
+    if (isFar !== showScrollToBottomSV.get()) {
+      showScrollToBottomSV.set(isFar)
+      scheduleOnRN(setShowScrollToBottom, isFar)
+    }
+    if (pillFrom.get() >= 0 && isPillDone(scrolled, pillFrom.get())) {
+      pillFrom.set(-1)
+      scheduleOnRN(hidePill)
+    }
+  }
+
+  // A page can be too short to lead away from the top.
+  useEffect(() => {
+    if (!isFetchingHistory && count && atTop.get()) nearTop()
+  }, [isFetchingHistory, count, atTop, nearTop])
+
+  const jump = () => {
+    'worklet'
+    if (keyboardHeight.get() > footerHeight.get()) scrollTo(list, 0, END, false)
+  }
+  useKeyboardHandler(
+    {
+      onStart: ({height, duration}) => {
+        'worklet'
+        keyboardIsOpening.set(height > 0)
+        if (duration === 0) keyboardHeight.set(height)
+      },
+      onMove: ({height}) => {
+        'worklet'
+        keyboardHeight.set(height)
+        // Who reads further up and puts the keyboard away stays there.
+        if (keyboardIsOpening.get() || atBottom.get()) jump()
+      },
+      onInteractive: ({height}) => {
+        'worklet'
+        keyboardHeight.set(height)
+      },
+      onEnd: ({height}) => {
+        'worklet'
+        keyboardHeight.set(height)
+        if (keyboardIsOpening.get() || atBottom.get()) jump()
+        keyboardIsOpening.set(false)
+      },
+    },
+    [],
+  )
+
+  const show = () => {
+    if (seen.current.isRevealed) return
+    seen.current.isRevealed = true
+    reveal.set(withTiming(1, REVEAL))
+  }
+
+  const onContentSizeChange = (_width: number, height: number) => {
+    const before = seen.current
+    const visible = layoutHeight.get()
+    if (count && height <= visible) show()
+    const follow = followGrowth({
+      height,
+      heightBefore: before.height,
+      count,
+      countBefore: before.count,
+      layoutHeight: visible,
+      isAtBottom: atBottom.get(),
+      isSending: before.isSending,
+      stopsShort: before.stopsShort,
+      hasScrolled,
+      isRevealed: before.isRevealed,
+    })
+    if (follow) {
+      const {offset, animated, showsPill} = follow
+      listOf(list)?.scrollToOffset({offset, animated})
+      before.isSending = false
+      if (showsPill) {
+        pillFrom.set(offset)
+        setPill(true)
+      } else if (count && !before.isRevealed) {
+        requestAnimationFrame(() => requestAnimationFrame(show))
+      }
+      if (!hasScrolled && !isFetchingHistory && count) setTimeout(setHasScrolled, 100, true)
+    }
+    Object.assign(before, {height, count, stopsShort: false})
+  }
+
+  return {
+    onScroll,
+    onContentSizeChange,
+    showScrollToBottom,
+    hasPill,
+    keyboardHeight,
+    reveal,
+    onLayoutHeight: (height: number) => layoutHeight.set(height),
+    onFooterHeight: (height: number) => footerHeight.set(height),
+    /** The user sends something: the list goes to its end, wherever it is. */
+    expectOwn() {
+      seen.current.isSending = true
+    },
+    /** What was missed comes now, and may be more than fits on the screen. */
+    expectMany() {
+      seen.current.stopsShort = true
+    },
+    scrollToEnd() {
+      setPill(false)
+      void listOf(list)?.scrollToEnd({animated: true})
+    },
+  }
+}
+
+export const listOf = (list: AnimatedRef<never>) => list.current as ListRef | null

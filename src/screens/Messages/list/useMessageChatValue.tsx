@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useState} from 'react'
+import type {MessageView} from '@/atproto/lexicon/chat'
+import {useDialogControl} from '@/components/Dialog'
+import {useStable} from '@/components/List/useStable'
+import {ReportDialog, useReportDialogControl} from '@/components/moderation/report/ReportDialog'
+import * as Toast from '@/components/Toast'
+import {hasAlreadyReacted, hasReachedReactionLimit} from '@/lib/messages/reactions'
+import type {Member, MessageChat} from '../message/context'
+import {DeletePrompt, EditDialog} from '../message/MessageDialogs'
+import type {ChatActions} from './chat-actions'
+
+interface Options {
+  chatActions: ChatActions
+  convoId: string
+  userDid: string
+  members: readonly Member[]
+}
+
+/** What can be done with any message of the list, and the dialogs that it takes. */
+export function useMessageChatValue({chatActions, convoId, userDid, members}: Options): {
+  chat: MessageChat
+  dialogs: ReactNode
+} {
+  const {t} = useLingui()
+  const editControl = useDialogControl()
+  const deleteControl = useDialogControl()
+  const reportControl = useReportDialogControl()
+  const [message, setMessage] = useState<MessageView>()
+  const [forEveryone, setForEveryone] = useState(false)
+
+  // The rows keep the functions that they were first given, and so are not drawn again for each message.
+  const onReact = useStable(async (to: MessageView, emoji: string) => {
+    const isMine = hasAlreadyReacted(to, userDid, emoji)
+    try {
+      if (isMine) await chatActions.removeReaction?.(to, emoji)
+      else if (!hasReachedReactionLimit(to, userDid)) await chatActions.addReaction?.(to, emoji)
+    } catch {
+      if (isMine) Toast.show(t`Your reaction could not be taken away.`)
+      else Toast.show(t`Your reaction could not be added.`, {type: 'error'})
+    }
+  })
+  const onEdit = useStable((which: MessageView) => {
+    setMessage(which)
+    editControl.open()
+  })
+  const onDelete = useStable((which: MessageView, isForEveryone: boolean) => {
+    setMessage(which)
+    setForEveryone(isForEveryone)
+    deleteControl.open()
+  })
+  const onReport = useStable((which: MessageView) => {
+    setMessage(which)
+    reportControl.open()
+  })
+  const remove = async () => {
+    if (!message) return
+    try {
+      await chatActions.deleteMessage?.(message.id, forEveryone)
+    } catch (error) {
+      Toast.showError(error, t`The message could not be deleted.`)
+    }
+  }
+  const {backend} = chatActions
+  return {
+    chat: {backend, userDid, members, onReact, onEdit, onDelete, onReport},
+    dialogs: (
+      <>
+        <EditDialog
+          control={editControl}
+          message={message}
+          onSave={text => message && void chatActions.editMessage?.(message.id, text)}
+        />
+        <DeletePrompt
+          control={deleteControl}
+          forEveryone={forEveryone}
+          onDelete={() => void remove()}
+        />
+        {message && <ReportDialog control={reportControl} subject={{convoId, message}} />}
+      </>
+    ),
+  }
+}

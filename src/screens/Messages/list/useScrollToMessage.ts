@@ -1,0 +1,54 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useRef, useState} from 'react'
+import type {AnimatedRef} from 'react-native-reanimated'
+import {createLatest} from '@/base/latest'
+import {useStable} from '@/components/List/useStable'
+import * as Toast from '@/components/Toast'
+import type {ConvoItem} from '@/lib/messages/items'
+import type {ChatActions} from './chat-actions'
+import {listOf} from './useFollowing'
+
+const MOST_PAGES = 20
+const GLOW_MS = 1500
+
+const indexOf = (items: ConvoItem[], id: string) =>
+  items.findIndex(item => item.type !== 'error' && item.message.id === id)
+
+const nextFrames = () =>
+  new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
+
+/** Leads to a message, however far back it is, and lets its ground glow for a moment. */
+export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatActions) {
+  const {t} = useLingui()
+  const [highlighted, setHighlighted] = useState<string>()
+  const latest = useRef(chatActions)
+  useEffect(() => {
+    latest.current = chatActions
+  })
+  useEffect(() => {
+    if (!highlighted) return
+    const end = setTimeout(setHighlighted, GLOW_MS, undefined)
+    return () => clearTimeout(end)
+  }, [highlighted])
+  const [wish] = useState(createLatest)
+  useEffect(() => wish.cancel, [wish])
+
+  const scrollToMessage = useStable(async (id: string) => {
+    const isWanted = wish.start()
+    for (let page = 0; page <= MOST_PAGES; page++) {
+      const {items, fetchMessageHistory} = latest.current
+      const index = indexOf(items, id)
+      if (index >= 0) {
+        await listOf(list)?.scrollToIndex({index, animated: true, viewPosition: 0.4})
+        if (isWanted()) setHighlighted(items[index].key)
+        return
+      }
+      await fetchMessageHistory?.()
+      await nextFrames()
+      if (!isWanted()) return
+      if (latest.current.items.length === items.length) break
+    }
+    Toast.show(t`This message can’t be found any more.`)
+  })
+  return {highlighted, scrollToMessage}
+}

@@ -1,0 +1,50 @@
+import {useLingui as useI18n} from '@lingui/react'
+import {useLingui} from '@lingui/react/macro'
+import type {StyleProp, TextStyle} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {createStaticClick, InlineLinkText} from '@/components/Link/Link'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {ConvoItem} from '@/lib/messages/items'
+import {messageTime} from '@/lib/messages/times'
+
+export type MessageItemOf = Extract<ConvoItem, {type: 'message' | 'pending-message'}>
+
+/** When a message was sent, and whether it was not. */
+export function MessageItemMetadata({
+  item,
+  style,
+}: {
+  item: MessageItemOf
+  style?: StyleProp<TextStyle>
+}) {
+  const {t} = useLingui()
+  const {i18n} = useI18n()
+  const {atoms, palette} = useTheme()
+  const now = useTickEveryMinute()
+  const hasFailed = item.type === 'pending-message' && item.failed
+  const retry = item.type === 'pending-message' ? item.retry : undefined
+  return (
+    <Text style={[a.text_xs, a.my_2xs, a.tabular, atoms.text_contrast_medium, style]}>
+      {messageTime(i18n, item.message.sentAt, now)}
+      {hasFailed && (
+        <>
+          {' · '}
+          <Text style={{color: palette.negative_400}}>{t`Not sent`}</Text>
+        </>
+      )}
+      {hasFailed && retry && (
+        <>
+          {' · '}
+          <InlineLinkText
+            label={t`Send the message again`}
+            style={a.text_xs}
+            {...createStaticClick(() => retry())}
+          >
+            {t`Try again`}
+          </InlineLinkText>
+        </>
+      )}
+    </Text>
+  )
+}

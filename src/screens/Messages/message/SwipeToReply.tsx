@@ -1,0 +1,92 @@
+import type {ReactNode} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {ArrowCornerDownRight_Stroke2_Corner2_Rounded as Reply} from '@/components/icons/ArrowCornerDownRight'
+import {atoms as a, useTheme} from '@/components/theme'
+import {crossing, ICON_FROM, pullOf, REPLY_THRESHOLD} from './swipe'
+
+interface Props {
+  onReply: () => void
+  /** Towards the middle of the screen: 1 to the right, -1 to the left. */
+  dir: 1 | -1
+  /** There is nothing to answer yet. */
+  isOff?: boolean
+  children: ReactNode
+}
+
+const BACK = {damping: 20, stiffness: 220}
+const ICON = 20
+
+/** A message that is dragged sideways is answered. */
+export function SwipeToReply({onReply, dir, isOff = false, children}: Props) {
+  const {atoms} = useTheme()
+  const haptics = useHaptics()
+  const translateX = useSharedValue(0)
+  const passedThreshold = useSharedValue(0)
+  const feel = () => haptics('Light')
+
+  const pan = usePanGesture({
+    enabled: !isOff,
+    activeOffsetX: [-12, 12],
+    failOffsetY: [-10, 10],
+    onUpdate: event => {
+      'worklet'
+      const pull = pullOf(event.translationX, dir)
+      translateX.set(pull * dir)
+      const crossed = crossing(pull, passedThreshold.get() === 1)
+      if (!crossed) return
+      passedThreshold.set(crossed === 'out' ? 1 : 0)
+      if (crossed === 'out') scheduleOnRN(feel)
+    },
+    onDeactivate: () => {
+      'worklet'
+      if (passedThreshold.get() === 1) scheduleOnRN(onReply)
+    },
+    onFinalize: () => {
+      'worklet'
+      passedThreshold.set(0)
+      if (translateX.get() !== 0) translateX.set(withSpring(0, BACK))
+    },
+  })
+
+  const pulled = useAnimatedStyle(() => ({transform: [{translateX: translateX.get()}]}))
+  const icon = useAnimatedStyle(() => {
+    const from = [ICON_FROM, REPLY_THRESHOLD]
+    const pull = Math.abs(translateX.get())
+    return {
+      opacity: interpolate(pull, from, [0, 1], Extrapolation.CLAMP),
+      transform: [{scale: interpolate(pull, from, [0.5, 1], Extrapolation.CLAMP)}],
+    }
+  })
+  return (
+    <GestureDetector gesture={pan}>
+      <View>
+        <Animated.View style={[styles.icon, dir === 1 ? styles.atLeft : styles.atRight, icon]}>
+          <Reply
+            size={ICON}
+            fill={atoms.text_contrast_medium.color}
+            style={dir === 1 ? undefined : styles.mirrored}
+          />
+        </Animated.View>
+        <Animated.View style={[a.w_full, pulled]}>{children}</Animated.View>
+      </View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  icon: {position: 'absolute', top: 0, bottom: 0, justifyContent: 'center', pointerEvents: 'none'},
+  // Where the row came from: the pull uncovers it.
+  atLeft: {left: 18},
+  atRight: {right: 18},
+  mirrored: {transform: [{scaleX: -1}]},
+})

@@ -1,0 +1,39 @@
+import {createContext, useContext} from 'react'
+import type {MessageView} from '@/atproto/lexicon/chat'
+
+export interface Member {
+  did: string
+  handle: string
+  displayName?: string
+  avatar?: string
+}
+
+/** The conversation that a message stands in, as far as its row needs it. */
+export interface MessageChat {
+  /** Only "mirvak" knows edits, deletion for everyone and receipts. */
+  backend: 'mirvak' | 'rizazad'
+  userDid: string
+  /** Everybody, the reader included. */
+  members: readonly Member[]
+  /** Puts an emoji on a message, or takes one's own away. */
+  onReact: (message: MessageView, emoji: string) => void
+  onEdit: (message: MessageView) => void
+  onDelete: (message: MessageView, forEveryone: boolean) => void
+  onReport: (message: MessageView) => void
+}
+
+const nothing = () => {}
+
+const Chat = createContext<MessageChat>({
+  backend: 'rizazad',
+  userDid: '',
+  members: [],
+  onReact: nothing,
+  onEdit: nothing,
+  onDelete: nothing,
+  onReport: nothing,
+})
+Chat.displayName = 'MessageChatContext'
+
+export const MessageChatProvider = Chat.Provider
+export const useMessageChat = () => useContext(Chat)

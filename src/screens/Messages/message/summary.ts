@@ -1,0 +1,54 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {ChainLink_Stroke2_Corner0_Rounded as Link} from '@/components/icons/ChainLink'
+import {Document_Stroke2_Corner0_Rounded as Document} from '@/components/icons/Document'
+import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
+import {Microphone_Stroke2_Corner0_Rounded as Microphone} from '@/components/icons/Microphone'
+import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
+import type {IconComponent} from '@/components/icons/template'
+import {VideoClip_Stroke2_Corner0_Rounded as Video} from '@/components/icons/VideoClip'
+import {readEmbed} from '@/lib/messages/view'
+
+export interface Summary {
+  icon?: IconComponent
+  words: string
+  /** A picture, where it lies. */
+  picture?: string
+}
+
+interface Summed {
+  text?: string | null
+  embedType?: string | null
+  embedData?: unknown
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
+
+/** A message in one line: its words, or what it carries in place of them. */
+export function summaryOf(i18n: Pick<I18n, '_'>, {text, embedType, embedData}: Summed): Summary {
+  const {data} = readEmbed({type: embedType ?? '', data: embedData})
+  const of = (typeof data === 'object' && data ? data : {}) as Record<string, unknown>
+  const say = (icon: IconComponent, instead: string, more?: Partial<Summary>): Summary => ({
+    icon,
+    words: text || instead,
+    ...more,
+  })
+  switch (embedType) {
+    case 'image':
+      return say(Picture, i18n._(msg`Photo`), {picture: textOf(of.url) || undefined})
+    case 'video':
+      return say(Video, i18n._(msg`Video`))
+    case 'voice':
+      return say(Microphone, i18n._(msg`Voice message`))
+    case 'document':
+      return say(Document, textOf(of.originalName) || i18n._(msg`Document`))
+    case 'location':
+      return say(Pin, textOf(of.name) || i18n._(msg`Place`))
+    case 'link':
+      return say(Link, textOf(of.title) || i18n._(msg`Link`))
+    case 'invite':
+      return say(Link, i18n._(msg`Invitation`))
+  }
+  // Anything else is a post of the network.
+  return embedType ? say(Link, i18n._(msg`Post`)) : {words: text || i18n._(msg`Message`)}
+}

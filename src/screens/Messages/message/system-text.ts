@@ -1,0 +1,73 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {getMirvakExtensions} from '@/lib/messages/view'
+import type {Member} from './context'
+
+interface GroupEvent {
+  action?: string
+  actorDid?: string
+  targetDid?: string
+  addedDids?: string[]
+  newName?: string
+  newRole?: string
+}
+
+function eventOf(message: {embed?: unknown}): GroupEvent {
+  const embed = getMirvakExtensions(message)?.originalEmbed ?? message.embed
+  const data = (embed as {data?: unknown} | null | undefined)?.data
+  if (typeof data !== 'string') return (data as GroupEvent | null | undefined) ?? {}
+  try {
+    return JSON.parse(data) ?? {}
+  } catch {
+    return {}
+  }
+}
+
+/** What happened in a group, told in a line. */
+export function systemText(
+  i18n: Pick<I18n, '_'>,
+  message: {text: string; embed?: unknown},
+  members: readonly Member[] | undefined,
+): string {
+  const event = eventOf(message)
+  const nameOf = (did?: string) => {
+    const member = did ? members?.find(one => one.did === did) : undefined
+    return member?.displayName || member?.handle || i18n._(msg`Somebody`)
+  }
+  const actorName = nameOf(event.actorDid)
+  const targetName = nameOf(event.targetDid)
+  switch (event.action) {
+    case 'group_created':
+      return i18n._(msg`${actorName} made the group`)
+    case 'name_changed': {
+      const newName = event.newName || i18n._(msg`something new`)
+      return i18n._(msg`${actorName} named the group ${newName}`)
+    }
+    case 'description_changed':
+      return i18n._(msg`${actorName} changed the description`)
+    case 'members_added': {
+      const names = event.addedDids?.map(nameOf).join(', ') || i18n._(msg`somebody`)
+      return i18n._(msg`${actorName} added ${names}`)
+    }
+    case 'member_removed':
+      return i18n._(msg`${actorName} removed ${targetName}`)
+    case 'member_left':
+      return i18n._(msg`${actorName} left`)
+    case 'role_changed': {
+      const newRole = roleName(i18n, event.newRole)
+      return i18n._(msg`${actorName} made ${targetName} ${newRole}`)
+    }
+    case 'avatar_changed':
+      return i18n._(msg`${actorName} changed the picture`)
+    case 'avatar_removed':
+      return i18n._(msg`${actorName} removed the picture`)
+    default:
+      return message.text || i18n._(msg`The group has changed`)
+  }
+}
+
+function roleName(i18n: Pick<I18n, '_'>, role?: string) {
+  if (role === 'admin') return i18n._(msg({message: 'an admin', comment: 'made Omar an admin'}))
+  if (role === 'member') return i18n._(msg({message: 'a member', comment: 'made Omar a member'}))
+  return role || i18n._(msg({message: 'something else', comment: 'made Omar something else'}))
+}

@@ -1,0 +1,173 @@
+import {useIsFocused} from '@react-navigation/native'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react'
+import {createBackoff} from '@/base/backoff'
+import {memberKey} from '@/lib/messages/merge'
+import {useAppState} from '@/platform/app-state'
+import {findConvo, precacheConvoQuery} from '@/state/queries/messages/convo'
+import {RQKEY_ROOT} from '@/state/queries/messages/list'
+import {useMarkConvoRead} from '@/state/queries/messages/read'
+import {RQKEY as profileKey} from '@/state/queries/profile/query'
+import {useAgent} from '@/state/session'
+import {listenNetworkConfirmed} from '@/state/session/network-events'
+import {MessagesEventBus, MessagesEventBusStatus} from '../events/bus'
+import {useMirvakConvoMapping} from '../mirvak-chat/conversations'
+import {Convo} from './convo'
+import {ACTIVE_POLL_INTERVAL, INACTIVE_TIMEOUT} from './intervals'
+import {type ActiveConvoState, type ConvoState, isConvoActive} from './state'
+
+const ConvoContext = createContext<ConvoState | undefined>(undefined)
+ConvoContext.displayName = 'ConvoContext'
+
+interface Held {
+  convo: Convo
+  events: MessagesEventBus
+}
+
+/**
+ * Holds one of the network's conversations for as long as its page stands, whichever service serves it.
+ * Where it is the network's own, its log is followed from the first page of messages on.
+ */
+export function ConvoProvider({convoId, children}: PropsWithChildren<{convoId: string}>) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const [held, setHeld] = useState<Held>()
+  useLayoutEffect(() => {
+    if (!agent.did) return
+    const events = new MessagesEventBus({agent, isAtRest: true})
+    const placeholder = findConvo(queryClient, convoId)
+    const convo = new Convo({convoId, agent, events, placeholder})
+    convo.onEvent(({accountDids}) => refreshBlockState(queryClient, convo, accountDids))
+    convo.init()
+    setHeld({convo, events})
+    return () => {
+      convo.close()
+      events.suspend()
+    }
+  }, [agent, queryClient, convoId])
+  // Before the first picture: nobody sees the gap.
+  if (held?.convo.convoId !== convoId) return null
+  return <Provided {...held}>{children}</Provided>
+}
+
+function refreshBlockState(queryClient: QueryClient, convo: Convo, dids: string[]) {
+  for (const did of dids) void queryClient.invalidateQueries({queryKey: profileKey(did)})
+  void queryClient.invalidateQueries({queryKey: [RQKEY_ROOT]})
+  void convo.refreshConvo()
+}
+
+function Provided({convo, events, children}: PropsWithChildren<Held>) {
+  const state = useSyncExternalStore(convo.subscribe, convo.getSnapshot, convo.getSnapshot)
+  const isFocused = useIsFocused()
+  const isInFront = useAppState() === 'active' && isFocused
+  const [isServing, setIsServing] = useState(false)
+  if (state.isFetchingHistory && !isServing) setIsServing(true)
+
+  useFollowing({convo, events, isServing, isInFront})
+  useRefreshed(convo, isFocused)
+  useReading(state, isInFront)
+
+  const queryClient = useQueryClient()
+  const view = state.convo
+  useEffect(() => {
+    if (view) precacheConvoQuery(queryClient, view)
+  }, [queryClient, view])
+  return <ConvoContext value={state}>{children}</ConvoContext>
+}
+
+interface Following extends Held {
+  isServing: boolean
+  isInFront: boolean
+}
+
+function useFollowing({convo, events, isServing, isInFront}: Following) {
+  useEffect(() => {
+    if (!isServing) return
+    const release = events.requestPollInterval(ACTIVE_POLL_INTERVAL)
+    return release
+  }, [events, isServing])
+
+  useEffect(() => {
+    if (!isServing) return
+    if (!isInFront) {
+      convo.background()
+      events.background()
+      const rest = setTimeout(() => {
+        convo.suspend()
+        events.suspend()
+      }, INACTIVE_TIMEOUT)
+      return () => clearTimeout(rest)
+    }
+    convo.resume()
+    events.resume()
+    // Any request that comes through may mean that the log can be reached again.
+    const pauses = createBackoff()
+    const stop = listenNetworkConfirmed(() => {
+      if (events.getStatus() === MessagesEventBusStatus.Error) pauses.run(events.resume)
+    })
+    return () => {
+      stop()
+      pauses.stop()
+    }
+  }, [convo, events, isServing, isInFront])
+}
+
+/** Who comes back may have muted or blocked somebody meanwhile. */
+function useRefreshed(convo: Convo, isFocused: boolean) {
+  const [wasLeft, setWasLeft] = useState(false)
+  if (!isFocused && !wasLeft) setWasLeft(true)
+  useEffect(() => {
+    if (isFocused && wasLeft) void convo.refreshConvo()
+  }, [convo, isFocused, wasLeft])
+}
+
+/** What comes while the user looks is read at once, also when it came by the own chat. */
+function useReading(state: ConvoState, isInFront: boolean) {
+  const markRead = useMarkConvoRead()
+  const {mirvakConversations} = useMirvakConvoMapping()
+  const {convo, items} = state
+  const key = convo && memberKey(convo.members)
+  const twin = mirvakConversations.find(
+    ({type, members}) => type !== 'group' && memberKey(members) === key,
+  )
+  const newest = items.findLast(({type}) => type === 'message')?.key
+  const isReady = isConvoActive(state)
+  const read = useEffectEvent(() => {
+    if (convo) void markRead(convo.id)
+  })
+  useEffect(() => {
+    if (isReady && isInFront) read()
+  }, [isReady, isInFront, newest, twin?.lastMessage?.id])
+}
+
+/** Lends the pages of a conversation a state of another make: a group is on the own chat alone. */
+export const ConvoStateProvider = ({
+  state,
+  children,
+}: PropsWithChildren<{state: ConvoState | undefined}>) => (
+  <ConvoContext value={state}>{children}</ConvoContext>
+)
+
+/** Nothing outside a conversation, and in one that the network's chat doesn't know. */
+export const useConvoOptional = () => useContext(ConvoContext)
+
+export function useConvo(): ConvoState {
+  const state = useConvoOptional()
+  if (!state) throw new Error('useConvo must be used within a ConvoProvider')
+  return state
+}
+
+export function useConvoActive(): ActiveConvoState {
+  const state = useConvo()
+  if (isConvoActive(state)) return state
+  throw new Error('useConvoActive must only be rendered when the convo is ready.')
+}

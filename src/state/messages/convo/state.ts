@@ -1,0 +1,57 @@
+import type {ChatProfileViewBasic, ConvoView, MessageInput} from '@/atproto/lexicon/chat'
+import type {ConvoItem} from '@/lib/messages/items'
+
+export enum ConvoStatus {
+  Uninitialized = 'uninitialized',
+  Initializing = 'initializing',
+  Ready = 'ready',
+  Error = 'error',
+  Backgrounded = 'backgrounded',
+  Suspended = 'suspended',
+  Disabled = 'disabled',
+}
+
+export enum ConvoErrorCode {
+  InitFailed = 'initFailed',
+}
+
+export interface ConvoError {
+  exception: unknown
+  code: ConvoErrorCode
+  retry: () => void
+}
+
+export interface ConvoOperations {
+  /** Takes it off the user's own list. */
+  deleteMessage(messageId: string): Promise<void>
+  sendMessage(message: MessageInput): void
+  /** The next older page; the first call reads the newest messages. */
+  fetchMessageHistory(): Promise<void>
+  markConvoAccepted(): void
+  /** These two fail when the reaction was not taken; the list is as before then. */
+  addReaction(messageId: string, value: string): Promise<void>
+  removeReaction(messageId: string, value: string): Promise<void>
+}
+
+/** An open conversation of the network's chat at one moment. */
+export interface ConvoState extends Partial<ConvoOperations> {
+  status: ConvoStatus
+  items: ConvoItem[]
+  convo?: ConvoView
+  error?: ConvoError
+  /** The signed-in user as a member. */
+  sender?: ChatProfileViewBasic
+  recipients?: ChatProfileViewBasic[]
+  isFetchingHistory: boolean
+}
+
+export type ActiveConvoState = ConvoState &
+  ConvoOperations &
+  Required<Pick<ConvoState, 'convo' | 'sender' | 'recipients'>>
+
+const {Ready, Backgrounded, Suspended, Disabled} = ConvoStatus
+const ACTIVE = [Ready, Backgrounded, Suspended, Disabled]
+
+/** Its rows and its operations are there. */
+export const isConvoActive = (state: ConvoState): state is ActiveConvoState =>
+  ACTIVE.includes(state.status)

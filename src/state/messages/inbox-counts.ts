@@ -1,0 +1,30 @@
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
+import {useListConvosQuery} from '@/state/queries/messages/list'
+import {useMirvakConvoMapping} from './mirvak-chat/conversations'
+
+interface Sources {
+  /** The unread social notifications as they are shown: "", "7", "30+". */
+  social: string | undefined
+  own: number | undefined
+  /** Requests on the network's chat, as far as they were read. */
+  requests: number
+  conversations: Pick<MirvakConversation, 'status'>[]
+}
+
+export const countInbox = ({social, own, requests, conversations}: Sources) => ({
+  notifications: (Number.parseInt(social ?? '', 10) || 0) + (own ?? 0),
+  requests: requests + conversations.filter(({status}) => status === 'request').length,
+})
+
+/** How many notifications are unread, and how many people ask to write. */
+export function useInboxCounts(): {notifications: number; requests: number} {
+  const {data} = useListConvosQuery({status: 'request'})
+  const {notifications, requests} = countInbox({
+    social: useUnreadNotifications(),
+    own: useMirvakUnreadCount(),
+    requests: data?.pages.reduce((sum, {convos}) => sum + convos.length, 0) ?? 0,
+    conversations: useMirvakConvoMapping().mirvakConversations,
+  })
+  return {notifications, requests}
+}

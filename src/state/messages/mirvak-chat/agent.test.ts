@@ -1,0 +1,315 @@
+import {createRequire} from 'node:module'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+// This document's own takes its events for somebody else's.
+globalThis.WebSocket = createRequire(import.meta.url)('ws')
+
+const {resetAccountData} = await import('@/base/account-scope')
+const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
+const {getMirvakExtensions} = await import('@/lib/messages/view')
+const {MirvakConvoAgent} = await import('./agent')
+const {outboxOf} = await import('./outbox')
+const {tellRefusal} = await import('./refusals')
+const {openTalk, rowsOf, until} = await import('./testing')
+
+type Talk = Awaited<ReturnType<typeof openTalk>>
+type Agent = InstanceType<typeof MirvakConvoAgent>
+
+const told: string[] = []
+const open: Agent[] = []
+
+beforeEach(() => {
+  told.length = 0
+  tellRefusal.fill(error => void told.push((error as Error).message))
+})
+afterEach(() => {
+  for (const agent of open.splice(0)) agent.destroy()
+  vi.useRealTimers()
+  sandbox.faults.clear()
+  resetAccountData()
+})
+afterAll(() => sandbox.close())
+
+function agentOf({id, me, them}: Talk, more = {}) {
+  const agent = new MirvakConvoAgent({convoId: id, userDid: me, memberDids: [me, them], ...more})
+  open.push(agent)
+  return agent
+}
+
+async function opened(talk: Talk) {
+  const agent = agentOf(talk)
+  await agent.init()
+  expect(agent.getSnapshot().status).toBe('ready')
+  return agent
+}
+
+/** Every list of rows that somebody would have seen. */
+function watch(agent: Agent) {
+  const seen: string[][] = []
+  agent.subscribe(() => seen.push(agent.getSnapshot().items.map(({key}) => key)))
+  return seen
+}
+
+/** Rows come, but none ever changes its place among the others. */
+function expectSteady(seen: string[][]) {
+  for (const [index, rows] of seen.entries()) {
+    const before = seen[index - 1]?.filter(key => rows.includes(key)) ?? []
+    expect(rows.filter(key => before.includes(key))).toEqual(before)
+    expect(new Set(rows).size).toBe(rows.length)
+  }
+}
+
+const asked = (path: string, method: string) =>
+  sandbox.requests.filter(one => one.path.startsWith(path) && one.method === method).length
+
+test('what is written stands at once and stays where it is; then it is read and answered', async () => {
+  const talk = await openTalk(sandbox, 'amina', 'hafsa')
+  await talk.start()
+  await talk.theySay('Is Friday still on?')
+  const agent = await opened(talk)
+  const seen = watch(agent)
+  for (const text of ['Yes', 'at eight', 'bring a chair']) agent.sendMessage(text)
+  expect(rowsOf(agent)).toEqual([
+    'Is Friday still on?',
+    'Yes (sending)',
+    'at eight (sending)',
+    'bring a chair (sending)',
+  ])
+  await until(() => rowsOf(agent).at(-1) === 'bring a chair')
+  expect(await talk.stored()).toEqual(['Is Friday still on?', 'Yes', 'at eight', 'bring a chair'])
+  await talk.theyAsk(`/convo/${talk.id}/read`, {})
+  const isRead = () => {
+    const last = agent.getSnapshot().items.at(-1)
+    return last?.type === 'message' && getMirvakExtensions(last.message)?.receipts.length
+  }
+  await until(isRead)
+  await talk.theySay('Which one?')
+  await until(() => rowsOf(agent).at(-1) === 'Which one?')
+  await until(async () => (await talk.ask(`/convo/${talk.id}`)).unreadCount === 0)
+  expectSteady(seen)
+})
+
+test.each([-3_600_000, 3_600_000])('a clock that is off by %i ms moves no message', async off => {
+  const talk = await openTalk(sandbox, 'mehdi', off < 0 ? 'anas' : 'ilyas')
+  await talk.start()
+  await talk.theySay('Hello')
+  const agent = await opened(talk)
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + off})
+  const seen = watch(agent)
+  agent.sendMessage('One')
+  agent.sendMessage('Two')
+  await until(() => rowsOf(agent).at(-1) === 'Two')
+  await talk.theySay('Three')
+  await until(() => rowsOf(agent).includes('Three'))
+  expect(rowsOf(agent)).toEqual(['Hello', 'One', 'Two', 'Three'])
+  expectSteady(seen)
+})
+
+test('when only the answer is lost the message still stands once, on both phones', async () => {
+  const talk = await openTalk(sandbox, 'zineb', 'rachid')
+  await talk.start()
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {lose: true, method: 'POST'})
+  agent.sendMessage('Bring a tent')
+  await until(() => rowsOf(agent)[0] === 'Bring a tent')
+  // The socket told of it, so nothing is left to send.
+  expect(outboxOf(talk.me).of(talk.id)).toEqual([])
+
+  getMirvakWebSocketClient().disconnect()
+  sandbox.faults.next(talk.messages, {lose: true, method: 'POST'})
+  agent.sendMessage('and a hat')
+  await until(() => rowsOf(agent)[1] === 'and a hat (failed)')
+  outboxOf(talk.me).retry(outboxOf(talk.me).of(talk.id)[0].copy.id)
+  await until(() => rowsOf(agent)[1] === 'and a hat')
+  expect(await talk.stored()).toEqual(['Bring a tent', 'and a hat'])
+})
+
+test('a service in trouble leaves the message with its retry; one that refuses says why, once', async () => {
+  const talk = await openTalk(sandbox, 'driss', 'sami')
+  await talk.start()
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {status: 503, method: 'POST'})
+  agent.sendMessage('Blue paint')
+  await until(() => rowsOf(agent)[0] === 'Blue paint (failed)')
+  const [item] = agent.getSnapshot().items
+  if (item.type === 'pending-message') item.retry?.()
+  expect(rowsOf(agent)).toEqual(['Blue paint (sending)'])
+  await until(() => rowsOf(agent)[0] === 'Blue paint')
+
+  const reason = 'You can’t write to this person'
+  const body = {success: false, error: {message: reason}}
+  sandbox.faults.next(talk.messages, {status: 200, body, method: 'POST'})
+  agent.sendMessage('Red paint')
+  await until(() => told.length)
+  await outboxOf(talk.me).resendFailed()
+  expect(told).toEqual([reason])
+  expect(rowsOf(agent)).toEqual(['Blue paint', 'Red paint (failed)'])
+  expect(asked(talk.messages, 'POST')).toBe(3)
+})
+
+test('after four attempts only its sender sends a message again', async () => {
+  const talk = await openTalk(sandbox, 'nour', 'hicham')
+  await talk.start()
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {status: 503, method: 'POST', times: 4})
+  agent.sendMessage('Hello')
+  await until(() => rowsOf(agent)[0] === 'Hello (failed)')
+  for (let pass = 0; pass < 5; pass++) await outboxOf(talk.me).resendFailed()
+  expect(asked(talk.messages, 'POST')).toBe(4)
+  agent.retryFailedMessage(outboxOf(talk.me).of(talk.id)[0].copy.id)
+  await until(() => rowsOf(agent)[0] === 'Hello')
+})
+
+test('out of a tunnel: what was written goes out in order, what was missed is there', async () => {
+  const talk = await openTalk(sandbox, 'soukaina', 'hicham')
+  await talk.start()
+  await talk.theySay('Before')
+  const agent = await opened(talk)
+  const {id: edited} = await talk.theySay('Tea')
+  await until(() => rowsOf(agent).length === 2)
+
+  sandbox.faults.next(talk.messages, {drop: true, times: 3, method: 'POST'})
+  sandbox.realtime.cut(talk.me)
+  await until(() => !getMirvakWebSocketClient().isConnected())
+  agent.sendMessage('First')
+  agent.sendMessage('Second')
+  await until(() => rowsOf(agent).at(-1) === 'Second (failed)')
+  sandbox.faults.clear()
+  await talk.theyAsk(`/messages/${talk.id}/${edited}`, {text: 'Coffee'}, 'PATCH')
+  for (let count = 0; count < 60; count++) await talk.theySay(`Missed ${count}`)
+
+  const before = asked(talk.messages, 'GET')
+  await until(() => getMirvakWebSocketClient().isConnected())
+  // A message that comes before the gap is filled must not hide it.
+  await talk.theySay('Live')
+  await until(() => rowsOf(agent).length === 65 && !rowsOf(agent).some(row => row.endsWith(')')))
+  expect(rowsOf(agent).slice(0, 4)).toEqual(['Before', 'Coffee', 'First', 'Second'])
+  expect(asked(talk.messages, 'GET') - before).toBe(2)
+  const stored = await talk.stored()
+  expect(stored.filter(text => ['First', 'Second'].includes(text))).toEqual(['First', 'Second'])
+})
+
+test('what the app took along when it was closed goes out by itself, in order, once', async () => {
+  const talk = await openTalk(sandbox, 'brahim', 'nour')
+  await talk.start()
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {drop: true, times: 9, method: 'POST'})
+  agent.sendMessage('First')
+  agent.sendMessage('Second')
+  agent.destroy()
+  await talk.start({isOnline: false})
+  sandbox.faults.clear()
+  await outboxOf(talk.me).resendFailed()
+  expect(await talk.stored()).toEqual(['First', 'Second'])
+  expect(outboxOf(talk.me).of(talk.id)).toEqual([])
+})
+
+test('a later word doesn’t overtake one that found no way out', async () => {
+  const talk = await openTalk(sandbox, 'leila', 'omar')
+  await talk.start()
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {drop: true, method: 'POST'})
+  agent.sendMessage('Shall we?')
+  await until(() => rowsOf(agent)[0] === 'Shall we? (failed)')
+  agent.sendMessage('At nine')
+  await until(() => rowsOf(agent).at(-1) === 'At nine')
+  expect(await talk.stored()).toEqual(['Shall we?', 'At nine'])
+})
+
+test('who leaves before it has loaded has neither joined nor read it', async () => {
+  const [first, second] = [
+    await openTalk(sandbox, 'amina', 'leila'),
+    await openTalk(sandbox, 'amina', 'omar'),
+  ]
+  await second.start()
+  await first.theySay('Unread')
+  const held = sandbox.faults.hold(first.messages, {method: 'GET'})
+  const left = agentOf(first)
+  const loading = left.init()
+  await held.arrived
+  left.destroy()
+  await opened(second)
+  held.letGo()
+  await loading
+  left.resume()
+  expect(getMirvakWebSocketClient().activeConversationId).toBe(second.id)
+  expect((await first.ask(`/convo/${first.id}`)).unreadCount).toBe(1)
+})
+
+test('a message that comes while the first page loads shows once', async () => {
+  const talk = await openTalk(sandbox, 'meryem', 'tarik')
+  await talk.start()
+  const held = sandbox.faults.hold(talk.messages, {method: 'GET'})
+  const agent = agentOf(talk)
+  const loading = agent.init()
+  await held.arrived
+  await talk.theySay('Late')
+  await new Promise(resolve => setTimeout(resolve, 100))
+  held.letGo()
+  await loading
+  expect(rowsOf(agent)).toEqual(['Late'])
+})
+
+test('a change that fails takes back itself and nothing else', async () => {
+  const talk = await openTalk(sandbox, 'hicham', 'houda')
+  await talk.start()
+  const {id} = await talk.ask(`/messages/${talk.id}`, {text: 'The door'})
+  const agent = await opened(talk)
+  const reactions = () => {
+    const [item] = agent.getSnapshot().items
+    return item.type === 'message' && getMirvakExtensions(item.message)?.reactionsMap
+  }
+  await Promise.all([agent.addReaction(id, '👏'), agent.addReaction(id, '👏')])
+  expect(reactions()).toEqual({'👏': [talk.me]})
+
+  const path = `/api/v1/chat/reactions/${id}`
+  sandbox.faults.next(path, {status: 503, method: 'POST'})
+  expect(await Promise.all([agent.addReaction(id, '😂'), agent.addReaction(id, '❤️')])).toEqual([
+    false,
+    true,
+  ])
+  expect(reactions()).toEqual({'👏': [talk.me], '❤️': [talk.me]})
+  sandbox.faults.next(path, {lose: true, method: 'DELETE'})
+  expect(await agent.removeReaction(id, '👏')).toBe(true)
+  expect(reactions()).toEqual({'❤️': [talk.me]})
+
+  const held = sandbox.faults.hold(`${talk.messages}/${id}`, {status: 503, method: 'PATCH'})
+  const edit = agent.editMessage(id, 'The gate')
+  expect(rowsOf(agent)).toEqual(['The gate'])
+  await held.arrived
+  held.letGo()
+  await edit
+  expect(rowsOf(agent)).toEqual(['The door'])
+  sandbox.faults.next(`${talk.messages}/${id}`, {status: 503, method: 'DELETE', times: 2})
+  await agent.deleteMessage(id, true)
+  await agent.deleteMessage(id, false)
+  expect(rowsOf(agent)).toEqual(['The door'])
+  expect(told).toHaveLength(3)
+  await agent.deleteMessage(id, false)
+  expect(rowsOf(agent)).toEqual([])
+})
+
+test('older pages come one at a time; who returns finds everything as it was', async () => {
+  const talk = await openTalk(sandbox, 'amina', 'salma')
+  await talk.start()
+  const agent = await opened(talk)
+  expect(rowsOf(agent)).toHaveLength(50)
+  sandbox.faults.next(talk.messages, {status: 200, body: {success: false}, method: 'GET'})
+  await agent.fetchMessageHistory()
+  await Promise.all([agent.fetchMessageHistory(), agent.fetchMessageHistory()])
+  expect(rowsOf(agent)).toHaveLength(100)
+  agent.sendMessage('Back soon')
+  await until(() => rowsOf(agent).at(-1) === 'Back soon')
+  const before = rowsOf(agent)
+  const prefetchedData = agent.keep()
+  agent.destroy()
+  await talk.theySay('Good')
+  const again = agentOf(talk, {prefetchedData})
+  void again.init()
+  expect(rowsOf(again)).toEqual(before)
+  await until(() => rowsOf(again).at(-1) === 'Good')
+  expect(rowsOf(again)).toEqual([...before, 'Good'])
+})

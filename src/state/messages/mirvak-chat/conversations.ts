@@ -1,0 +1,118 @@
+import {type QueryClient, useQuery} from '@tanstack/react-query'
+import {listConversations} from '@/lib/api/mirvak/chat/calls'
+import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
+import {STALE} from '@/state/queries'
+import {useSession} from '@/state/session'
+
+/** Begins the key of everybody's own conversations; the DID follows. */
+export const RQUERY_MIRVAK_CONVOS_KEY = ['mirvak-convos']
+const keyOf = (did: string) => [...RQUERY_MIRVAK_CONVOS_KEY, did]
+
+const PAGE = 100
+
+type Change = (conversations: MirvakConversation[]) => MirvakConversation[]
+
+/** What the socket tells while the list is being read: the answer may be older than that. */
+const readings = new Set<Change[]>()
+
+async function readAll(): Promise<MirvakConversation[]> {
+  const heard: Change[] = []
+  readings.add(heard)
+  try {
+    const all = new Map<string, MirvakConversation>()
+    let cursor: string | undefined
+    do {
+      const page = await listConversations(undefined, {cursor, limit: PAGE})
+      const before = all.size
+      for (const conversation of page.data) all.set(conversation.id, conversation)
+      cursor = all.size > before ? page.cursor : undefined
+    } while (cursor)
+    return heard.reduce((conversations, change) => change(conversations), [...all.values()])
+  } finally {
+    readings.delete(heard)
+  }
+}
+
+/** All of the user's own conversations, requests and archived ones included. */
+export function useMirvakConversationsQuery() {
+  const did = useSession().currentAccount?.did
+  return useQuery({
+    queryKey: keyOf(did ?? ''),
+    queryFn: readAll,
+    enabled: !!did,
+    staleTime: STALE.SECONDS.THIRTY,
+  })
+}
+
+/** All members, the user included. */
+export const memberKeyOf = (dids: string[]) => [...new Set(dids)].sort().join(',')
+
+/** Finds the own conversation between two by their key. A group of the same two is another one. */
+export function mapConversations(conversations: MirvakConversation[]) {
+  const between = conversations.filter(({type}) => type !== 'group')
+  return new Map(
+    between.map(({id, members}) => [memberKeyOf(members.map(({did}) => did)), {convoId: id}]),
+  )
+}
+
+const NONE: MirvakConversation[] = []
+
+export function useMirvakConvoMapping() {
+  const {data: mirvakConversations = NONE} = useMirvakConversationsQuery()
+  return {mirvakConversations, mirvakConvoState: mapConversations(mirvakConversations)}
+}
+
+export function changeConversations(queryClient: QueryClient, did: string, change: Change) {
+  for (const heard of readings) heard.push(change)
+  queryClient.setQueryData<MirvakConversation[]>(keyOf(did), now => now && change(now))
+}
+
+/** Reads the list anew if it is on screen, or else when it is next looked at. */
+export const rereadConversations = (queryClient: QueryClient, did: string) =>
+  queryClient.invalidateQueries({queryKey: keyOf(did)})
+
+export const getConversations = (queryClient: QueryClient, did: string) =>
+  queryClient.getQueryData<MirvakConversation[]>(keyOf(did))
+
+const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
+
+/** A new message moves its conversation to the top, where it counts until it is read. */
+export const withMessage =
+  (message: WireMessage, userDid: string): Change =>
+  conversations => {
+    const found = conversations.find(({id}) => id === message.conversationId)
+    const isNews = found && timeOf(message.createdAt) > timeOf(found.lastMessageAt)
+    if (!isNews || found.lastMessage?.id === message.id) return conversations
+    const isMine = message.sender.did === userDid
+    const counts = !isMine && message.embed?.type !== 'system'
+    const moved: MirvakConversation = {
+      ...found,
+      lastMessage: message,
+      lastMessageAt: message.createdAt,
+      unreadCount: (found.unreadCount ?? 0) + (counts ? 1 : 0),
+      // Who answers a request has accepted it.
+      status: isMine ? 'accepted' : found.status,
+    }
+    return [moved, ...conversations.filter(one => one !== found)]
+  }
+
+/** An edit, a deletion or a reaction shows in the row when it is of the last message. */
+export const withChangedMessage =
+  (message: WireMessage): Change =>
+  conversations =>
+    conversations.map(one =>
+      one.lastMessage?.id === message.id ? {...one, lastMessage: message} : one,
+    )
+
+/** A service that gives each message a time of its own can be a little ahead of the clock. */
+const AHEAD_MS = 1000
+
+/** The user has read everything until then, here or on another phone. */
+export const withRead =
+  (conversationId: string, readAt: string): Change =>
+  conversations =>
+    conversations.map(one =>
+      one.id === conversationId && timeOf(readAt) + AHEAD_MS > timeOf(one.lastMessageAt)
+        ? {...one, unreadCount: 0}
+        : one,
+    )

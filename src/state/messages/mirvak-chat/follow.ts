@@ -1,0 +1,69 @@
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import type {WireMessage} from '@/lib/api/mirvak/chat/types'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import {useSession} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
+import {readUnsent} from '../unsent'
+import {
+  changeConversations,
+  getConversations,
+  rereadConversations,
+  withChangedMessage,
+  withMessage,
+  withRead,
+} from './conversations'
+
+/**
+ * Goes on for as long as the app runs: the list of own conversations follows the socket, and what was
+ * written and never arrived is sent, whichever page is open.
+ */
+export function useOwnChat() {
+  const queryClient = useQueryClient()
+  const did = useSession().currentAccount?.did
+  useEffect(() => {
+    if (!did) return
+    void sendWhatWaits(did)
+    return followConversations(queryClient, did)
+  }, [queryClient, did])
+}
+
+/** The outbox looks after itself from then on. Most people have none at the start. */
+async function sendWhatWaits(did: string) {
+  if (!readUnsent(did, 'own').length) return
+  const {outboxOf} = await import('./outbox')
+  if (currentAccount.get()?.did === did) await outboxOf(did).resendFailed()
+}
+
+interface MessageEvent {
+  conversationId?: string
+  message?: WireMessage
+}
+
+export function followConversations(queryClient: QueryClient, did: string): () => void {
+  const socket = getMirvakWebSocketClient()
+  const reread = () => void rereadConversations(queryClient, did)
+  const stops = [
+    socket.on('chat:message', ({message}: MessageEvent = {}) => {
+      if (!message?.sender) return
+      changeConversations(queryClient, did, withMessage(message, did))
+      const known = getConversations(queryClient, did)
+      const isNew = known && !known.some(({id}) => id === message.conversationId)
+      // What a group calls itself, and who is in it, stands in its record.
+      if (isNew || message.embed?.type === 'system') reread()
+    }),
+    socket.on('chat:changed', ({message}: MessageEvent = {}) => {
+      if (message?.id) changeConversations(queryClient, did, withChangedMessage(message))
+    }),
+    socket.on('chat:read', (event?: {conversationId: string; did: string; readAt: string}) => {
+      if (event?.did !== did) return
+      changeConversations(queryClient, did, withRead(event.conversationId, event.readAt))
+    }),
+    socket.onStateChange(state => {
+      if (state === 'connected') reread()
+    }),
+  ]
+  return () => {
+    for (const stop of stops) stop()
+  }
+}

@@ -1,0 +1,153 @@
+import {useIsFocused} from '@react-navigation/native'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react'
+import type {ConvoItem} from '@/lib/messages/items'
+import {isMirvakConvoActive} from '@/lib/messages/view'
+import {MirvakDebug} from '@/logger/debug'
+import {useAppState} from '@/platform/app-state'
+import {currentAccount} from '@/state/session/current-account'
+import {
+  type ActiveMirvakConvo,
+  MirvakConvoAgent,
+  type MirvakConvoSnapshot,
+  type Prefetched,
+} from './agent'
+
+/** Key of what an opener has read of an own conversation, or what its page knew when it was left. */
+export const prefetchKey = (convoId: string) => ['mirvak-prefetch', convoId]
+
+interface Extras {
+  typingUsers: string[]
+  presence: MirvakConvoSnapshot['presence']
+  /** Of the first other member. */
+  isOtherUserOnline: boolean
+  otherUserLastActive: string | null
+  sendTyping?: (isTyping: boolean) => void
+}
+
+const NO_EXTRAS: Extras = {
+  typingUsers: [],
+  presence: {},
+  isOtherUserOnline: false,
+  otherUserLastActive: null,
+}
+
+const ConvoContext = createContext<MirvakConvoSnapshot | undefined>(undefined)
+const ExtrasContext = createContext(NO_EXTRAS)
+
+interface Props {
+  convoId: string
+  userDid: string
+  /** Everybody, the user included. */
+  memberDids: string[]
+}
+
+/** Holds one agent for the conversation for as long as the page stands. */
+export function MirvakConvoProvider({
+  convoId,
+  userDid,
+  memberDids,
+  children,
+}: PropsWithChildren<Props>) {
+  const queryClient = useQueryClient()
+  const [agent, setAgent] = useState<MirvakConvoAgent>()
+  useLayoutEffect(() => {
+    const prefetchedData = queryClient.getQueryData<Prefetched>(prefetchKey(convoId))
+    const mine = new MirvakConvoAgent({convoId, userDid, memberDids, prefetchedData})
+    MirvakDebug.log('PROVIDER', 'agent made', {convoId, isPrefetched: !!prefetchedData})
+    void mine.init()
+    setAgent(mine)
+    return () => {
+      keepForNextTime(queryClient, mine)
+      mine.destroy()
+      MirvakDebug.log('PROVIDER', 'agent destroyed', {convoId})
+    }
+  }, [queryClient, convoId, userDid])
+  // Before the first picture: nobody sees the gap.
+  if (agent?.convoId !== convoId || agent.userDid !== userDid) return null
+  return <Provided agent={agent}>{children}</Provided>
+}
+
+/** Whoever comes back finds it as it was. */
+function keepForNextTime(queryClient: QueryClient, agent: MirvakConvoAgent) {
+  const kept = agent.keep()
+  if (kept && currentAccount.get()?.did === agent.userDid) {
+    queryClient.setQueryData(prefetchKey(agent.convoId), kept)
+  }
+}
+
+function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}>) {
+  const snapshot = useSyncExternalStore(agent.subscribe, agent.getSnapshot, agent.getSnapshot)
+  const isFocused = useIsFocused()
+  const isInFront = useAppState() === 'active'
+  useEffect(() => {
+    if (!isInFront) agent.suspend()
+    else if (isFocused) agent.resume()
+    else agent.background()
+  }, [agent, isFocused, isInFront])
+  return (
+    <ConvoContext value={snapshot}>
+      <ExtrasContext value={extrasOf(snapshot, agent)}>{children}</ExtrasContext>
+    </ConvoContext>
+  )
+}
+
+function extrasOf(
+  {typingUsers, presence, presenceDetails, sendTyping}: MirvakConvoSnapshot,
+  {memberDids, userDid}: Pick<MirvakConvoAgent, 'memberDids' | 'userDid'>,
+): Extras {
+  const other = memberDids.find(did => did !== userDid) ?? ''
+  return {
+    typingUsers,
+    presence,
+    isOtherUserOnline: presence[other] === 'online',
+    otherUserLastActive: presenceDetails?.[other]?.lastActiveAt ?? null,
+    sendTyping,
+  }
+}
+
+export function useMirvakConvo(): MirvakConvoSnapshot {
+  const convo = useContext(ConvoContext)
+  if (!convo) throw new Error('useMirvakConvo must be used within a MirvakConvoProvider')
+  return convo
+}
+
+const isActive = (convo: MirvakConvoSnapshot): convo is ActiveMirvakConvo =>
+  isMirvakConvoActive(convo)
+
+export function useMirvakConvoActive(): ActiveMirvakConvo {
+  const convo = useContext(ConvoContext)
+  if (!convo) throw new Error('useMirvakConvoActive must be used within a MirvakConvoProvider')
+  if (isActive(convo)) return convo
+  throw new Error('useMirvakConvoActive must only be rendered when the Mirvak convo is ready.')
+}
+
+/** Nothing outside an own conversation. */
+export const useMirvakConvoOptional = () => useContext(ConvoContext)
+
+export const useMirvakExtras = () => useContext(ExtrasContext)
+
+export const useMirvakTypingUsers = () => useMirvakExtras().typingUsers
+
+export function useMirvakOnlineStatus(): {isOnline: boolean; lastActive: string | null} {
+  const {isOtherUserOnline: isOnline, otherUserLastActive: lastActive} = useMirvakExtras()
+  return useMemo(() => ({isOnline, lastActive}), [isOnline, lastActive])
+}
+
+export const useMirvakItems = (): ConvoItem[] | undefined => useMirvakConvoOptional()?.items
+
+export function useMirvakSendMessage(): ((text: string) => void) | undefined {
+  const send = useMirvakConvoOptional()?.sendMessage
+  return send && (text => send(text))
+}
+
+export const useMirvakFetchHistory = () => useMirvakConvoOptional()?.fetchMessageHistory

@@ -1,0 +1,58 @@
+import {vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
+import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
+import type {Sandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
+import type {MirvakConvoAgent} from './agent'
+
+const CHAT = '/api/v1/chat'
+
+/** Two people who write to each other: one with the app, the other with plain requests. */
+export async function openTalk(sandbox: Sandbox, one: string, other: string) {
+  const calls = callsTo(sandbox)
+  const [mine, theirs] = await Promise.all([one, other].map(calls.backendToken))
+  const [me, them] = [sandbox.accounts[one].did, sandbox.accounts[other].did]
+  const as = (token: string) => async (path: string, body?: object, method?: string) =>
+    (await calls.ask(CHAT + path, {token, body, method})).data
+  const [ask, theyAsk] = [as(mine), as(theirs)]
+  const {id} = await ask('/convo', {members: [them]})
+  return {
+    id,
+    me,
+    them,
+    ask,
+    theyAsk,
+    messages: `${CHAT}/messages/${id}`,
+    theySay: (text: string) => theyAsk(`/messages/${id}`, {text}),
+    /** The texts as the service has them, the oldest first. */
+    stored: async (): Promise<string[]> =>
+      (await theyAsk(`/messages/${id}?limit=100`)).map(({text}: {text: string}) => text).reverse(),
+    /** The app starts, or comes back to life. */
+    async start({isOnline = true} = {}) {
+      resetAccountData()
+      getMirvakApiClient().setAuth(me, mine)
+      if (!isOnline) return
+      getMirvakWebSocketClient().connect(me, mine)
+      await until(() => getMirvakWebSocketClient().isConnected())
+    },
+  }
+}
+
+export const until = (check: () => unknown, timeout = 8000) =>
+  vi.waitFor(
+    async () => {
+      if (!(await check())) throw new Error('Not yet')
+    },
+    {timeout, interval: 10},
+  )
+
+/** The rows as people see them: text, and what is wrong with it. */
+export function rowsOf(agent: MirvakConvoAgent): string[] {
+  return agent.getSnapshot().items.map(item => {
+    if (item.type === 'error') return 'error'
+    if (item.type === 'deleted-message') return 'deleted'
+    const mark = item.type === 'message' ? '' : item.failed ? ' (failed)' : ' (sending)'
+    return item.message.text + mark
+  })
+}

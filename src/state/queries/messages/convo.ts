@@ -1,0 +1,44 @@
+import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {cachedData, registerProfileFinder} from '@/state/cache/finders'
+import {useAgent} from '@/state/session'
+import {STALE} from '../index'
+import {findInLists} from './list'
+
+const ROOT = 'convo'
+
+export const RQKEY = (convoId: string) => [ROOT, convoId]
+
+/** A conversation of the network's chat that is at hand needs not be waited for. */
+export const precacheConvoQuery = (queryClient: QueryClient, convo: ConvoView) =>
+  void queryClient.setQueryData(RQKEY(convo.id), convo)
+
+/** As a list or an earlier visit knew it. */
+export const findConvo = (queryClient: QueryClient, convoId: string): ConvoView | undefined =>
+  queryClient.getQueryData<ConvoView>(RQKEY(convoId)) ?? findInLists(queryClient, convoId)
+
+export function useConvoQuery(convoId: string, {enabled = true} = {}) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useQuery({
+    queryKey: RQKEY(convoId),
+    queryFn: async () => {
+      const options = {headers: DM_SERVICE_HEADERS}
+      return (await agent.call('chat.zudi.convo.getConvo', {convoId}, options)).data.convo
+    },
+    placeholderData: () => findInLists(queryClient, convoId),
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled,
+  })
+}
+
+export const findAllProfilesInQueryData = registerProfileFinder(function* (
+  queryClient: QueryClient,
+  did: string,
+) {
+  for (const {members} of cachedData<ConvoView>(queryClient, ROOT)) {
+    for (const member of members) if (member.did === did) yield member as AnyProfileView
+  }
+})

@@ -1,0 +1,65 @@
+import {msg, plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react'
+import {useSession} from '@/state/session'
+import {useMirvakUsersBulkQuery} from './own-users'
+
+/** Which chat service serves a conversation, and who of its members is where. */
+export interface ConversationPlatform {
+  /** The own chat, when everybody uses it. */
+  platform: 'mirvak-enhanced' | 'rizazad-fallback'
+  /** As long as there is no answer. */
+  isLoading: boolean
+  /** The last lookup failed, and there is still no answer: `retry` asks again. */
+  isError: boolean
+  retry: () => void
+  mirvakMembers: string[]
+  rizazadOnlyMembers: string[]
+  allMembersOnMirvak: boolean
+  currentUserOnMirvak: boolean
+}
+
+/** `isOwn` tells who uses the own backend; without it nobody knows yet. */
+export function choosePlatform(
+  userDid: string | undefined,
+  memberDids: string[],
+  isOwn: ((did: string) => boolean) | undefined,
+): Omit<ConversationPlatform, 'isError' | 'retry'> {
+  const others = memberDids.filter(did => did !== userDid)
+  const mirvakMembers = isOwn ? others.filter(isOwn) : []
+  const rizazadOnlyMembers = others.filter(did => !mirvakMembers.includes(did))
+  const allMembersOnMirvak = !!isOwn && !rizazadOnlyMembers.length
+  const currentUserOnMirvak = !!userDid && !!isOwn?.(userDid)
+  return {
+    platform: allMembersOnMirvak && currentUserOnMirvak ? 'mirvak-enhanced' : 'rizazad-fallback',
+    isLoading: !isOwn,
+    mirvakMembers,
+    rizazadOnlyMembers,
+    allMembersOnMirvak,
+    currentUserOnMirvak,
+  }
+}
+
+export function useConversationPlatform(memberDids: string[]): ConversationPlatform {
+  const userDid = useSession().currentAccount?.did
+  const {data, isError, refetch} = useMirvakUsersBulkQuery([...memberDids, userDid ?? ''])
+  const isOwn = data && ((did: string) => Object.hasOwn(data, did))
+  return {
+    ...choosePlatform(userDid, memberDids, isOwn),
+    isError: isError && !data,
+    retry: () => void refetch(),
+  }
+}
+
+export function useCanUseMirvakChat(memberDids: string[]): boolean {
+  const {isLoading, platform} = useConversationPlatform(memberDids)
+  return !isLoading && platform === 'mirvak-enhanced'
+}
+
+/** For a label beside the conversation. */
+export function useConversationPlatformLabel(memberDids: string[]): string {
+  const {_} = useLingui()
+  const {isLoading, platform, rizazadOnlyMembers} = useConversationPlatform(memberDids)
+  if (isLoading) return _(msg`Loading...`)
+  if (platform === 'mirvak-enhanced') return _(msg`Enhanced Chat`)
+  return _(msg`${plural(rizazadOnlyMembers.length, {one: 'User', other: '# Users'})}`)
+}
