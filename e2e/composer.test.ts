@@ -223,7 +223,8 @@ const pastePicture = (page: Page) =>
 
 test('a pasted picture waits for its description when one asked to be reminded', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  await page.evaluate(() => {
+  // Before the app starts: while it runs, it writes its own settings over these.
+  await page.addInitScript(() => {
     const settings = JSON.parse(localStorage.getItem('DERI_RUVARAR')!)
     localStorage.setItem('DERI_RUVARAR', JSON.stringify({...settings, requireAltTextEnabled: true}))
   })

@@ -87,6 +87,7 @@ test('back from a thread leads to the room that one came from', async () => {
 test('the Tab key meets the header, the stories and the tabs before the posts, and the messages open', async () => {
   // No chat bubble, which would stand among them for as long as it is open.
   sandbox.faults.next('chat.zudi.convo.listConvos', {body: {convos: []}, times: 99})
+  sandbox.faults.next('chat/convo/list', {body: {success: true, data: []}, times: 99})
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()
   await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
@@ -109,6 +110,6 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
 test('the chat bubble that opens by itself leads to its conversation', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByRole('button', {name: 'Answer Youssef B.'}).click()
-  await page.getByTestId('coming-MessagesConversation').waitFor()
+  await page.getByTestId('convoScreen').waitFor()
   await close()
 })

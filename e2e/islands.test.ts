@@ -79,7 +79,7 @@ test('a post is sent to a friend, and an own one is deleted, from the islands of
     .getByRole('button', {name: /^Send to/})
     .first()
     .tap()
-  await page.getByTestId('coming-MessagesConversation').waitFor()
+  await page.getByTestId('convoScreen').waitFor()
   expect(problems).toEqual([])
   await close()
 })

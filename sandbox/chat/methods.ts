@@ -147,11 +147,15 @@ const getMessages = chat((call, convos) => {
   }
 })
 
-function send(call: Call, convos: Convos, convo: Convo, input: unknown): MessageView {
+function check(call: Call, convo: Convo, input: unknown) {
   const {text} = (input ?? {}) as {text?: unknown}
   if (typeof text !== 'string') throw new XrpcError('InvalidRequest', 'A message needs a text')
   const problem = sendingRefused(call, convo, text)
   if (problem) throw new XrpcError('InvalidRequest', problem)
+}
+
+function send(call: Call, convos: Convos, convo: Convo, input: unknown): MessageView {
+  check(call, convo, input)
   const view = messageView(call, convos.say(convo, call.viewer, input as Message['input']))
   convos.log(convo, {
     $type: 'chat.zudi.convo.defs#logCreateMessage',
@@ -169,6 +173,8 @@ const sendMessage = chat((call, convos) =>
 const sendMessageBatch = chat((call, convos) => {
   const items = call.input.list('items') as {convoId: string; message: unknown}[]
   const targets = items.map(({convoId}) => convoOf(call, convos, convoId))
+  // All of them, or none.
+  for (const [index, {message}] of items.entries()) check(call, targets[index], message)
   return {items: items.map(({message}, index) => send(call, convos, targets[index], message))}
 })
 

@@ -9,4 +9,4 @@ import type * as Ws from 'ws'
 const require = createRequire(import.meta.url)
 const ws: typeof Ws = require(join(dirname(require.resolve('ws/package.json')), 'index.js'))
 
-export const {WebSocketServer} = ws
+export const {WebSocket, WebSocketServer} = ws

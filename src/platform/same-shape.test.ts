@@ -11,8 +11,10 @@ type Phone = [
   typeof import('./app-state-source'),
   typeof import('./application'),
   typeof import('./async-store'),
+  typeof import('./audio'),
   typeof import('./auto-focus'),
   typeof import('./back-button'),
+  typeof import('./cached-files'),
   typeof import('./camera'),
   typeof import('./clipboard'),
   typeof import('./contacts'),
@@ -40,6 +42,7 @@ type Phone = [
   typeof import('./scroll-touches'),
   typeof import('./secret-store'),
   typeof import('./select-text'),
+  typeof import('./share-file'),
   typeof import('./share-sheet'),
   Names<typeof import('./styled-input')>,
   typeof import('./text-box'),
@@ -59,8 +62,10 @@ type Browser = [
   typeof import('./app-state-source.web'),
   typeof import('./application.web'),
   typeof import('./async-store.web'),
+  typeof import('./audio.web'),
   typeof import('./auto-focus.web'),
   typeof import('./back-button.web'),
+  typeof import('./cached-files.web'),
   typeof import('./camera.web'),
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
@@ -88,6 +93,7 @@ type Browser = [
   typeof import('./scroll-touches.web'),
   typeof import('./secret-store.web'),
   typeof import('./select-text.web'),
+  typeof import('./share-file.web'),
   typeof import('./share-sheet.web'),
   Names<typeof import('./styled-input.web')>,
   typeof import('./text-box.web'),
@@ -107,7 +113,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(46 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(49 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
@@ -20,6 +21,7 @@ import {ItemHead} from '@/components/checkout/ItemHead'
 import {useOrderProduct} from '@/components/checkout/ordering'
 import {PaymentChoice} from '@/components/checkout/PaymentChoice'
 import {chosenPayment, payWaysOf} from '@/components/checkout/payment'
+import {PriceChangedError, useCheckPrice} from '@/components/checkout/price'
 import {QuantityStepper} from '@/components/checkout/QuantityStepper'
 import {mostOf} from '@/components/checkout/quantity'
 import {PLACED, useOnce} from '@/components/checkout/useOnce'
@@ -33,6 +35,7 @@ import {formatPrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {roundTo} from '@/lib/numbers/write'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
+import {productByPostKey} from '@/state/queries/commerce/product-by-post'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -141,6 +144,8 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
   const navigation = useNavigationDeduped()
   const {isBusy, once} = useOnce()
   const order = useOrderProduct()
+  const checkPrice = useCheckPrice()
+  const queryClient = useQueryClient()
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
   const fail = (message: string) =>
@@ -168,12 +173,21 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
     } as const
     if (method === 'stripe') return checkout({...purchase, attributionUri})
     try {
-      const placed = await order({...purchase, paymentMethod: 'cod'})
+      const placed = await order({...purchase, paymentMethod: 'cod'}, () =>
+        checkPrice({...product, productId: product.id}),
+      )
       done()
       Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
       if (!placed) navigation.navigate('MyPurchases')
       return PLACED
     } catch (error) {
+      if (error instanceof PriceChangedError) {
+        queryClient.setQueryData<CommerceProduct | null>(
+          productByPostKey(attributionUri),
+          now => now && {...now, ...error.now},
+        )
+        return fail(t`The price has changed. Nothing is ordered yet.`)
+      }
       fail(textOf(error, ''))
       onWrong(refusedFields(error))
     }

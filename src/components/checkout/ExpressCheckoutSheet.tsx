@@ -19,10 +19,11 @@ import {useRTL} from '@/state/language/direction'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
 import {AddressOption} from './AddressOption'
 import {savedToShipping} from './delivery'
-import {type ExpressCheckoutItem, useExpressBuyer} from './express'
+import {type ExpressCheckoutItem, reprice, useExpressBuyer} from './express'
 import {ItemHead} from './ItemHead'
 import {useOrderProduct} from './ordering'
 import {PriceLine} from './PriceLine'
+import {PriceChangedError, useCheckPrice} from './price'
 import {getTaxRate, taxWithin} from './tax'
 import {PLACED, useOnce} from './useOnce'
 
@@ -39,20 +40,26 @@ export function ExpressCheckoutSheet({control}: {control: Dialog.DialogControl})
 function Body() {
   const {close} = Dialog.useDialogContext()
   const {isReady, currentItem, selectedAddress} = useExpressBuyer()
-  const canOrder = isReady && currentItem && selectedAddress
+  const canOrder = isReady && currentItem
   useEffect(() => {
     if (!canOrder) close()
   }, [canOrder, close])
   return canOrder ? <Order item={currentItem} address={selectedAddress} /> : <View />
 }
 
-function Order({item, address}: {item: ExpressCheckoutItem; address: SavedAddress}) {
+interface OrderProps {
+  item: ExpressCheckoutItem
+  /** None when the one that was chosen has been deleted meanwhile. */
+  address: SavedAddress | undefined
+}
+
+function Order({item, address}: OrderProps) {
   const {t} = useLingui()
   const isArabic = useRTL()
   const {row} = useReading()
   const {productTitle, productImage, price, currency, quantity, variantLabel} = item
   const total = roundTo(price * quantity)
-  const tax = taxWithin(total, getTaxRate(address.country))
+  const tax = taxWithin(total, getTaxRate(address?.country ?? ''))
   const {isBusy, place} = usePlace(item, address, total)
   return (
     <Dialog.ScrollableInner label={t`Order now`} contentContainerStyle={a.gap_xl}>
@@ -82,7 +89,7 @@ function Order({item, address}: {item: ExpressCheckoutItem; address: SavedAddres
         label={t`Place the order`}
         color="primary"
         size="large"
-        disabled={isBusy}
+        disabled={isBusy || !address}
         onPress={place}
       >
         {isBusy && <ButtonIcon icon={Loader} />}
@@ -130,22 +137,24 @@ function Addresses() {
   )
 }
 
-function usePlace(item: ExpressCheckoutItem, address: SavedAddress, ownTotal: number) {
+function usePlace(item: ExpressCheckoutItem, address: SavedAddress | undefined, ownTotal: number) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const playHaptic = useHaptics()
   const {close} = Dialog.useDialogContext()
   const {isBusy, once} = useOnce()
   const order = useOrderProduct()
+  const checkPrice = useCheckPrice()
   // What was bought before tells a new order from an old one, if an answer is lost.
   useBuyerOrdersQuery()
 
   const place = async () => {
+    if (!address) return
     playHaptic('Medium')
     const {productId, quantity, variantId, currency} = item
     const {attributionUri, attributionType, attributionSource} = item
     try {
-      const placed = await order({
+      const purchase = {
         productId,
         quantity,
         ...(variantId && {variantId}),
@@ -155,7 +164,8 @@ function usePlace(item: ExpressCheckoutItem, address: SavedAddress, ownTotal: nu
         attributionUri,
         attributionType,
         attributionSource,
-      })
+      } as const
+      const placed = await order(purchase, item.isListPrice ? () => checkPrice(item) : undefined)
       close(() => {
         if (!placed) {
           Toast.show(t`Your order has been placed successfully`, {type: 'success'})
@@ -172,6 +182,10 @@ function usePlace(item: ExpressCheckoutItem, address: SavedAddress, ownTotal: nu
       })
       return PLACED
     } catch (error) {
+      if (error instanceof PriceChangedError) {
+        reprice(error.now)
+        return Toast.show(t`The price has changed. Nothing is ordered yet.`, {type: 'warning'})
+      }
       Toast.showError(error, textOf(error, t`The order could not be placed.`))
     }
   }

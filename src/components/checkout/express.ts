@@ -5,6 +5,7 @@ import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 import {useSavedAddressesQuery} from '@/state/queries/commerce/addresses'
 import {useEmailVerificationQuery} from '@/state/queries/commerce/payments'
 import {defaultAddressOf} from './delivery'
+import type {Price} from './price'
 
 /** One product on its way past the basket. */
 export interface ExpressCheckoutItem {
@@ -17,6 +18,8 @@ export interface ExpressCheckoutItem {
   quantity: number
   variantId?: string
   variantLabel?: string
+  /** The price is the one on the product's page, which its seller can change meanwhile. */
+  isListPrice?: boolean
   sellerDid: string
   /** The post that led here. */
   attributionUri?: string
@@ -25,12 +28,16 @@ export interface ExpressCheckoutItem {
 }
 
 const item = createStore<ExpressCheckoutItem | undefined>(undefined)
-const selected = createStore<SavedAddress | undefined>(undefined)
+/** Its id: the address itself can be changed while the sheet stands. */
+const selected = createStore<string | undefined>(undefined)
 
 registerAccountReset('express checkout', () => {
   item.set(undefined)
   selected.set(undefined)
 })
+
+/** The product costs something else by now. */
+export const reprice = (price: Price) => item.set(now => now && {...now, ...price})
 
 const NO_ADDRESSES: SavedAddress[] = []
 
@@ -39,6 +46,7 @@ export function useExpressBuyer() {
   const {data: savedAddresses = NO_ADDRESSES} = useSavedAddressesQuery()
   const {data: verification} = useEmailVerificationQuery()
   const emailVerified = verification?.verified === true
+  const id = selected.useValue()
   return {
     /** Somebody whose address and e-mail are known buys with one more tap. */
     isReady: savedAddresses.length > 0 && emailVerified,
@@ -47,8 +55,8 @@ export function useExpressBuyer() {
     emailVerified,
     email: verification?.email ?? undefined,
     currentItem: item.useValue(),
-    selectedAddress: selected.useValue(),
-    selectAddress: (address: SavedAddress) => selected.set(address),
+    selectedAddress: savedAddresses.find(address => address.id === id),
+    selectAddress: (address: SavedAddress) => selected.set(address.id),
   }
 }
 
@@ -61,7 +69,7 @@ export function useExpressCheckout() {
     sheetControl,
     open(next: ExpressCheckoutItem) {
       item.set(next)
-      selected.set(buyer.defaultAddress)
+      selected.set(buyer.defaultAddress?.id)
       sheetControl.open()
     },
   }

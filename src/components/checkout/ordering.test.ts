@@ -1,7 +1,8 @@
 import {beforeEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
-import {createOrdering} from './ordering'
+import {createOpenOrders, createOrdering} from './ordering'
 
 interface Purchase {
   productId: string
@@ -49,4 +50,43 @@ test('one that was never made goes out again with its key; after a refusal the n
   const [first, second, third] = keys()
   expect([second === first, third === first]).toEqual([true, false])
   expect(wasMade).not.toHaveBeenCalled()
+})
+
+test('what no longer is what the buyer has seen is not ordered, but an order that exists is found', async () => {
+  const changed = new Error('It costs more')
+  const check = vi.fn(() => Promise.reject(changed))
+  await expect(order({productId: 'lamp'}, check)).rejects.toBe(changed)
+  expect(send).not.toHaveBeenCalled()
+  send.mockRejectedValueOnce(lost)
+  wasMade.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  await expect(order({productId: 'lamp'})).rejects.toBe(lost)
+  expect(await order({productId: 'lamp'}, check)).toBeUndefined()
+  expect(check).toHaveBeenCalledOnce()
+})
+
+test('an order without an answer is taken up by the next sheet for the same product, and by no other account', async () => {
+  const place = createOpenOrders<Purchase>('test', ({productId}) => productId)
+  // Each sheet brings its own.
+  const road = () => ({send, watch: () => wasMade, onOrdered})
+  wasMade.mockResolvedValue(false)
+  send.mockRejectedValueOnce(lost).mockResolvedValue({orderId: 'order-1'})
+  await expect(place(road(), {productId: 'lamp'})).rejects.toBe(lost)
+  await place(road(), {productId: 'rug'})
+  await place(road(), {productId: 'lamp'})
+  // That one was answered: who buys a second lamp gets a second lamp.
+  await place(road(), {productId: 'lamp'})
+  const [lamp, rug, lampAgain, secondLamp] = keys()
+  expect(lampAgain).toBe(lamp)
+  expect(new Set([lamp, rug, secondLamp]).size).toBe(3)
+
+  // While one is on its way, a press in another sheet joins it.
+  send.mockClear()
+  await Promise.all([place(road(), {productId: 'lamp'}), place(road(), {productId: 'lamp'})])
+  expect(send).toHaveBeenCalledOnce()
+
+  send.mockRejectedValueOnce(lost)
+  await expect(place(road(), {productId: 'lamp'})).rejects.toBe(lost)
+  resetAccountData()
+  await place(road(), {productId: 'lamp'})
+  expect(new Set(keys()).size).toBe(3)
 })

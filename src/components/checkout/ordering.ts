@@ -1,5 +1,6 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
+import {createOnce} from '@/base/once'
 import {
   type BasketPurchase,
   createBulkCheckout,
@@ -22,6 +23,12 @@ interface Road<Purchase> {
   onOrdered: () => void
 }
 
+type Ordering<Purchase> = (
+  purchase: Omit<Purchase, 'requestKey'>,
+  /** Fails when the buyer would get something else than what the page shows. */
+  check?: () => Promise<unknown>,
+) => Promise<CheckoutSession | undefined>
+
 /** The buyer has been waiting already. */
 const LOOKS_FOR_MS = 4000
 
@@ -36,15 +43,16 @@ export function createOrdering<Purchase extends {requestKey?: string}>({
   send,
   watch,
   onOrdered,
-}: Road<Purchase>) {
+}: Road<Purchase>): Ordering<Purchase> {
   const sendKeyed = createKeyed(send)
   let wasMade: (() => Promise<boolean>) | undefined
   const ordered = () => {
     wasMade = undefined
     onOrdered()
   }
-  return async (purchase: Omit<Purchase, 'requestKey'>): Promise<CheckoutSession | undefined> => {
+  return async (purchase, check) => {
     if (wasMade && (await wasMade())) return void ordered()
+    await check?.()
     const look = wasMade ?? watch(purchase as Purchase)
     try {
       const session = await sendKeyed(purchase)
@@ -58,53 +66,93 @@ export function createOrdering<Purchase extends {requestKey?: string}>({
   }
 }
 
+/**
+ * Orders that are on their way, or whose fate nobody knows, by what they buy. They outlive the page that
+ * placed them: whoever closes it and buys the same thing again takes up the order that is open already.
+ */
+export function createOpenOrders<Purchase extends {requestKey?: string}>(
+  name: string,
+  subjectOf: (purchase: Omit<Purchase, 'requestKey'>) => string,
+) {
+  const open = new Map<string, Ordering<Purchase>>()
+  registerAccountReset(name, () => open.clear())
+  return async (road: Road<Purchase>, ...[purchase, check]: Parameters<Ordering<Purchase>>) => {
+    const subject = subjectOf(purchase)
+    const order = open.get(subject) ?? createOnce(createOrdering(road))
+    open.set(subject, order)
+    const close = () => {
+      if (open.get(subject) === order) open.delete(subject)
+    }
+    try {
+      const session = await order(purchase, check)
+      close()
+      return session
+    } catch (error) {
+      if (!isOpenQuestion(error)) close()
+      throw error
+    }
+  }
+}
+
 /** What an order changes. Nobody waits for it: the order stands, whatever becomes of this. */
 export const afterOrder = (queryClient: QueryClient) =>
   refresh(queryClient, [KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedAddresses])
 
-/** The orders that the app has seen, if it has. */
+/** The buyer's orders as the app knows them, unless there are newer ones. */
 function knownOrders(queryClient: QueryClient): Set<string> | undefined {
-  const lists = queryClient.getQueriesData<{pages: {orders: CommerceOrder[]}[]}>({
-    queryKey: [KEYS.buyerOrders],
-  })
-  const pages = lists.flatMap(([, list]) => list?.pages ?? [])
+  const lists = queryClient
+    .getQueryCache()
+    .findAll({queryKey: [KEYS.buyerOrders]})
+    .filter(({state}) => state.status === 'success' && !state.isInvalidated)
+  const pages = lists.flatMap(
+    ({state}) => (state.data as {pages: {orders: CommerceOrder[]}[]}).pages,
+  )
   return pages.length ? new Set(pages.flatMap(({orders}) => orders.map(({id}) => id))) : undefined
 }
 
-/** Buys one product, past the basket. */
-export function useOrderProduct() {
-  const queryClient = useQueryClient()
-  const [order] = useState(() =>
-    createOrdering({
-      send: (purchase: ProductPurchase) => createCheckoutSession(purchase),
-      watch({productId}) {
-        const known = knownOrders(queryClient)
-        return async () => {
-          if (!known) return false
-          const {orders} = await getBuyerOrders()
-          return orders.some(one => one.productId === productId && !known.has(one.id))
-        }
-      },
-      onOrdered: () => afterOrder(queryClient),
-    }),
-  )
-  return order
+/** Orders that came after `known`. */
+async function newOrders(known: Set<string>) {
+  const {orders} = await getBuyerOrders()
+  return orders.filter(({id}) => !known.has(id))
 }
 
-/** Buys lines of the basket. An order takes them out of it. */
-export function useOrderBasket() {
+const orderProduct = createOpenOrders<ProductPurchase>(
+  'open orders of products',
+  ({productId}) => productId,
+)
+
+/** Buys one product, past the basket. */
+export function useOrderProduct(): Ordering<ProductPurchase> {
   const queryClient = useQueryClient()
-  const [order] = useState(() =>
-    createOrdering({
-      send: (purchase: BasketPurchase) => createBulkCheckout(purchase),
-      watch:
-        ({basketItemIds}) =>
-        async () => {
-          const {items} = await getBasket()
-          return !items.some(({id}) => basketItemIds.includes(id))
-        },
-      onOrdered: () => afterOrder(queryClient),
-    }),
-  )
-  return order
+  const road: Road<ProductPurchase> = {
+    send: purchase => createCheckoutSession(purchase),
+    watch({productId}) {
+      const known = knownOrders(queryClient)
+      return async () =>
+        !!known && (await newOrders(known)).some(order => order.productId === productId)
+    },
+    onOrdered: () => afterOrder(queryClient),
+  }
+  return (purchase, check) => orderProduct(road, purchase, check)
+}
+
+const orderBasket = createOpenOrders<BasketPurchase>('open order of the basket', () => 'basket')
+
+/** Buys lines of the basket. An order takes them out of it. */
+export function useOrderBasket(): Ordering<BasketPurchase> {
+  const queryClient = useQueryClient()
+  const road: Road<BasketPurchase> = {
+    send: purchase => createBulkCheckout(purchase),
+    watch({basketItemIds}) {
+      const known = knownOrders(queryClient)
+      return async () => {
+        const {items} = await getBasket()
+        if (items.some(({id}) => basketItemIds.includes(id))) return false
+        // Another phone can have emptied the basket, too.
+        return !known || (await newOrders(known)).length > 0
+      }
+    },
+    onOrdered: () => afterOrder(queryClient),
+  }
+  return (purchase, check) => orderBasket(road, purchase, check)
 }

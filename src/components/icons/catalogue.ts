@@ -139,6 +139,7 @@ import * as MagnifyingGlass from './MagnifyingGlass'
 import * as MagnifyingGlassIcon from './MagnifyingGlassIcon'
 import * as MagnifyingGlassIcon2 from './MagnifyingGlassIcon2'
 import * as MagnifyingGlassX from './MagnifyingGlassX'
+import * as MediaMirvak from './MediaMirvak'
 import * as Menu from './Menu'
 import * as Message from './Message'
 import * as Mic from './Mic'
@@ -417,6 +418,7 @@ export const catalogue = {
   ...MagnifyingGlassIcon,
   ...MagnifyingGlassIcon2,
   ...MagnifyingGlassX,
+  ...MediaMirvak,
   ...Menu,
   ...Message,
   ...Mic,

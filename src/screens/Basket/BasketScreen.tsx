@@ -3,11 +3,13 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/checkout/useOnce'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {List} from '@/components/List/List'
+import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
@@ -19,6 +21,9 @@ import {CartRow} from './CartRow'
 import {CartSkeleton} from './CartSkeleton'
 import {EmptyCart} from './EmptyCart'
 import {basketTotals} from './rules'
+import {useQuantities} from './useQuantities'
+
+const NO_ITEMS: BasketItem[] = []
 
 export function BasketScreen() {
   const {t} = useLingui()
@@ -31,20 +36,24 @@ export function BasketScreen() {
 }
 
 function Lines() {
-  const {data, error, refetch} = useBasketQuery()
+  const {data, error, isFetching, refetch} = useBasketQuery()
   const [isRefreshing, setRefreshing] = useState(false)
+  const quantities = useQuantities(data?.items ?? NO_ITEMS)
+  const {items, change} = quantities
   if (!data) {
     if (!error) return <CartSkeleton />
     return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
   }
-  const {items} = data
-  if (!items.length) return <EmptyCart />
+  // It was empty when it was last seen.
+  if (!items.length) return isFetching ? <CartSkeleton /> : <EmptyCart />
   return (
     <>
       <List
         data={items}
         keyExtractor={({id}) => id}
-        renderItem={({item}) => <CartRow item={item} />}
+        renderItem={({item}) => (
+          <CartRow item={item} onChange={quantity => void change(item.id, quantity)} />
+        )}
         ItemSeparatorComponent={Line}
         refreshing={isRefreshing}
         onRefresh={async () => {
@@ -53,7 +62,7 @@ function Lines() {
           setRefreshing(false)
         }}
       />
-      <Foot items={items} />
+      <Foot {...quantities} />
     </>
   )
 }
@@ -61,13 +70,17 @@ function Lines() {
 const Line = () => <View style={[a.border_t, a.mx_lg, useTheme().atoms.border_contrast_low]} />
 
 /** What it comes to, and the way on. It stays in sight. */
-function Foot({items}: {items: BasketItem[]}) {
+function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const {row} = useReading()
   const {atoms} = useTheme()
   const bottom = useBottomBarOffset(12)
   const {sums, itemCount, hasProblem} = basketTotals(items)
+  const {isBusy, once} = useOnce()
+  const goOn = async () => {
+    if (await settled()) navigation.navigate('Checkout')
+  }
   return (
     <View
       style={[
@@ -97,8 +110,9 @@ function Foot({items}: {items: BasketItem[]}) {
         color="primary"
         size="large"
         disabled={hasProblem}
-        onPress={() => navigation.navigate('Checkout')}
+        onPress={() => once(goOn)}
       >
+        {isBusy && isChanging && <ButtonIcon icon={Loader} />}
         <ButtonText>{t`Check out`}</ButtonText>
       </Button>
     </View>

@@ -4,7 +4,7 @@ import {Pressable, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {QuantityStepper} from '@/components/checkout/QuantityStepper'
-import {mostOf, useWished} from '@/components/checkout/quantity'
+import {mostOf} from '@/components/checkout/quantity'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {useReading} from '@/components/kit/reading'
@@ -15,28 +15,24 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
-import {
-  useRemoveFromBasketMutation,
-  useUpdateBasketQuantityMutation,
-} from '@/state/queries/commerce/basket'
+import {useRemoveFromBasketMutation} from '@/state/queries/commerce/basket'
 import {lineProblem} from './rules'
 
 export const THUMB = {width: 64, height: 64, borderRadius: 8}
 
+interface Props {
+  item: BasketItem
+  onChange: (quantity: number) => void
+}
+
 /** One line of the basket: how many, what they cost together, and a way to take it out. */
-export function CartRow({item}: {item: BasketItem}) {
+export function CartRow({item, onChange}: Props) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const {row, selfStart} = useReading()
   const {atoms, palette} = useTheme()
-  const {mutateAsync: update} = useUpdateBasketQuantityMutation()
-  const {product, variantLabel} = item
-  const [quantity, setQuantity] = useWished(
-    item.quantity,
-    next => update({itemId: item.id, quantity: next}),
-    error => Toast.show(cleanError(error), {type: 'error'}),
-  )
-  const problem = lineProblem({quantity, product})
+  const {product, quantity, variantLabel} = item
+  const problem = lineProblem(item)
   const [cover] = product.images
   return (
     <View style={[row, a.gap_md, a.px_lg, a.py_lg]}>
@@ -77,7 +73,7 @@ export function CartRow({item}: {item: BasketItem}) {
             value={quantity}
             most={mostOf(product.stock)}
             disabled={problem === 'unavailable'}
-            onChange={setQuantity}
+            onChange={onChange}
           />
           <RemoveButton item={item} />
         </View>

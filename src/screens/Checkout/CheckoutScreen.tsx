@@ -54,8 +54,9 @@ export function CheckoutScreen({route}: ScreenProps<'Checkout'>) {
 
 function Basket(props: {attributionSource: string | undefined}) {
   const {border_contrast_low} = useTheme().atoms
-  const {data, error, refetch} = useBasketQuery()
-  if (data) return data.items.length ? <Order {...props} items={data.items} /> : <EmptyCart />
+  const {data, error, isFetching, refetch} = useBasketQuery()
+  if (data?.items.length) return <Order {...props} items={data.items} />
+  if (data && !isFetching) return <EmptyCart />
   if (!error) return <CheckoutSkeleton hairline={border_contrast_low.borderColor} />
   return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
 }

@@ -59,6 +59,9 @@ export function orderSums({items, discount, rate}: Order): Sum[] {
 export const cheapest = (rates: ShippingRate[] = []): ShippingRate | undefined =>
   rates.toSorted((a, b) => a.rateAmount - b.rateAmount)[0]
 
-/** Changes whenever the basket does. */
+/** Changes whenever the basket does: its things, how many there are of each, or what they cost. */
 export const contentsOf = (items: BasketItem[]) =>
-  items.map(({id, quantity}) => `${id} ${quantity}`).join()
+  items
+    .map(({id, quantity, product: {price, currency}}) => [id, quantity, price, currency].join(' '))
+    .sort()
+    .join()

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {
   addressProblems,
@@ -20,10 +21,12 @@ import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import {validate as isEmail} from '@/lib/strings/email-address'
 import {basketTotals} from '@/screens/Basket/rules'
+import {fetchBasket} from '@/state/queries/commerce/basket'
+import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {type CheckoutForm, forgetTyped} from './form'
-import {type CheckoutErrors, errorsOfRefusal, lineProblem} from './rules'
+import {type CheckoutErrors, contentsOf, errorsOfRefusal, lineProblem} from './rules'
 
 interface Options {
   form: CheckoutForm
@@ -35,10 +38,16 @@ interface Options {
   scrollToTop: () => void
 }
 
+/** The basket was changed on another phone, or by a shop. Nothing was ordered. */
+class BasketChangedError extends Error {
+  override name = 'BasketChangedError'
+}
+
 /** Places the order of the whole basket, and leads on to the page that thanks for it. */
 export function usePlaceOrder({form, attributionSource, show, forget, scrollToTop}: Options) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const {isFocused} = useNavigation()
   const queryClient = useQueryClient()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
@@ -48,6 +57,18 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   const purchaseOf = usePurchase(attributionSource)
   const {items, payment} = form
   const fail = (message: string) => Toast.show(message, {type: 'error'})
+  // What was bought before tells a new order from an old one, if an answer is lost.
+  useBuyerOrdersQuery()
+
+  /** The backend sells what lies in the basket by now: it must be what the buyer has seen. */
+  const check = async () => {
+    const {items: now} = await fetchBasket(queryClient)
+    if (contentsOf(now) !== contentsOf(items)) throw new BasketChangedError()
+  }
+
+  /** Whoever has left the page meanwhile keeps the one that is open now. */
+  const onwards = (): typeof navigation.replace =>
+    isFocused() ? navigation.replace : navigation.push
 
   const confirm = (paymentMethod: PaymentMethod, orderIds: string[], totals: Sum[]) => {
     forgetTyped()
@@ -55,16 +76,16 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     const [{amount: total, currency}] = totals
     const {itemCount} = basketTotals(items)
     const told = {orderIds, total, currency, paymentMethod, itemCount}
-    navigation.replace('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
+    onwards()('OrderConfirmation', totals.length > 1 ? {...told, totals} : told)
     return PLACED
   }
 
   const submitCod = async () => {
     try {
-      const placed = await orderBasket({...purchaseOf(form), paymentMethod: 'cod'})
+      const placed = await orderBasket({...purchaseOf(form), paymentMethod: 'cod'}, check)
       if (!placed) {
         Toast.show(t`Your order has been placed successfully`, {type: 'success'})
-        navigation.replace('MyPurchases')
+        onwards()('MyPurchases')
         return PLACED
       }
       const {orders = []} = placed
@@ -77,6 +98,11 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
 
   /** "fallback-cod": the card can't be used, and cash can. */
   const handleFailure = (error: unknown): 'fallback-cod' | 'shown' => {
+    if (error instanceof BasketChangedError) {
+      scrollToTop()
+      fail(t`Your basket has changed. Look it over: nothing is ordered yet.`)
+      return 'shown'
+    }
     const message = textOf(error, t`The order could not be placed. Please try again.`)
     const {code, details} = error instanceof MirvakApiError ? error : {}
     if (code === 'STRIPE_NOT_CONFIGURED') {
@@ -91,6 +117,11 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   }
 
   const payByCard = async () => {
+    try {
+      await check()
+    } catch (error) {
+      return void handleFailure(error)
+    }
     const {success, error, orderIds = [], orderId} = await bulkCheckout(purchaseOf(form))
     if (success) {
       afterOrder(queryClient)

@@ -101,7 +101,11 @@ export function ComposerPost(props: Props) {
             </Button>
           )}
         </View>
-        {embed && <PostEmbeds embed={embed} dispatch={dispatch} />}
+        {embed && (
+          <View style={!editable && a.pointer_events_none}>
+            <PostEmbeds embed={embed} dispatch={dispatch} />
+          </View>
+        )}
         {undescribed && lacksWords && (
           <AltTextReminder
             asked={undescribed.postId === postId ? undescribed : undefined}

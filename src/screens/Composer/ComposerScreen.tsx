@@ -27,11 +27,13 @@ import {
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
+import {takeReplyMedia} from '@/state/shell/reply-media'
 import {ComposerFooter} from './ComposerFooter'
 import {ComposerReplyTo} from './ComposerReplyTo'
 import {ComposerThread} from './ComposerThread'
 import {ComposerTopBar} from './ComposerTopBar'
 import {GrowingScroll} from './GrowingScroll'
+import {useAddShots} from './media/useAddShots'
 import {Sale} from './sell/Sale'
 import {useSale} from './sell/useSale'
 import {TitleField} from './TitleField'
@@ -70,7 +72,15 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
     write(at, {state, options: isReply ? undefined : options, ...(sell && beginSale({}, sell))})
     if (videoUri) void addFilm(state.thread.posts[0]!.id, videoUri)
   })
-  useLayoutEffect(() => begin(), [])
+  const addShots = useAddShots(at)
+  const takeShots = useEffectEvent(() => {
+    const shots = takeReplyMedia(replyTo?.uri ?? '')
+    if (shots) addShots(shots)
+  })
+  useLayoutEffect(() => {
+    begin()
+    takeShots()
+  }, [])
   const settings = usePreferencesQuery().data?.postInteractionSettings
   useEffect(() => {
     if (settings) act(at, {type: 'take_defaults', settings})

@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {TextInput} from 'react-native'
-import {useReading} from '@/components/kit/reading'
+import {useKitRTL} from '@/components/kit/direction'
+import {readingOf} from '@/components/kit/reading'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {atoms as a, useTheme} from '@/components/theme'
 import {change, useWritten} from '@/state/composer/written'
 
@@ -8,8 +10,10 @@ import {change, useWritten} from '@/state/composer/written'
 export function TitleField({at, editable}: {at: string; editable: boolean}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const reading = useReading()
+  const appRTL = useKitRTL()
   const title = useWritten(at, now => now.title) ?? ''
+  // It begins where the post's own words begin.
+  const rtl = title.trim() ? startsRightToLeft(title) : appRTL
   return (
     <TextInput
       testID="composerTitle"
@@ -31,7 +35,7 @@ export function TitleField({at, editable}: {at: string; editable: boolean}) {
           outlineWidth: 0,
           outlineStyle: 'solid',
         },
-        reading.textStart,
+        readingOf(rtl).typed,
       ]}
     />
   )

@@ -47,8 +47,10 @@ export function usePublish({at, replyTo, around = send => send(), onDone}: Optio
         })
         return sent.uris
       })
-      savePostLanguageToHistory()
-      onDone(uris)
+      return () => {
+        savePostLanguageToHistory()
+        onDone(uris)
+      }
     } catch (failure) {
       if (!isCancelledError(failure)) {
         logger.error('composer: post failed', {safeMessage: failure})
@@ -56,8 +58,10 @@ export function usePublish({at, replyTo, around = send => send(), onDone}: Optio
       const said = cleanError(failure)
       const isGone = said.includes('not locate record')
       const why = isGone ? t`The post you are answering is gone` : said
-      if (isHere()) setError(why)
-      else if (why) Toast.show(why, {type: 'error'})
+      return () => {
+        if (isHere()) setError(why)
+        else if (why) Toast.show(why, {type: 'error'})
+      }
     }
   }
   const publish = (thread: ComposerThread) =>

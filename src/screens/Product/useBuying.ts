@@ -5,11 +5,9 @@ import {useOnce} from '@/components/checkout/useOnce'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import {trackPurchaseFunnelEvent} from '@/lib/api/mirvak/analytics'
-import {getBasket} from '@/lib/api/mirvak/commerce/basket'
 import type {CommerceProduct, StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import {textOf} from '@/lib/errors/texts'
-import {useAddToBasketMutation} from '@/state/queries/commerce/basket'
-import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {fetchBasket, useAddToBasketMutation} from '@/state/queries/commerce/basket'
 import {useRequireAuth} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {RouteParams} from '@/state/shell/routes/table'
@@ -64,10 +62,7 @@ export function useBuying({product, store, wanted, params}: Options) {
 
   /** The whole basket is ordered together. */
   const tellOfOthers = async () => {
-    const {items} = await queryClient.fetchQuery({
-      queryKey: [COMMERCE_QUERY_KEYS.basket],
-      queryFn: () => getBasket(),
-    })
+    const {items} = await fetchBasket(queryClient)
     const isThis = ({product, variantId}: (typeof items)[number]) =>
       product.id === productId && variantId === variant?.id
     if (items.every(isThis)) return
@@ -92,6 +87,7 @@ export function useBuying({product, store, wanted, params}: Options) {
         productImage: product.images[0],
         price: wanted.price,
         currency: product.currency,
+        isListPrice: true,
         quantity,
         variantId: variant?.id,
         variantLabel: variant?.optionValues.map(({value}) => value).join(' / '),

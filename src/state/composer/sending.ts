@@ -1,3 +1,4 @@
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 interface Sending {
@@ -23,18 +24,25 @@ export const tellProgress = (at: string, progress: string) =>
 /** What was written stays. A post that is all but out goes out. */
 export const stopSending = (at: string) => sending.get()[at]?.control.abort()
 
-/** A second call does nothing while the first is on its way. */
+/**
+ * A second call does nothing while the first is on its way. The work gives what is to be done on the
+ * phone once it has ended: that is left out when another account is there by then.
+ */
 export async function sendOnce(
   at: string,
   progress: string,
-  work: (signal: AbortSignal) => Promise<void>,
+  work: (signal: AbortSignal) => Promise<() => void>,
 ) {
   if (isOnItsWay(at)) return
   const control = new AbortController()
   sending.set(all => ({...all, [at]: {progress, control}}))
+  const isCurrent = () => sending.get()[at]?.control === control
   try {
-    await work(control.signal)
+    const finish = await work(control.signal)
+    if (isCurrent()) finish()
   } finally {
-    sending.set(({[at]: _, ...others}) => others)
+    if (isCurrent()) sending.set(({[at]: _, ...others}) => others)
   }
 }
+
+registerAccountReset('posts on their way', () => sending.set({}))

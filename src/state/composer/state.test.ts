@@ -7,6 +7,7 @@ import {getMentionAt, insertMentionAt, isUriImage, suggestLinkCardUri} from './m
 import {canPublish} from './readiness'
 import {appendSoundNotice, hasSoundNotice, readableText, stripSoundNotice} from './sound-notice'
 import {composerReducer, createComposerState, postReducer} from './state'
+import {withAdditions} from './title'
 
 test('the last post of a thread stays, and a removed one hands on the keyboard', () => {
   let state = createComposerState({})
@@ -31,6 +32,20 @@ test('the description of a picture that is gone leaves the film in its place alo
   const filmed = postReducer(post!, {type: 'embed_add_video', asset, abortController})
   expect(postReducer(filmed, {type: 'embed_update_image', image: image!})).toBe(filmed)
   expect(postReducer(filmed, {type: 'embed_remove_image', image: image!})).toBe(filmed)
+})
+
+test('a title moves all that stands below it, and is put there once', () => {
+  const {thread} = createComposerState({initText: 'Tea, #mint'})
+  const titled = withAdditions(thread, {title: ' Sale '})
+  expect(titled.posts[0]!.richtext).toMatchObject({
+    text: 'Sale\nTea, #mint',
+    facets: [{index: {byteStart: 0, byteEnd: 4}}, {index: {byteStart: 10, byteEnd: 15}}],
+  })
+  // A second press is known by the post that the first one sent.
+  expect(withAdditions(thread, {title: 'Sale'}).posts[0]).toBe(titled.posts[0])
+  expect(withAdditions(thread, {title: 'Gift'}).posts[0]).not.toBe(titled.posts[0])
+  const {thread: empty} = createComposerState({})
+  expect(withAdditions(empty, {title: 'Sale'}).posts[0]!.richtext.text).toBe('Sale')
 })
 
 test('a title makes a post, a sound alone does not, and both count', () => {

@@ -57,16 +57,28 @@ test('posts that were interrupted come back, the newest first', () => {
 test('a post that is on its way makes room for the next one, and comes back if it fails', async () => {
   openComposerAnywhere()
   type('one')
-  const answer = Promise.withResolvers<void>()
+  const answer = Promise.withResolvers<() => void>()
   const key = composer.get()!.writtenAt
   const sent = sendOnce(key, '', () => answer.promise)
   await sendOnce(key, '', () => Promise.reject(new Error('Sent twice')))
   openComposerAnywhere()
   expect(shown()).toBeUndefined()
-  answer.resolve()
+  answer.resolve(() => {})
   await sent
   openComposerAnywhere()
   expect(shown()).toBe('one')
+})
+
+test('a reply that arrives under another account leaves the one that is written now', async () => {
+  openComposerAnywhere({replyTo})
+  const answer = Promise.withResolvers<() => void>()
+  const sent = sendOnce('at://a/p/1', '', () => answer.promise)
+  resetAccountData()
+  openComposerAnywhere({replyTo})
+  type('another answer', 'at://a/p/1')
+  answer.resolve(() => leaveComposer('at://a/p/1'))
+  await sent
+  expect(getWritten('at://a/p/1')).toBeDefined()
 })
 
 test('a film goes no further than the post that it belongs to, or its account', () => {

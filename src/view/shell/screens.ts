@@ -23,6 +23,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/OrderConfirmation/OrderConfirmationScreen'),
     'OrderConfirmationScreen',
   ),
+  MessagesConversation: late(
+    () => import('@/screens/Messages/conversation/MessagesConversationScreen'),
+    'MessagesConversationScreen',
+  ),
   FindContactsFlow: late(
     () => import('@/screens/FindContacts/FindContactsFlowScreen'),
     'FindContactsFlowScreen',

@@ -30,6 +30,20 @@ export const media: Drawings = {
     stroke: `${box(5, 5, 36, 36, 5)}${circle(16, 16, 3.5)}M5 33l8.2-8a4 4 0 0 1 5.6 0L35 41M27 33.2l3.7-3.6a4 4 0 0 1 5.6 0L41 34.2`,
     pen: {strokeWidth: 1.5, strokeLinecap: 'round', strokeLinejoin: 'miter'},
   },
+  MediaMirvak_Rounded: [
+    line(box(2.75, 6.5, 14.75, 14.75, 3.25)),
+    solid(
+      form(
+        [
+          [8.1, 10.6],
+          [13.6, 13.9],
+          [8.1, 17.2],
+        ],
+        0.6,
+      ),
+    ),
+    line('M7.5 2.75h9.75a4 4 0 0 1 4 4v9.75'),
+  ],
   Live_Stroke2_Corner0_Rounded: [
     dot(12, 12, 2.2),
     line(

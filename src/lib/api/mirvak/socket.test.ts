@@ -21,7 +21,7 @@ beforeEach(async () => {
   arrivals = []
   received = []
   http = createServer()
-  io = new Server(http, {path: '/ws', wsEngine: WebSocketServer})
+  io = new Server(http, {path: '/ws', wsEngine: WebSocketServer, pingInterval: 100})
   io.use((socket, next) => {
     next(socket.handshake.auth.token === 'bad' ? new Error('Unauthorized') : undefined)
   })
@@ -93,6 +93,13 @@ test('after the transport came back: one notice, handlers attached once, the con
   expect(back).toHaveBeenCalledOnce()
   expect(broken).toHaveBeenCalledOnce()
   vi.restoreAllMocks()
+})
+
+test('while the connection lasts the server is heard from', async () => {
+  const heard = vi.fn()
+  client.onAlive(heard)
+  client.connect('did:plc:a', 'a')
+  await expect.poll(() => heard.mock.calls.length).toBeGreaterThan(1)
 })
 
 test('an expired token is told once and ends the connection until a new one comes', async () => {

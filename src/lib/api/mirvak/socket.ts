@@ -33,6 +33,7 @@ export class MirvakWebSocketClient {
   private readonly eventHandlers = new Map<string, Set<EventHandler>>()
   private readonly stateChangeHandlers = new Set<(state: ConnectionState) => void>()
   private readonly reconnectHandlers = new Set<() => void>()
+  private readonly aliveHandlers = new Set<() => void>()
 
   constructor(readonly url: string = MIRVAK_WS_URL) {}
 
@@ -131,6 +132,14 @@ export class MirvakWebSocketClient {
     this.reconnectHandlers.add(handler)
     return () => {
       this.reconnectHandlers.delete(handler)
+    }
+  }
+
+  /** The server is heard from now and then: a short outage can pass without a reconnect. */
+  onAlive(handler: () => void): () => void {
+    this.aliveHandlers.add(handler)
+    return () => {
+      this.aliveHandlers.delete(handler)
     }
   }
 
@@ -242,6 +251,7 @@ export class MirvakWebSocketClient {
       // The server turned the handshake down: no further attempt follows by itself.
       if (!socket.active) this.moveTo('error')
     })
+    socket.io.on('ping', () => callAll(this.aliveHandlers, undefined, 'Alive handler error'))
     socket.io.on('reconnect_attempt', attempt => {
       trace(`🔄 Reconnect attempt #${attempt}`)
       this.moveTo('reconnecting')

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
-import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
+import {MediaMirvak_Rounded as Media} from '@/components/icons/MediaMirvak'
 import * as Toast from '@/components/Toast'
 import {VIDEO_MAX_DURATION_MS} from '@/lib/constants'
 import {logger} from '@/logger'
@@ -87,7 +87,7 @@ export function SelectMediaButton({
     <ToolbarButton
       testID="openMediaBtn"
       label={picturesOnly ? t`Add pictures` : t`Add pictures or a video`}
-      icon={Picture}
+      icon={Media}
       disabled={disabled}
       onPress={() => {
         onPicking(true)

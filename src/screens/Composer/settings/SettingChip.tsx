@@ -12,12 +12,23 @@ interface Props {
   disabled: boolean
   /** Carries a dot: nobody has looked at it on this phone. */
   isNew?: boolean
+  /** How much of the room it gives up, against others beside it. */
+  shrinks?: number
   onPress: () => void
   testID?: string
 }
 
 /** Says how the post is set, and opens the choice. */
-export function SettingChip({icon: Icon, value, hint, disabled, isNew, onPress, testID}: Props) {
+export function SettingChip({
+  icon: Icon,
+  value,
+  hint,
+  disabled,
+  isNew,
+  shrinks = 1,
+  onPress,
+  testID,
+}: Props) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
   return (
@@ -30,10 +41,10 @@ export function SettingChip({icon: Icon, value, hint, disabled, isNew, onPress, 
       onPress={onPress}
       style={({pressed}) => [
         reading.row,
-        a.flex_shrink,
         a.align_center,
         a.rounded_md,
         {
+          flexShrink: shrinks,
           gap: 6,
           minHeight: 32,
           paddingHorizontal: 10,

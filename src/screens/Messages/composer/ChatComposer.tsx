@@ -10,6 +10,8 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {useMessageDraft} from '@/state/messages/MessageDrafts'
+import {useRecordingState} from '../voice/recording'
+import {VoiceMessageInput} from '../voice/VoiceMessageInput'
 import {AttachMenu} from './AttachMenu'
 import type {ComposerApi} from './api'
 import {MessageInputEmbed} from './MessageInputEmbed'
@@ -53,6 +55,8 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   }
   const surplus = surplusOf(text, api.maxLength)
   const hasContent = !!text.trim() || !!staged || !!embedUri
+  // The recording takes the whole row.
+  const isRecording = useRecordingState(now => now.isRecording)
   const canSend = hasContent && !surplus && !sendDisabled
 
   const send = async () => {
@@ -76,7 +80,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
         {embedUri && <MessageInputEmbed uri={embedUri} onClear={() => api.setEmbed()} />}
         {staged && <StagedPreview staged={staged} onClear={() => setStaged(undefined)} />}
         <View style={[reading.row, a.align_end, {padding: 5}]}>
-          {api.onSendMedia && <AttachMenu onStage={setStaged} />}
+          {api.onSendMedia && !isRecording && <AttachMenu onStage={setStaged} />}
           <TextInput
             ref={field}
             testID="chatInput"
@@ -104,6 +108,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
                 outlineStyle: 'solid',
                 ...typed.textStart,
               },
+              isRecording && {display: 'none'},
             ]}
           />
           {surplus > 0 && (
@@ -119,16 +124,23 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
               {`−${surplus}`}
             </Text>
           )}
-          <RoundButton
-            testID="chatSend"
-            label={t`Send`}
-            disabled={!canSend}
-            onPress={() => void send()}
-          >
-            <View style={reading.mirror}>
-              <MirvakSendGlyph size={20} color="#FFFFFF" />
-            </View>
-          </RoundButton>
+          {api.onSendVoice && !hasContent ? (
+            <VoiceMessageInput
+              onSend={({uri, duration, waveform}) => api.onSendVoice?.(uri, duration, waveform)}
+              onCancel={() => {}}
+            />
+          ) : (
+            <RoundButton
+              testID="chatSend"
+              label={t`Send`}
+              disabled={!canSend}
+              onPress={() => void send()}
+            >
+              <View style={reading.mirror}>
+                <MirvakSendGlyph size={20} color="#FFFFFF" />
+              </View>
+            </RoundButton>
+          )}
         </View>
       </GlassCard>
     </View>

@@ -6,14 +6,12 @@ import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin
 import {VideoClip_Stroke2_Corner0_Rounded as Video} from '@/components/icons/VideoClip'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {clock} from '@/lib/messages/times'
 import {Strip} from './Strip'
 import type {Staged} from './staging'
 
 const THUMB = 56
 const ICONS = {document: Document, location: Pin, video: Video}
-
-const clock = (seconds: number) =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`
 
 /** What goes out with the next message. The words in the field go under it. */
 export function StagedPreview({

@@ -1,13 +1,26 @@
-import {useLingui} from '@lingui/react'
-import {StyleSheet, View} from 'react-native'
+import {useLingui} from '@lingui/react/macro'
 import type {MessageView} from '@/atproto/lexicon/chat'
-import {useReading} from '@/components/kit/reading'
+import type {EmbedView} from '@/atproto/lexicon/embed'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import {readInvite} from '@/lib/messages/invites'
 import {getMirvakExtensions} from '@/lib/messages/view'
+import {readWaveform} from '@/lib/messages/waveform'
+import {UploadProgressBar} from '../composer/UploadProgressBar'
 import {BubbleShell} from '../message/BubbleShell'
-import {useChatBubbleColors} from '../message/look'
-import {summaryOf} from '../message/summary'
+import {useMessageChat} from '../message/context'
+import type {BubbleCorners} from '../message/look'
+import {VoiceMessage} from '../voice/VoiceMessage'
+import {Card} from './Card'
+import {DocumentCard} from './DocumentCard'
+import {ImageMessage} from './ImageEmbed'
+import {InviteCard} from './InviteCard'
+import {LocationMessage} from './LocationMessage'
+import {MessageItemEmbed} from './MessageItemEmbed'
+import {MessageItemLinkEmbed} from './MessageItemLinkEmbed'
+import {mediaOf, placeOf} from './media'
+import {VideoMessage} from './VideoMessage'
 
 export interface MessageEmbedsProps {
   message: MessageView
@@ -19,43 +32,83 @@ export interface MessageEmbedsProps {
 }
 
 /** What a message carries besides its words. */
-export function MessageEmbeds({
-  message,
-  onPhysicalRight,
-  needsTail,
-  isPending,
-}: MessageEmbedsProps) {
-  const {_} = useLingui()
-  const {atoms} = useTheme()
-  const colors = useChatBubbleColors()
-  const reading = useReading()
+export function MessageEmbeds({message, onPhysicalRight, needsTail, ...rest}: MessageEmbedsProps) {
   const own = getMirvakExtensions(message)?.originalEmbed
-  const embed = {embedType: own?.type ?? message.embed?.$type, embedData: own?.data}
-  const {icon: Icon, words} = summaryOf({_}, embed)
+  if (!own) return message.embed ? <MessageItemEmbed embed={message.embed as EmbedView} /> : null
+  if (own.type === 'link') return <MessageItemLinkEmbed embed={own} />
   return (
     <BubbleShell onPhysicalRight={onPhysicalRight} needsTail={needsTail}>
       {corners => (
-        <View
-          style={[
-            reading.row,
-            a.align_center,
-            a.gap_sm,
-            a.p_md,
-            corners,
-            {
-              backgroundColor: colors.otherBubbleBg,
-              borderColor: colors.bubbleLine,
-              borderWidth: StyleSheet.hairlineWidth,
-              opacity: isPending ? 0.7 : 1,
-            },
-          ]}
-        >
-          {Icon && <Icon size="md" fill={atoms.text_contrast_medium.color} />}
-          <Text numberOfLines={1} style={a.flex_shrink}>
-            {words}
-          </Text>
-        </View>
+        <>
+          <Carried embed={own} message={message} corners={corners} {...rest} />
+          {rest.isPending && <UploadProgressBar messageId={message.id} />}
+        </>
       )}
     </BubbleShell>
+  )
+}
+
+interface CarriedProps {
+  embed: WireEmbed
+  message: MessageView
+  isFromSelf: boolean
+  isPending: boolean
+  corners: BubbleCorners
+}
+
+function Carried({embed, message, isFromSelf, isPending, corners}: CarriedProps) {
+  const {convoId} = useMessageChat()
+  const look = {corners, isPending}
+  const media = mediaOf(embed, isFromSelf && isPending)
+  const file = {url: media.url, conversationId: convoId, messageId: message.id}
+  switch (embed.type) {
+    case 'image':
+      return <ImageMessage media={media} file={file} {...look} />
+    case 'video':
+      return <VideoMessage media={media} file={file} {...look} />
+    case 'voice': {
+      const note = {...file, id: message.id, duration: media.duration ?? 0, isLocal: media.isLocal}
+      return (
+        <Card {...look}>
+          <VoiceMessage note={note} waveform={readWaveform(media.waveform)} />
+        </Card>
+      )
+    }
+    case 'document':
+      return (
+        <Card {...look}>
+          <DocumentCard media={media} file={file} isPending={isPending} />
+        </Card>
+      )
+    case 'location': {
+      const place = placeOf(embed)
+      return place ? (
+        <LocationMessage place={place} text={message.text} {...look} />
+      ) : (
+        <Unknown {...look} />
+      )
+    }
+    default: {
+      const invite = readInvite(embed)
+      if (!invite) return <Unknown {...look} />
+      return (
+        <Card {...look}>
+          <InviteCard invite={invite} />
+        </Card>
+      )
+    }
+  }
+}
+
+/** Somebody's app is newer than this one. */
+function Unknown(look: {corners: BubbleCorners; isPending: boolean}) {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <Card {...look}>
+      <Text style={[a.text_sm, a.py_sm, a.leading_snug, a.flex_shrink, text_contrast_medium]}>
+        {t`This can’t be shown in your version of the app.`}
+      </Text>
+    </Card>
   )
 }

@@ -7,7 +7,8 @@ import {atoms as a} from '@/components/theme'
 import {PreviewableUserAvatar} from '@/components/UserAvatar/PreviewableUserAvatar'
 import {ProfileBadge} from '@/components/VerificationCheck/ProfileBadge'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
-import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {useConvoOptional} from '@/state/messages/convo/provider'
+import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {HeadProps} from './ChatHeadSlot'
@@ -22,7 +23,7 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   const reading = useReading()
   const queryClient = useQueryClient()
   const navigation = useNavigationDeduped()
-  const isMuted = useMirvakConvoOptional()?.convo?.isMuted ?? false
+  const isMuted = useIsMuted(profile.did)
   const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
   return (
     <HeadFrame
@@ -55,4 +56,14 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
       </View>
     </HeadFrame>
   )
+}
+
+/** On either chat service: both go quiet together. */
+function useIsMuted(did: string): boolean {
+  const network = useConvoOptional()?.convo
+  const {data} = useMirvakConversationsQuery()
+  const own = data?.find(
+    ({type, members}) => type !== 'group' && members.some(member => member.did === did),
+  )
+  return !!network?.muted || !!own?.isMuted
 }

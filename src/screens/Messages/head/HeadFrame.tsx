@@ -1,13 +1,14 @@
+import {LinearGradient} from 'expo-linear-gradient'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
-import {TopGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 
 export const HEAD_H = 56
 export const FACE = 36
+const FADE = 16
 
 /** What the head of a conversation takes at the top of its page. */
 export const useChatHeadHeight = () => useSafeAreaInsets().top + HEAD_H
@@ -30,7 +31,7 @@ export function HeadFrame({onPress, label, menu, children}: Props) {
       pointerEvents="box-none"
       style={[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10, {paddingTop: top}]}
     >
-      <TopGround height={top + HEAD_H - 12} most={1} />
+      <Ground height={top + HEAD_H} />
       <View style={[reading.row, a.align_center, a.px_lg, a.gap_2xs, {height: HEAD_H}]}>
         <Layout.Header.BackButton />
         <Pressable
@@ -50,6 +51,19 @@ export function HeadFrame({onPress, label, menu, children}: Props) {
         {menu}
       </View>
     </View>
+  )
+}
+
+/** Names and messages never stand on one another: it is closed as far as the head reaches. */
+function Ground({height}: {height: number}) {
+  const {backgroundColor} = useTheme().atoms.bg
+  const total = height + FADE
+  return (
+    <LinearGradient
+      colors={[backgroundColor, backgroundColor, transparentifyColor(backgroundColor, 0)]}
+      locations={[0, (height - FADE / 2) / total, 1]}
+      style={[a.absolute, a.top_0, a.left_0, a.right_0, a.pointer_events_none, {height: total}]}
+    />
   )
 }
 

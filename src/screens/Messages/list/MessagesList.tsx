@@ -26,6 +26,7 @@ import {useMessageEmbed} from '../composer/quoted-post'
 import {useConversationSurface} from '../head/surface'
 import {type Member, MessageChatProvider} from '../message/context'
 import {TypingBubble} from '../typing/TypingBubble'
+import {useVoiceStopsWithScreen} from '../voice/useStopWithScreen'
 import {useAcceptOverride} from './accept-override'
 import {BlockedLine, FootLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
@@ -83,7 +84,7 @@ export function MessagesList({
   const {headSpace = 0, renderComposer} = useConversationSurface()
   const {bottom} = useSafeAreaInsets()
   const {hasAcceptOverride} = useAcceptOverride()
-  const {items, isFetchingHistory, isActive, backend, error} = chatActions
+  const {items, isFetchingHistory, isActive, error} = chatActions
   const convoId = own?.convo?.id ?? convoState?.convo?.id ?? ''
   const members = useMembers(groupMembers)
 
@@ -97,6 +98,7 @@ export function MessagesList({
     setHasScrolled,
     onNearTop: () => void chatActions.fetchMessageHistory?.(),
   })
+  useVoiceStopsWithScreen()
   useFirstPage(chatActions)
   useMissed(follow.expectMany)
   const unreadDividerKey = useUnreadDivider(
@@ -174,10 +176,7 @@ export function MessagesList({
               </Animated.View>
             </ScrollProvider>
           </MessageRowsProvider>
-          <View
-            pointerEvents="box-none"
-            style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}
-          >
+          <View pointerEvents="box-none" style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
             <ToTheEnd
               isShown={follow.showScrollToBottom}
               hasNew={follow.hasPill}
@@ -217,7 +216,7 @@ export function MessagesList({
 const End = ({height}: {height: number}) => (
   <View>
     <MirvakTypingIndicator />
-    <View style={{height: height + 8}} />
+    <View style={{height: height + 10}} />
   </View>
 )
 
@@ -240,8 +239,9 @@ function useMembers(groupMembers?: readonly Member[]): readonly Member[] {
 }
 
 /** The network's chat waits to be asked for its first page; the own one reads it as it opens. */
-function useFirstPage({backend, isActive, items, fetchMessageHistory}: ChatActions) {
-  const isWaiting = backend === 'rizazad' && isActive && !items.length
+function useFirstPage({backend, isActive, fetchMessageHistory}: ChatActions) {
+  // Not by its rows: what was never sent stands there before anything is read.
+  const isWaiting = backend === 'rizazad' && isActive
   useEffect(() => {
     if (isWaiting) void fetchMessageHistory?.()
   }, [isWaiting])

@@ -26,7 +26,12 @@ export function ToTheEnd({isShown, hasNew, onPress}: Props) {
     <Animated.View
       entering={FadeIn.duration(150)}
       exiting={FadeOut.duration(150)}
-      style={[a.px_lg, a.pb_sm, hasNew ? a.align_center : reading.alignEnd, {pointerEvents: 'box-none'}]}
+      style={[
+        a.px_lg,
+        a.pb_sm,
+        hasNew ? a.align_center : reading.alignEnd,
+        {pointerEvents: 'box-none'},
+      ]}
     >
       <GlassCard radius={SIZE / 2}>
         <Pressable

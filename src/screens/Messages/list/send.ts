@@ -23,8 +23,7 @@ interface Helpers {
 function withoutLink(words: RichText, postUri: string): RichText {
   const link = words.facets?.find(({features}) =>
     features.some(
-      feature =>
-        feature.$type === 'app.zudi.richtext.facet#link' && leadsTo(feature.uri, postUri),
+      feature => feature.$type === 'app.zudi.richtext.facet#link' && leadsTo(feature.uri, postUri),
     ),
   )
   if (!link) return words

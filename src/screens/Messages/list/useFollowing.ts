@@ -151,7 +151,13 @@ export function useFollowing({
     hasPill,
     keyboardHeight,
     reveal,
-    onLayoutHeight: (height: number) => layoutHeight.set(height),
+    onLayoutHeight(height: number) {
+      const isLower = height < layoutHeight.get()
+      layoutHeight.set(height)
+      // The room is smaller only now: what the keyboard's own steps have asked for came too early.
+      const stays = atBottom.get() || keyboardHeight.get() > footerHeight.get()
+      if (isLower && stays) listOf(list)?.scrollToOffset({offset: END, animated: false})
+    },
     onFooterHeight: (height: number) => footerHeight.set(height),
     /** The user sends something: the list goes to its end, wherever it is. */
     expectOwn() {

@@ -63,7 +63,7 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
   }
   const {backend} = chatActions
   return {
-    chat: {backend, userDid, members, onReact, onEdit, onDelete, onReport},
+    chat: {backend, userDid, convoId, members, onReact, onEdit, onDelete, onReport},
     dialogs: (
       <>
         <EditDialog

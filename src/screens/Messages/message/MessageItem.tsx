@@ -15,7 +15,7 @@ import {MessageEmbeds} from '../embeds/MessageEmbeds'
 import {ActionsWrapper} from './ActionsWrapper'
 import {BubbleRunProvider} from './BubbleShell'
 import {type Member, useMessageChat} from './context'
-import {BUBBLE_SHARE} from './look'
+import {BUBBLE_SHARE, BUBBLE_STACK_GAP} from './look'
 import {MessageItemMetadata, type MessageItemOf} from './MessageItemMetadata'
 import {MirvakEnhancedReactionsDisplay} from './Reactions'
 import {MirvakReadReceiptIndicator} from './ReadReceipt'
@@ -87,7 +87,9 @@ function Spoken({
               {isLast && <PreviewableUserAvatar profile={sender} size={FACE} disableHoverCard />}
             </View>
           )}
-          <View style={{maxWidth: width * BUBBLE_SHARE - (sender ? FACE : 0)}}>
+          <View
+            style={{gap: BUBBLE_STACK_GAP, maxWidth: width * BUBBLE_SHARE - (sender ? FACE : 0)}}
+          >
             <ActionsWrapper
               message={message}
               isFromSelf={isFromSelf}
@@ -100,6 +102,8 @@ function Spoken({
               <BubbleRunProvider joinsAbove={joinsAbove}>
                 {hasEmbed && (
                   <MessageEmbeds
+                    // A sent photo goes on showing the phone's file; a recycled row begins anew.
+                    key={item.key}
                     message={message}
                     isPending={isPending}
                     needsTail={isLast && !hasText}

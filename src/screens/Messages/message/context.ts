@@ -13,6 +13,8 @@ export interface MessageChat {
   /** Only "mirvak" knows edits, deletion for everyone and receipts. */
   backend: 'mirvak' | 'rizazad'
   userDid: string
+  /** Of the service that serves it. */
+  convoId?: string
   /** Everybody, the reader included. */
   members: readonly Member[]
   /** Puts an emoji on a message, or takes one's own away. */

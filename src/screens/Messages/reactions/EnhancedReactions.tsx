@@ -1,5 +1,9 @@
-import {Text as PlatformText, Pressable, View} from 'react-native'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Text as PlatformText, Pressable} from 'react-native'
+import Animated, {FadeIn, FadeOut, LinearTransition, ZoomIn} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
+import {useDialogControl} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -16,7 +20,8 @@ import {
   REACTION_PILL_RADIUS,
   useChatBubbleColors,
 } from '../message/look'
-import {groupReactionsByEmoji} from './groups'
+import {groupReactionsByEmoji, type ReactionGroup} from './groups'
+import {ReactionUserListDialog, ReactionUserListModal} from './people'
 
 interface Props {
   message: MessageView
@@ -33,64 +38,112 @@ export default function EnhancedReactions({
   onReactionPress,
 }: Props) {
   const reading = useReading()
-  const {atoms, palette} = useTheme()
-  const {isDark} = useChatBubbleColors()
   const {userDid} = useMessageChat()
+  const control = useDialogControl({loadsLater: true})
+  const [pressed, setPressed] = useState<ReactionGroup>()
+  const [held, setHeld] = useState<ReactionGroup>()
+  const groups = groupReactionsByEmoji(message.reactions, convoMembers)
+  if (!groups.length) return null
+  const press = (group: ReactionGroup) => {
+    if (group.count === 1) return onReactionPress(group.emoji)
+    setPressed(group)
+    control.open()
+  }
   return (
-    <View
+    <Animated.View
+      entering={FadeIn.duration(200)}
+      exiting={FadeOut.duration(150)}
       style={[
         reading.row,
         a.flex_wrap,
-        {gap: 4, marginTop: -(REACTION_OVERLAP - BUBBLE_STACK_GAP)},
+        {gap: 4, marginTop: -(REACTION_OVERLAP + BUBBLE_STACK_GAP)},
         isFromSelf
           ? [reading.selfEnd, reading.marginEnd(REACTION_INSET)]
           : [reading.selfStart, reading.marginStart(REACTION_INSET)],
       ]}
     >
-      {groupReactionsByEmoji(message.reactions, convoMembers).map(({emoji, count}) => (
-        <Pressable
-          key={emoji}
-          accessibilityRole="button"
-          accessibilityLabel={`${emoji} ${count}`}
-          onPress={() => onReactionPress(emoji)}
-          style={({pressed}) => [
-            reading.row,
-            a.align_center,
-            a.justify_center,
-            a.border,
-            atoms.border_contrast_low,
-            {
-              gap: 3,
-              paddingHorizontal: 8,
-              minWidth: REACTION_PILL_MIN_WIDTH,
-              height: REACTION_PILL_HEIGHT,
-              borderRadius: REACTION_PILL_RADIUS,
-              backgroundColor: isDark ? palette.contrast_100 : REACTION_PILL_BG,
-              opacity: pressed ? 0.7 : 1,
-            },
-          ]}
-        >
-          <PlatformText
-            style={{fontSize: REACTION_EMOJI_SIZE - 2, lineHeight: REACTION_EMOJI_SIZE + 2}}
-          >
-            {emoji}
-          </PlatformText>
-          {count > 1 && (
-            <Text
-              style={[
-                a.text_xs,
-                a.font_semi_bold,
-                a.tabular,
-                hasAlreadyReacted(message, userDid, emoji)
-                  ? {color: palette.primary_600}
-                  : atoms.text_contrast_medium,
-              ]}
-            >
-              {count}
-            </Text>
-          )}
-        </Pressable>
+      {groups.map(group => (
+        <ReactionBubble
+          key={group.emoji}
+          reaction={group}
+          isMine={hasAlreadyReacted(message, userDid, group.emoji)}
+          onPress={() => press(group)}
+          onLongPress={() => setHeld(group)}
+        />
       ))}
-    </View>
+      {pressed && <ReactionUserListDialog reaction={pressed} control={control} />}
+      {held && (
+        <ReactionUserListModal
+          visible
+          reaction={held}
+          convoMembers={convoMembers}
+          onClose={() => setHeld(undefined)}
+        />
+      )}
+    </Animated.View>
+  )
+}
+
+const APPEARS = ZoomIn.springify().duration(200).delay(100)
+const MOVES = LinearTransition.delay(100)
+
+interface PillProps {
+  reaction: ReactionGroup
+  isMine: boolean
+  onPress: () => void
+  onLongPress: () => void
+}
+
+export function ReactionBubble({reaction, isMine, onPress, onLongPress}: PillProps) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const {isDark, bubbleLine} = useChatBubbleColors()
+  const reading = useReading()
+  const {emoji, count} = reaction
+  return (
+    <Animated.View entering={APPEARS} layout={MOVES}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t`${emoji}, ${count}`}
+        accessibilityState={{selected: isMine}}
+        hitSlop={{top: 4, bottom: 10}}
+        onPress={onPress}
+        onLongPress={onLongPress}
+        style={({pressed}) => [
+          reading.row,
+          a.align_center,
+          a.justify_center,
+          {
+            gap: 3,
+            paddingHorizontal: 8,
+            minWidth: REACTION_PILL_MIN_WIDTH,
+            height: REACTION_PILL_HEIGHT,
+            borderRadius: REACTION_PILL_RADIUS,
+            borderWidth: 1,
+            borderColor: bubbleLine,
+            backgroundColor: isDark ? palette.contrast_100 : REACTION_PILL_BG,
+            opacity: pressed ? 0.7 : 1,
+          },
+        ]}
+      >
+        <PlatformText
+          style={{fontSize: REACTION_EMOJI_SIZE - 2, lineHeight: REACTION_EMOJI_SIZE + 2}}
+        >
+          {emoji}
+        </PlatformText>
+        {count > 1 && (
+          <Text
+            style={[
+              a.text_xs,
+              a.font_semi_bold,
+              a.tabular,
+              isMine ? {color: palette.primary_600} : atoms.text_contrast_medium,
+            ]}
+          >
+            {count}
+          </Text>
+        )}
+      </Pressable>
+    </Animated.View>
   )
 }

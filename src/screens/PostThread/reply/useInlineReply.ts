@@ -118,26 +118,29 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
     if (images.length) change({type: 'embed_add_images', images})
   }
 
+  const finish = (uris: string[]) => {
+    const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
+    if (draftId) cleanUp({draftId, originalLocalRefs})
+    forget(at)
+    Toast.show(t`Your reply is out`, {type: 'success'})
+    if (!uris[0]) return
+    void waitForReply(uris[0], at, onPosted)
+    onSent(uris)
+  }
   const publish = async (signal: AbortSignal) => {
     dismissKeyboard()
     try {
       const publication = {thread: withoutEmpty(thread), replyTo: at, signal}
       const {uris} = await post(agent, queryClient, publication)
-      const [uri] = uris
-      const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
-      if (draftId) cleanUp({draftId, originalLocalRefs})
-      forget(at)
-      Toast.show(t`Your reply is out`, {type: 'success'})
-      if (uri) {
-        void waitForReply(uri, at, onPosted)
-        onSent(uris)
-      }
+      return () => finish(uris)
     } catch (error) {
       logger.error('inline reply: post failed', {safeMessage: error})
       const message = cleanError(error)
       const isGone = message.includes('not locate record')
       const why = isGone ? t`The post you are answering is gone` : message
-      if (why) Toast.show(why, {type: 'error'})
+      return () => {
+        if (why) Toast.show(why, {type: 'error'})
+      }
     }
   }
   const send = async () => {

@@ -9,7 +9,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {resetAccountData} = await import('@/base/account-scope')
 const {MessagesEventBus} = await import('../events/bus')
-const {forgetUnsent} = await import('../unsent')
+const {forgetUnsent, readUnsent} = await import('../unsent')
 const {Convo} = await import('./convo')
 
 const SEND = 'chat.zudi.convo.sendMessage'
@@ -207,6 +207,19 @@ test('a conversation that is left sends on, and shows it once to who comes back'
   expect(textsOf(again.rows()).filter(text => text.startsWith('on my way'))).toHaveLength(1)
 })
 
+test('what was under way when the account was left is not asked for again', async () => {
+  const talk = await openTalk()
+  const sending = sandbox.faults.hold(SEND)
+  talk.say('see you')
+  talk.say('later')
+  await sending.arrived
+  talk.close()
+  resetAccountData()
+  sending.letGo()
+  await until(() => readUnsent(sandbox.accounts.amina.did, 'network').length === 1)
+  expect((await openTalk()).last(2)).toEqual(['see you', 'later (failed)'])
+})
+
 test('a message that the service will not take holds up no other', async () => {
   const talk = await openTalk()
   talk.say('x'.repeat(1001))
@@ -332,7 +345,8 @@ test('a conversation that could not be read says so, and begins anew', async () 
   sandbox.faults.next('chat.zudi.convo.getConvo', {status: 500})
   const talk = openConvo()
   await until(() => talk.now.status === 'error')
-  expect(talk.now).toMatchObject({items: [], convo: undefined, error: {code: 'initFailed'}})
+  expect(talk.now).toMatchObject({items: [], error: {code: 'initFailed'}})
+  expect(talk.now.convo).toBeUndefined()
   talk.now.error?.retry()
   expect(talk.now.status).toBe('initializing')
   await until(() => talk.now.status === 'ready')

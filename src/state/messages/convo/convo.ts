@@ -5,7 +5,6 @@ import type {
   ConvoView,
   LogEntry,
   MessageInput,
-  ReactionView,
 } from '@/atproto/lexicon/chat'
 import {createSerial} from '@/base/serial'
 import {networkRetry} from '@/lib/async/retry'
@@ -14,8 +13,9 @@ import type {ConvoItem} from '@/lib/messages/items'
 import {Logger} from '@/logger'
 import type {MessagesEvent, MessagesEventBus} from '../events/bus'
 import {isExpectedChatError} from '../events/errors'
-import {isWords, LoadedMessages, typed, type WordsView} from './messages'
+import {isWords, LoadedMessages, typed} from './messages'
 import {queueOf, type SendQueue} from './queue'
+import {type OwnReaction, withOwnReactions} from './reactions'
 import {buildItems} from './rows'
 import {
   type ConvoError,
@@ -50,13 +50,6 @@ const MOVES: Record<ConvoDispatchEvent, {from: ConvoStatus[]; to: ConvoStatus}> 
   [On.Suspend]: {from: [Ready, Backgrounded], to: Suspended},
   [On.Error]: {from: [Initializing], to: ConvoStatus.Error},
   [On.Disable]: {from: [Initializing, Ready, Backgrounded, Suspended], to: Disabled},
-}
-
-/** A reaction of the user's that the service has not answered yet. It lies over the message. */
-interface OwnReaction {
-  messageId: string
-  reaction: ReactionView
-  isAdded: boolean
 }
 
 type ConvoEvent = {type: 'invalidate-block-state'; accountDids: string[]}
@@ -404,7 +397,7 @@ export class Convo {
   private reactionsOf(messageId: string): string[] {
     const message = this.messages.get(messageId)
     if (!message || !isWords(message)) return []
-    const {reactions = []} = this.withOwnReactions(message)
+    const {reactions = []} = withOwnReactions(message, this.ownReactions)
     return reactions.filter(({sender}) => sender.did === this.senderUserDid).map(({value}) => value)
   }
 
@@ -426,28 +419,17 @@ export class Convo {
     }
   }
 
-  /** What isn't answered lies over what the service tells, so a failure takes back nothing else. */
-  private withOwnReactions(message: WordsView): WordsView {
-    const own = this.ownReactions.filter(({messageId}) => messageId === message.id)
-    if (!own.length) return message
-    let reactions = message.reactions ?? []
-    for (const {reaction, isAdded} of own) {
-      const isIt = ({value, sender}: ReactionView) =>
-        value === reaction.value && sender.did === this.senderUserDid
-      if (!isAdded) reactions = reactions.filter(one => !isIt(one))
-      else if (!reactions.some(isIt)) reactions = [...reactions, reaction]
-    }
-    return {...message, reactions}
+  private reconnect = () => {
+    const error = this.firehoseError
+    this.firehoseError = undefined
+    error?.retry()
+    this.commit()
   }
 
   private maybeRecoverFromNetworkError = () => {
-    const {firehoseError, fetchMessageHistoryError} = this
-    if (firehoseError) {
-      this.firehoseError = undefined
-      firehoseError.retry()
-    } else {
-      void this.queue.retryAll()
-    }
+    const {fetchMessageHistoryError} = this
+    if (this.firehoseError) this.reconnect()
+    else void this.queue.batchRetryPendingMessages()
     if (fetchMessageHistoryError) {
       this.fetchMessageHistoryError = undefined
       void this.fetchMessageHistory()
@@ -476,16 +458,17 @@ export class Convo {
   }
 
   private getItems(): ConvoItem[] {
+    const own = this.ownReactions
     this.items = buildItems({
       stored: this.messages
         .inOrder()
         .filter(({id}) => !this.deletedMessages.has(id))
-        .map(message => (isWords(message) ? this.withOwnReactions(message) : message)),
+        .map(message => (isWords(message) ? withOwnReactions(message, own) : message)),
       queue: this.queue,
       did: this.senderUserDid,
       recover: this.maybeRecoverFromNetworkError,
       retryHistory: this.fetchMessageHistoryError?.retry,
-      retryFirehose: this.firehoseError?.retry,
+      retryFirehose: this.firehoseError && this.reconnect,
       before: this.items,
     })
     return this.items

@@ -72,15 +72,15 @@ function Provided({convo, events, children}: PropsWithChildren<Held>) {
   const [isServing, setIsServing] = useState(false)
   if (state.isFetchingHistory && !isServing) setIsServing(true)
 
-  useFollowing({convo, events, isServing, isInFront})
-  useRefreshed(convo, isFocused)
-  useReading(state, isInFront)
-
   const queryClient = useQueryClient()
   const view = state.convo
   useEffect(() => {
     if (view) precacheConvoQuery(queryClient, view)
   }, [queryClient, view])
+  useFollowing({convo, events, isServing, isInFront})
+  useRefreshed(convo, isFocused)
+  useReading(state, isInFront)
+
   return <ConvoContext value={state}>{children}</ConvoContext>
 }
 
@@ -134,12 +134,14 @@ function useRefreshed(convo: Convo, isFocused: boolean) {
 function useReading(state: ConvoState, isInFront: boolean) {
   const markRead = useMarkConvoRead()
   const {mirvakConversations} = useMirvakConvoMapping()
-  const {convo, items} = state
+  const {convo, items, sender} = state
   const key = convo && memberKey(convo.members)
   const twin = mirvakConversations.find(
     ({type, members}) => type !== 'group' && memberKey(members) === key,
   )
-  const newest = items.findLast(({type}) => type === 'message')?.key
+  const newest = items.findLast(
+    item => item.type === 'message' && item.message.sender.did !== sender?.did,
+  )?.key
   const isReady = isConvoActive(state)
   const read = useEffectEvent(() => {
     if (convo) void markRead(convo.id)

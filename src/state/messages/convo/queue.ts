@@ -102,7 +102,7 @@ export class SendQueue {
   add(item: PendingMessage) {
     this.failure = undefined
     this.change([...this.items, item])
-    void this.sendAll()
+    void this.processPendingMessages()
   }
 
   remove(id: string) {
@@ -110,7 +110,7 @@ export class SendQueue {
   }
 
   /** Sends everything that found no way out, in one request. */
-  async retryAll() {
+  async batchRetryPendingMessages() {
     const hasLeft = this.items.some(({isHeld, wasRefused}) => isHeld && !wasRefused)
     if (!this.failure && !hasLeft) return
     this.failure = undefined
@@ -123,7 +123,7 @@ export class SendQueue {
       const {data} = await this.agent.call('chat.zudi.convo.sendMessageBatch', {items}, options)
       return data.items
     })
-    await this.sendAll()
+    await this.processPendingMessages()
   }
 
   /**
@@ -149,10 +149,10 @@ export class SendQueue {
   private tryAgain(id: string) {
     this.failure = undefined
     this.change(this.items.map(item => (item.id === id ? {...item, isHeld: false} : item)))
-    void this.sendAll()
+    void this.processPendingMessages()
   }
 
-  private async sendAll() {
+  private async processPendingMessages() {
     while (!this.isSending && !this.failure && !this.isLeft) {
       const next = this.items.find(({isHeld}) => !isHeld)
       if (!next) return
@@ -172,7 +172,7 @@ export class SendQueue {
       const stored = await send()
       for (const [index, {id}] of items.entries()) this.settle(id, stored[index])
     } catch (error) {
-      this.fail(ids, error)
+      this.handleSendMessageFailure(ids, error)
     } finally {
       this.isSending = false
     }
@@ -190,7 +190,7 @@ export class SendQueue {
     )
   }
 
-  private fail(ids: ReadonlySet<string>, error: unknown) {
+  private handleSendMessageFailure(ids: ReadonlySet<string>, error: unknown) {
     // The log has shown it meanwhile.
     if (!this.items.some(({id}) => ids.has(id))) return
     const isRefused = isRefusedForItself(error)

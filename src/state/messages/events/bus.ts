@@ -76,6 +76,8 @@ export class MessagesEventBus {
   private readonly requestedPollIntervals = new Map<symbol, number>()
   private isStarting = false
   private isPolling = false
+  /** Its listeners know that the log is followed: they are told when it answers, not when it is asked. */
+  private isConnected = false
   private timer?: ReturnType<typeof setInterval>
   private readonly handlers = new Set<Handler>()
 
@@ -149,7 +151,7 @@ export class MessagesEventBus {
       if (error) this.emit({type: 'error', error: {...error, retry: this.resume}})
       return
     }
-    if (event === On.Ready || event === On.Resume) this.emit({type: 'connect'})
+    this.isConnected &&= event !== On.Resume
     if (!this.isStarting) this.resetPoll()
   }
 
@@ -186,6 +188,8 @@ export class MessagesEventBus {
     this.isPolling = true
     try {
       const {logs} = await this.getLog(this.latestRev)
+      if (!this.isConnected) this.emit({type: 'connect'})
+      this.isConnected = true
       const news = logs.filter(({rev}) => this.isNews(rev))
       if (news.length) this.emit({type: 'logs', logs: news})
     } catch (exception) {

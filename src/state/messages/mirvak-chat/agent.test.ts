@@ -1,11 +1,13 @@
-import {createRequire} from 'node:module'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {WebSocket} from '../../../../sandbox/http/ws'
 import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
 
 const sandbox = await startSandbox({port: 0})
+const calls = callsTo(sandbox)
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 // This document's own takes its events for somebody else's.
-globalThis.WebSocket = createRequire(import.meta.url)('ws')
+globalThis.WebSocket = WebSocket as never
 
 const {resetAccountData} = await import('@/base/account-scope')
 const {getMirvakWebSocketClient} = await import('@/lib/api/mirvak/socket')
@@ -66,7 +68,7 @@ const asked = (path: string, method: string) =>
   sandbox.requests.filter(one => one.path.startsWith(path) && one.method === method).length
 
 test('what is written stands at once and stays where it is; then it is read and answered', async () => {
-  const talk = await openTalk(sandbox, 'amina', 'hafsa')
+  const talk = await openTalk(calls, 'amina', 'hafsa')
   await talk.start()
   await talk.theySay('Is Friday still on?')
   const agent = await opened(talk)
@@ -93,7 +95,7 @@ test('what is written stands at once and stays where it is; then it is read and 
 })
 
 test.each([-3_600_000, 3_600_000])('a clock that is off by %i ms moves no message', async off => {
-  const talk = await openTalk(sandbox, 'mehdi', off < 0 ? 'anas' : 'ilyas')
+  const talk = await openTalk(calls, 'mehdi', off < 0 ? 'anas' : 'ilyas')
   await talk.start()
   await talk.theySay('Hello')
   const agent = await opened(talk)
@@ -109,7 +111,7 @@ test.each([-3_600_000, 3_600_000])('a clock that is off by %i ms moves no messag
 })
 
 test('when only the answer is lost the message still stands once, on both phones', async () => {
-  const talk = await openTalk(sandbox, 'zineb', 'rachid')
+  const talk = await openTalk(calls, 'zineb', 'rachid')
   await talk.start()
   const agent = await opened(talk)
   sandbox.faults.next(talk.messages, {lose: true, method: 'POST'})
@@ -128,7 +130,7 @@ test('when only the answer is lost the message still stands once, on both phones
 })
 
 test('a service in trouble leaves the message with its retry; one that refuses says why, once', async () => {
-  const talk = await openTalk(sandbox, 'driss', 'sami')
+  const talk = await openTalk(calls, 'driss', 'sami')
   await talk.start()
   const agent = await opened(talk)
   sandbox.faults.next(talk.messages, {status: 503, method: 'POST'})
@@ -151,7 +153,7 @@ test('a service in trouble leaves the message with its retry; one that refuses s
 })
 
 test('after four attempts only its sender sends a message again', async () => {
-  const talk = await openTalk(sandbox, 'nour', 'hicham')
+  const talk = await openTalk(calls, 'nour', 'hicham')
   await talk.start()
   const agent = await opened(talk)
   sandbox.faults.next(talk.messages, {status: 503, method: 'POST', times: 4})
@@ -164,7 +166,7 @@ test('after four attempts only its sender sends a message again', async () => {
 })
 
 test('out of a tunnel: what was written goes out in order, what was missed is there', async () => {
-  const talk = await openTalk(sandbox, 'soukaina', 'hicham')
+  const talk = await openTalk(calls, 'soukaina', 'hicham')
   await talk.start()
   await talk.theySay('Before')
   const agent = await opened(talk)
@@ -192,8 +194,20 @@ test('out of a tunnel: what was written goes out in order, what was missed is th
   expect(stored.filter(text => ['First', 'Second'].includes(text))).toEqual(['First', 'Second'])
 })
 
+test('after a short tunnel the connection is the same, and what failed in it goes out', async () => {
+  const talk = await openTalk(calls, 'omar', 'hafsa')
+  await talk.start()
+  const agent = await opened(talk)
+  sandbox.faults.next(talk.messages, {drop: true, method: 'POST'})
+  agent.sendMessage('Nearly there')
+  await until(() => rowsOf(agent)[0] === 'Nearly there (failed)')
+  // The server's next sign of life.
+  Reflect.get(getMirvakWebSocketClient(), 'socket').io.emitReserved('ping')
+  await until(() => rowsOf(agent)[0] === 'Nearly there')
+})
+
 test('what the app took along when it was closed goes out by itself, in order, once', async () => {
-  const talk = await openTalk(sandbox, 'brahim', 'nour')
+  const talk = await openTalk(calls, 'brahim', 'nour')
   await talk.start()
   const agent = await opened(talk)
   sandbox.faults.next(talk.messages, {drop: true, times: 9, method: 'POST'})
@@ -208,7 +222,7 @@ test('what the app took along when it was closed goes out by itself, in order, o
 })
 
 test('a later word doesn’t overtake one that found no way out', async () => {
-  const talk = await openTalk(sandbox, 'leila', 'omar')
+  const talk = await openTalk(calls, 'leila', 'omar')
   await talk.start()
   const agent = await opened(talk)
   sandbox.faults.next(talk.messages, {drop: true, method: 'POST'})
@@ -221,8 +235,8 @@ test('a later word doesn’t overtake one that found no way out', async () => {
 
 test('who leaves before it has loaded has neither joined nor read it', async () => {
   const [first, second] = [
-    await openTalk(sandbox, 'amina', 'leila'),
-    await openTalk(sandbox, 'amina', 'omar'),
+    await openTalk(calls, 'amina', 'leila'),
+    await openTalk(calls, 'amina', 'omar'),
   ]
   await second.start()
   await first.theySay('Unread')
@@ -240,7 +254,7 @@ test('who leaves before it has loaded has neither joined nor read it', async () 
 })
 
 test('a message that comes while the first page loads shows once', async () => {
-  const talk = await openTalk(sandbox, 'meryem', 'tarik')
+  const talk = await openTalk(calls, 'meryem', 'tarik')
   await talk.start()
   const held = sandbox.faults.hold(talk.messages, {method: 'GET'})
   const agent = agentOf(talk)
@@ -253,8 +267,45 @@ test('a message that comes while the first page loads shows once', async () => {
   expect(rowsOf(agent)).toEqual(['Late'])
 })
 
+test('one that could not be opened opens by itself when the connection is back', async () => {
+  const talk = await openTalk(calls, 'leila', 'hafsa')
+  await talk.start()
+  await talk.theySay('Still here')
+  sandbox.faults.next(talk.messages, {drop: true, method: 'GET'})
+  const agent = agentOf(talk)
+  await agent.init()
+  expect(agent.getSnapshot()).toMatchObject({
+    status: 'error',
+    error: {code: 'initFailed'},
+    items: [],
+  })
+  sandbox.realtime.cut(talk.me)
+  await until(() => rowsOf(agent)[0] === 'Still here')
+})
+
+test('only members of the conversation are seen typing in it, or online', async () => {
+  const talk = await openTalk(calls, 'amina', 'hicham')
+  await talk.start()
+  const agent = await opened(talk)
+  const hear = (event: string, payload: object) => sandbox.realtime.emit(talk.me, event, payload)
+  const typing = {conversationId: talk.id, isTyping: true}
+  const stranger = 'did:plc:stranger'
+  hear('typing', {...typing, did: stranger})
+  hear('typing', {...typing, did: talk.them, conversationId: 'another'})
+  hear('chat:presence', {did: stranger, status: 'online'})
+  hear('chat:presence', {did: talk.them, status: 'online', lastActiveAt: null})
+  await until(() => agent.getSnapshot().presence[talk.them])
+  expect(agent.getSnapshot()).toMatchObject({typingUsers: [], presence: {[talk.them]: 'online'}})
+  expect(agent.getSnapshot().presence).not.toHaveProperty(stranger)
+  hear('typing', {...typing, did: talk.them})
+  await until(() => agent.getSnapshot().typingUsers[0] === talk.them)
+  await talk.theySay('Done')
+  await until(() => rowsOf(agent)[0] === 'Done')
+  expect(agent.getSnapshot().typingUsers).toEqual([])
+})
+
 test('a change that fails takes back itself and nothing else', async () => {
-  const talk = await openTalk(sandbox, 'hicham', 'houda')
+  const talk = await openTalk(calls, 'hicham', 'houda')
   await talk.start()
   const {id} = await talk.ask(`/messages/${talk.id}`, {text: 'The door'})
   const agent = await opened(talk)
@@ -272,8 +323,12 @@ test('a change that fails takes back itself and nothing else', async () => {
     true,
   ])
   expect(reactions()).toEqual({'👏': [talk.me], '❤️': [talk.me]})
-  sandbox.faults.next(path, {lose: true, method: 'DELETE'})
-  expect(await agent.removeReaction(id, '👏')).toBe(true)
+  const lost = sandbox.faults.hold(path, {lose: true, method: 'DELETE'})
+  const removal = agent.removeReaction(id, '👏')
+  await lost.arrived
+  await new Promise(resolve => setTimeout(resolve, 100))
+  lost.letGo()
+  expect(await removal).toBe(true)
   expect(reactions()).toEqual({'❤️': [talk.me]})
 
   const held = sandbox.faults.hold(`${talk.messages}/${id}`, {status: 503, method: 'PATCH'})
@@ -293,7 +348,7 @@ test('a change that fails takes back itself and nothing else', async () => {
 })
 
 test('older pages come one at a time; who returns finds everything as it was', async () => {
-  const talk = await openTalk(sandbox, 'amina', 'salma')
+  const talk = await openTalk(calls, 'amina', 'salma', false)
   await talk.start()
   const agent = await opened(talk)
   expect(rowsOf(agent)).toHaveLength(50)

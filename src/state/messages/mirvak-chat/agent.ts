@@ -36,6 +36,7 @@ import {MirvakDebug} from '@/logger/debug'
 import {contentsOf, type Job, type MediaParams, type MediaType} from './jobs'
 import {buildItems, readBy, StoredMessages, withoutReaction, withReaction} from './messages'
 import {outboxOf} from './outbox'
+import type {Prefetched} from './prefetch'
 import {tellRefusal} from './refusals'
 import {createTypingSignal, Typists} from './typing'
 
@@ -43,13 +44,6 @@ const PAGE = 50
 /** After an outage: further back the conversation begins anew from its newest pages. */
 const MOST_PAGES_MISSED = 10
 const CATCH_UP_AFTER_MS = 1000
-
-export interface Prefetched {
-  convo: MirvakConversation
-  messages: WireMessage[]
-  cursor?: string
-  hasMore?: boolean
-}
 
 interface Operations {
   sendMessage(text: string, embed?: WireEmbed | null, replyToId?: string): void
@@ -238,7 +232,7 @@ export class MirvakConvoAgent {
     const {status} = this
     if (!this.convo || !isMirvakConvoActive({status})) return
     return {
-      convo: this.convo,
+      convo: {...this.convo, unreadCount: 0},
       messages: this.messages.inOrder().map(viewToMessage),
       cursor: this.historyCursor,
       hasMore: this.hasMoreHistory,

@@ -1,6 +1,7 @@
 import {type QueryClient, useQuery} from '@tanstack/react-query'
 import {listConversations} from '@/lib/api/mirvak/chat/calls'
 import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
+import {memberKey} from '@/lib/messages/merge'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 
@@ -44,15 +45,10 @@ export function useMirvakConversationsQuery() {
   })
 }
 
-/** All members, the user included. */
-export const memberKeyOf = (dids: string[]) => [...new Set(dids)].sort().join(',')
-
 /** Finds the own conversation between two by their key. A group of the same two is another one. */
 export function mapConversations(conversations: MirvakConversation[]) {
   const between = conversations.filter(({type}) => type !== 'group')
-  return new Map(
-    between.map(({id, members}) => [memberKeyOf(members.map(({did}) => did)), {convoId: id}]),
-  )
+  return new Map(between.map(({id, members}) => [memberKey(members), {convoId: id}]))
 }
 
 const NONE: MirvakConversation[] = []
@@ -76,6 +72,10 @@ export const getConversations = (queryClient: QueryClient, did: string) =>
 
 const timeOf = (time: string | null | undefined) => (time && Date.parse(time)) || 0
 
+/** It counts until it is read: others' words do, lines about the group don't. */
+export const isUnread = ({sender, embed}: WireMessage, userDid: string) =>
+  sender.did !== userDid && embed?.type !== 'system'
+
 /** A new message moves its conversation to the top, where it counts until it is read. */
 export const withMessage =
   (message: WireMessage, userDid: string): Change =>
@@ -83,15 +83,13 @@ export const withMessage =
     const found = conversations.find(({id}) => id === message.conversationId)
     const isNews = found && timeOf(message.createdAt) > timeOf(found.lastMessageAt)
     if (!isNews || found.lastMessage?.id === message.id) return conversations
-    const isMine = message.sender.did === userDid
-    const counts = !isMine && message.embed?.type !== 'system'
     const moved: MirvakConversation = {
       ...found,
       lastMessage: message,
       lastMessageAt: message.createdAt,
-      unreadCount: (found.unreadCount ?? 0) + (counts ? 1 : 0),
+      unreadCount: (found.unreadCount ?? 0) + (isUnread(message, userDid) ? 1 : 0),
       // Who answers a request has accepted it.
-      status: isMine ? 'accepted' : found.status,
+      status: message.sender.did === userDid ? 'accepted' : found.status,
     }
     return [moved, ...conversations.filter(one => one !== found)]
   }

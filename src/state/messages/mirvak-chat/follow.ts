@@ -8,11 +8,13 @@ import {readUnsent} from '../unsent'
 import {
   changeConversations,
   getConversations,
+  isUnread,
   rereadConversations,
   withChangedMessage,
   withMessage,
   withRead,
 } from './conversations'
+import {addToPrefetched, forgetPrefetched} from './prefetch'
 
 /**
  * Goes on for as long as the app runs: the list of own conversations follows the socket, and what was
@@ -47,20 +49,25 @@ export function followConversations(queryClient: QueryClient, did: string): () =
     socket.on('chat:message', ({message}: MessageEvent = {}) => {
       if (!message?.sender) return
       changeConversations(queryClient, did, withMessage(message, did))
+      addToPrefetched(queryClient, message, isUnread(message, did))
       const known = getConversations(queryClient, did)
       const isNew = known && !known.some(({id}) => id === message.conversationId)
       // What a group calls itself, and who is in it, stands in its record.
       if (isNew || message.embed?.type === 'system') reread()
     }),
     socket.on('chat:changed', ({message}: MessageEvent = {}) => {
-      if (message?.id) changeConversations(queryClient, did, withChangedMessage(message))
+      if (!message?.id) return
+      changeConversations(queryClient, did, withChangedMessage(message))
+      addToPrefetched(queryClient, message, false)
     }),
     socket.on('chat:read', (event?: {conversationId: string; did: string; readAt: string}) => {
       if (event?.did !== did) return
       changeConversations(queryClient, did, withRead(event.conversationId, event.readAt))
     }),
     socket.onStateChange(state => {
-      if (state === 'connected') reread()
+      if (state !== 'connected') return
+      forgetPrefetched(queryClient)
+      reread()
     }),
   ]
   return () => {

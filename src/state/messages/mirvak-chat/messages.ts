@@ -146,12 +146,20 @@ interface Source {
 export function buildItems({stored, unsent, userDid, retry, remove, before}: Source): ConvoItem[] {
   const waiting = new Map(unsent.map(item => [item.copy.id, item]))
   const all = stored.inOrder(unsent.map(({copy}) => copy))
-  const drawn = new Map(before.map(item => [item.key, item]))
-  const around = (index: number): AnyMessageView | null => (all[index] ? viewOf(all[index]) : null)
+  const shown = all.map(viewOf)
+  let drawn: Map<string, ConvoItem> | undefined
+  /** Mostly a row stands where it stood. */
+  const lastOf = (key: string, index: number) => {
+    if (before[index]?.key === key) return before[index]
+    drawn ??= new Map(before.map(item => [item.key, item]))
+    return drawn.get(key)
+  }
   return all.map((message, index): ConvoItem => {
     const key = keyOf(message, userDid)
-    const last = drawn.get(key)
-    const [view, prevMessage, nextMessage] = [viewOf(message), around(index - 1), around(index + 1)]
+    const last = lastOf(key, index)
+    const view = shown[index]
+    const prevMessage = shown[index - 1] ?? null
+    const nextMessage = shown[index + 1] ?? null
     const isSame =
       last &&
       last.type !== 'error' &&

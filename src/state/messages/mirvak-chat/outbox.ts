@@ -61,7 +61,7 @@ export class Outbox {
   private readonly listeners = new Map<string, Set<Listener>>()
   /** Words go out in the order in which they were written; files beside them. */
   private readonly inOrder = createSerial()
-  private readonly stopFollowing: () => void
+  private readonly stopFollowing: (() => void)[]
   private resendTimer?: ReturnType<typeof setTimeout>
   private isClosed = false
 
@@ -71,11 +71,19 @@ export class Outbox {
       copy: {...item.copy, isFailed: true},
       failure: item.failure ?? 'unreached',
     }))
-    this.stopFollowing = getMirvakWebSocketClient().onStateChange(state => {
-      if (state !== 'connected') return
-      clearTimeout(this.resendTimer)
-      this.resendTimer = setTimeout(() => void this.resendFailed(), RESEND_AFTER_MS)
-    })
+    const socket = getMirvakWebSocketClient()
+    this.stopFollowing = [
+      socket.onStateChange(state => {
+        if (state !== 'connected') return
+        clearTimeout(this.resendTimer)
+        this.resendTimer = setTimeout(() => void this.resendFailed(), RESEND_AFTER_MS)
+      }),
+      // After a short tunnel the connection is the same as before.
+      socket.onAlive(() => {
+        const wasAway = this.items.some(item => item.failure === 'unreached' && this.isDue(item))
+        if (wasAway) void this.resendFailed()
+      }),
+    ]
   }
 
   of(conversationId: string): Unsent[] {
@@ -125,7 +133,7 @@ export class Outbox {
   /** The account was left. What is not stored yet stays on the phone. */
   close() {
     this.isClosed = true
-    this.stopFollowing()
+    for (const stop of this.stopFollowing) stop()
     clearTimeout(this.resendTimer)
     this.listeners.clear()
   }
@@ -154,7 +162,7 @@ export class Outbox {
     if (under) return under
     const item = this.find(id)
     if (!item || item.failure === 'gone') return Promise.resolve()
-    this.setSending(item)
+    if (item.copy.isFailed) this.setSending(item)
     const {conversationId} = item.copy
     const mine = (
       isWords(item.job)

@@ -15,15 +15,8 @@ import {isMirvakConvoActive} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
 import {useAppState} from '@/platform/app-state'
 import {currentAccount} from '@/state/session/current-account'
-import {
-  type ActiveMirvakConvo,
-  MirvakConvoAgent,
-  type MirvakConvoSnapshot,
-  type Prefetched,
-} from './agent'
-
-/** Key of what an opener has read of an own conversation, or what its page knew when it was left. */
-export const prefetchKey = (convoId: string) => ['mirvak-prefetch', convoId]
+import {type ActiveMirvakConvo, MirvakConvoAgent, type MirvakConvoSnapshot} from './agent'
+import {type Prefetched, prefetchKey} from './prefetch'
 
 interface Extras {
   typingUsers: string[]

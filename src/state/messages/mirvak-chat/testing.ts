@@ -2,21 +2,28 @@ import {vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
-import type {Sandbox} from '../../../../sandbox/server'
-import {callsTo} from '../../../../sandbox/test-calls'
 import type {MirvakConvoAgent} from './agent'
 
 const CHAT = '/api/v1/chat'
 
+interface Calls {
+  // biome-ignore lint/suspicious/noExplicitAny: answers are read as a test needs them
+  ask(path: string, options: {token?: string; body?: object; method?: string}): Promise<any>
+  signIn(name: string): Promise<{did?: string}>
+  backendToken(name: string): Promise<string>
+}
+
 /** Two people who write to each other: one with the app, the other with plain requests. */
-export async function openTalk(sandbox: Sandbox, one: string, other: string) {
-  const calls = callsTo(sandbox)
+export async function openTalk(calls: Calls, one: string, other: string, isNew = true) {
   const [mine, theirs] = await Promise.all([one, other].map(calls.backendToken))
-  const [me, them] = [sandbox.accounts[one].did, sandbox.accounts[other].did]
+  const people = await Promise.all([one, other].map(name => calls.signIn(name)))
+  const [me = '', them = ''] = people.map(({did}) => did)
   const as = (token: string) => async (path: string, body?: object, method?: string) =>
     (await calls.ask(CHAT + path, {token, body, method})).data
   const [ask, theyAsk] = [as(mine), as(theirs)]
   const {id} = await ask('/convo', {members: [them]})
+  // What the world begins with is gone for both.
+  if (isNew) for (const leave of [ask, theyAsk]) await leave(`/convo/${id}/leave`, {})
   return {
     id,
     me,

@@ -1,3 +1,4 @@
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {
   addToBasket,
   type BasketAddition,
@@ -14,6 +15,10 @@ const {basket, basketSummary} = COMMERCE_QUERY_KEYS
 
 export const useBasketQuery = () => useCommerceQuery([basket], getBasket, {isOwn: true})
 
+/** The basket as it stands now, also for the pages that show it. */
+export const fetchBasket = (queryClient: QueryClient) =>
+  queryClient.fetchQuery({queryKey: [basket], queryFn: () => getBasket()})
+
 export const useBasketSummaryQuery = (enabled = true) =>
   useCommerceQuery([basketSummary], getBasketSummary, {staleTime: 15_000, enabled, isOwn: true})
 
@@ -22,12 +27,17 @@ export const CHECKOUT_CAPABILITIES = 'commerce-checkout-capabilities'
 export const useCheckoutCapabilitiesQuery = () =>
   useCommerceQuery([CHECKOUT_CAPABILITIES], getCheckoutCapabilities, {staleTime: 60_000})
 
-export const useAddToBasketMutation = () =>
-  useCommerceMutation(
-    ({productId, ...addition}: BasketAddition & {productId: string}) =>
-      addToBasket(productId, addition),
+export function useAddToBasketMutation() {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    async ({productId, ...addition}: BasketAddition & {productId: string}) => {
+      await addToBasket(productId, addition)
+      // The next page that shows the basket must not begin with one that lacks this.
+      queryClient.removeQueries({queryKey: [basket], type: 'inactive'})
+    },
     [basket, basketSummary],
   )
+}
 
 /** Takes the id of the line. */
 export const useRemoveFromBasketMutation = () =>

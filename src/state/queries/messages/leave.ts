@@ -2,6 +2,7 @@ import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {leaveConversation} from '@/lib/api/mirvak/chat/calls'
 import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {changeConversations, rereadConversations} from '@/state/messages/mirvak-chat/conversations'
+import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
 import {useAgent} from '@/state/session'
 import {markLeft, unmarkLeft} from './left'
 import {RQKEY_ROOT} from './list'
@@ -33,7 +34,10 @@ export function useLeaveConvo(convoId: string, {onMutate, onSuccess, onError}: O
       onMutate?.()
       const options = {headers: DM_SERVICE_HEADERS}
       const {data} = await agent.call('chat.zudi.convo.leaveConvo', {convoId}, options)
-      if (twin) await leaveConversation(twin.id)
+      if (twin) {
+        await leaveConversation(twin.id)
+        queryClient.removeQueries({queryKey: prefetchKey(twin.id)})
+      }
       return data
     },
     onSuccess({rev}) {

@@ -61,5 +61,6 @@ export function useConversationPlatformLabel(memberDids: string[]): string {
   const {isLoading, platform, rizazadOnlyMembers} = useConversationPlatform(memberDids)
   if (isLoading) return _(msg`Loading...`)
   if (platform === 'mirvak-enhanced') return _(msg`Enhanced Chat`)
-  return _(msg`${plural(rizazadOnlyMembers.length, {one: 'User', other: '# Users'})}`)
+  const count = rizazadOnlyMembers.length
+  return _(msg`${plural(count, {one: 'User', other: '# Users'})}`)
 }

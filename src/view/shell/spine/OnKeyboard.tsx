@@ -4,6 +4,7 @@ import {atoms as a} from '@/components/theme'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useMinimalShellMode} from '@/state/shell/bar-metrics/shell-layout'
 import {barBottom} from './place'
 
 /** Between the bar and the keyboard. */
@@ -23,8 +24,10 @@ export function OnKeyboard({isTyping, children}: Props) {
   useEnableKeyboardController(isTyping)
   const rest = barBottom(useSafeAreaInsets().bottom)
   const {height} = useReanimatedKeyboardAnimation()
+  const {footerMode} = useMinimalShellMode()
   const lift = useAnimatedStyle(() => {
-    const keyboard = Math.abs(height.get())
+    // Where a screen has the whole phone, its keyboard must not bring the bar back.
+    const keyboard = isTyping || footerMode.get() < 0.5 ? Math.abs(height.get()) : 0
     return {transform: [{translateY: keyboard > 0 ? Math.min(0, rest - keyboard - GAP) : 0}]}
   })
   return (

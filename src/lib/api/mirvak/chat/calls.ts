@@ -205,7 +205,7 @@ export async function removeReaction(
   emoji: string,
   client = getMirvakApiClient(),
 ) {
-  unwrap(await client.delete(chatPath(['reactions', messageId], {emoji})))
+  unwrap(await client.delete(chatPath(['reactions', messageId]), {emoji}))
 }
 
 export const markConversationRead = (id: string, client = getMirvakApiClient()) =>

@@ -15,6 +15,10 @@ import type {WireMessage} from './types'
 /** In bytes. What is larger is refused before anything is sent. */
 export const CHAT_UPLOAD_LIMITS = {image: 20_000_000, video: VIDEO_MAX_SIZE}
 
+/** A connection can die without a word, and would hold its message for ever. */
+const LONGEST_SILENCE_MS = 120_000
+const LONGEST_VOICE_MS = 300_000
+
 type OnProgress = (share: number) => void
 
 /** Like the client's own upload, for the account that is current when it is asked for. */
@@ -31,10 +35,18 @@ export function uploadFormDataWithProgress<T>(
 function send<T>(url: string, form: FormData, token: string | null, onProgress: OnProgress) {
   return new Promise<ApiEnvelope<T>>((resolve, reject) => {
     const request = new XMLHttpRequest()
+    const giveUp = () => {
+      reject(new MirvakApiError('Upload timed out', 0, 'NETWORK_ERROR'))
+      request.abort()
+    }
+    let silence = setTimeout(giveUp, LONGEST_SILENCE_MS)
+    request.onloadend = () => clearTimeout(silence)
     request.open('POST', url)
     request.setRequestHeader('Accept', 'application/json')
     if (token) request.setRequestHeader('Authorization', `Bearer ${token}`)
     request.upload.onprogress = ({loaded, total, lengthComputable}) => {
+      clearTimeout(silence)
+      silence = setTimeout(giveUp, LONGEST_SILENCE_MS)
       if (lengthComputable && total > 0) onProgress(Math.min(1, loaded / total))
     }
     request.onload = () => {
@@ -45,7 +57,7 @@ function send<T>(url: string, form: FormData, token: string | null, onProgress: 
       resolve(reply as ApiEnvelope<T>)
     }
     request.onerror = () => reject(new MirvakApiError('Upload failed', 0, 'NETWORK_ERROR'))
-    request.ontimeout = () => reject(new MirvakApiError('Upload timed out', 0, 'NETWORK_ERROR'))
+    request.ontimeout = giveUp
     request.send(form)
   })
 }
@@ -176,7 +188,11 @@ export async function uploadVoiceMessage(
   if (clientId) form.append('clientId', clientId)
   form.append('audio', await filePart({path: uri, mime: 'audio/mp4', name: 'voice.m4a'}))
   MirvakDebug.log('VOICE', 'upload', {conversationId, duration, uri: uri.slice(0, 80), path})
-  return client.uploadFormData<WireMessage>(path, form)
+  const control = new AbortController()
+  const timer = setTimeout(() => control.abort(), LONGEST_VOICE_MS)
+  return client
+    .uploadFormData<WireMessage>(path, form, control.signal)
+    .finally(() => clearTimeout(timer))
 }
 
 export async function uploadGroupAvatar(

@@ -1,20 +1,15 @@
-import {useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
-import {AtUri} from '@/atproto/ids/at-uri'
-import type {Profile} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {fixForeignBlobs} from '@/lib/api/mirvak/blobHosts'
-import {recordToPostView} from '@/lib/api/mirvak/pds-posts'
-import {fetchMirvakPdsPostView} from '@/lib/api/mirvak/pdsFallback'
 import {timeout} from '@/lib/async/wait'
 import {invalidateOwnRecentPosts} from '@/state/cache/own-engagement'
 import {whileSignedIn} from '@/state/cache/toggle'
 import {useAgent} from '@/state/session'
-import {currentAccount} from '@/state/session/current-account'
 import type {PostThreadContextType} from '../context'
 import {type Kept, missedAfter} from '../rows/kept'
 import {threadItemOf} from '../rows/rows'
 import type {ThreadQueryData, ThreadView} from '../types'
+import {postFromRecord} from './from-record'
 import {createCacheMutator} from './mutator'
 
 /**
@@ -37,7 +32,7 @@ export function useShowReplies(
     // An answer that is still on its way may not know of the replies, or put them elsewhere.
     const stopLoading = () => cached() && queryClient.cancelQueries({queryKey})
     await stopLoading()
-    const replies = (await loadPosts(agent, uris)).map(post => threadItemOf(post, 0))
+    const replies = (await loadPosts(queryClient, agent, uris)).map(post => threadItemOf(post, 0))
     if (!isCurrent()) return
     if (!replies.length) return queryClient.invalidateQueries({queryKey})
     await stopLoading()
@@ -55,33 +50,21 @@ export function useShowReplies(
 const PATIENCE_MS = 300
 
 /** New posts as the network shows them; those that it does not know yet, from their records. */
-async function loadPosts(agent: Agent, uris: string[]): Promise<PostView[]> {
+async function loadPosts(
+  queryClient: QueryClient,
+  agent: Agent,
+  uris: string[],
+): Promise<PostView[]> {
   const asked = agent.call('app.zudi.feed.getPosts', {uris}).then(
     ({data}) => data.posts,
     () => [],
   )
-  const made = Promise.all(uris.map(uri => fromRecord(agent, uri).catch(() => undefined)))
+  const made = Promise.all(
+    uris.map(uri => postFromRecord(queryClient, agent, uri).catch(() => undefined)),
+  )
   const known = await Promise.race([asked, timeout(PATIENCE_MS).then(() => [])])
   const isKnown = (uri: string) => known.some(post => post.uri === uri)
   const records = uris.every(isKnown) ? [] : await made
   const posts = uris.map((uri, i) => known.find(post => post.uri === uri) ?? records[i])
   return posts.filter(post => post !== undefined)
-}
-
-/** A post of the current account, from the server that has just taken it. */
-async function fromRecord(agent: Agent, uri: string): Promise<PostView | undefined> {
-  const account = currentAccount.get()
-  const {host: repo, rkey} = new AtUri(uri)
-  if (account?.did !== repo) return fetchMirvakPdsPostView(uri)
-  const place = {repo, collection: 'app.zudi.actor.profile', rkey: 'self'}
-  const [post, profile] = await Promise.all([
-    agent.getPost({repo, rkey}),
-    agent.call('com.atproto.repo.getRecord', place).then(
-      ({data}) => data.value as Profile,
-      () => undefined,
-    ),
-  ])
-  const view = await recordToPostView(post, {did: repo, handle: account.handle, profile})
-  fixForeignBlobs(view)
-  return view
 }

@@ -1,0 +1,72 @@
+import {expect, test} from 'vitest'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {type ChatFilter, isUnder, mergeConversations} from './merge'
+
+const people = (...names: string[]) =>
+  ['me', ...names].map(name => ({did: `did:plc:${name}`, handle: `${name}.test`}))
+
+const at = (hour: number) => `2026-05-01T${String(hour).padStart(2, '0')}:00:00Z`
+
+const convo = (name: string, hour: number, more: Partial<ConvoView> = {}): ConvoView => ({
+  id: `at ${name}`,
+  rev: String(hour),
+  members: people(name),
+  muted: false,
+  status: 'accepted',
+  unreadCount: 0,
+  lastMessage: {
+    $type: 'chat.zudi.convo.defs#messageView',
+    id: 'm',
+    rev: '1',
+    text: '',
+    sender: {did: `did:plc:${name}`},
+    sentAt: at(hour),
+  },
+  ...more,
+})
+
+const own = (
+  name: string,
+  hour: number,
+  more: Partial<MirvakConversation> = {},
+): MirvakConversation => ({
+  id: `own ${name}`,
+  members: people(name).toReversed(),
+  lastMessageAt: at(hour),
+  ...more,
+})
+
+test('a person has one row, whichever services carry the talk', () => {
+  const rows = mergeConversations(
+    [
+      convo('youssef', 3, {unreadCount: 2}),
+      convo('youssef', 3, {unreadCount: 2}),
+      convo('lea', 9),
+      convo('hugo', 8, {status: 'request'}),
+    ],
+    [
+      own('youssef', 5, {unreadCount: 1}),
+      own('youssef', 4, {id: 'two', type: 'group'}),
+      own('hugo', 1),
+      own('salma', 2, {isPinned: true}),
+      own('old', 12, {isArchived: true}),
+    ],
+  )
+  expect(rows.map(({key, unread, isOwnNewer}) => [key, unread, isOwnNewer])).toEqual([
+    ['mirvak-own salma', 0, true],
+    ['at youssef', 2, true],
+    ['mirvak-own old', 0, true],
+    ['at lea', 0, false],
+    ['at hugo', 0, false],
+    ['group-two', 0, true],
+    ['mirvak-own hugo', 0, true],
+  ])
+  const under = (filter: ChatFilter) =>
+    rows.filter(row => isUnder(filter, row)).map(({convo, own}) => convo?.id ?? own?.id)
+  expect(under('all')).toEqual(['own salma', 'at youssef', 'at lea', 'two', 'own hugo'])
+  expect(under('requests')).toEqual(['at hugo'])
+  expect(under('archived')).toEqual(['own old'])
+  expect(under('pinned')).toEqual(['own salma'])
+  expect(under('groups')).toEqual(['two'])
+})

@@ -1,0 +1,74 @@
+import {
+  AudioModule,
+  getRecordingPermissionsAsync,
+  type RecordingOptions,
+  requestRecordingPermissionsAsync,
+  setAudioModeAsync,
+} from 'expo-audio'
+import type {PermissionAnswer} from './permission'
+
+const answerOf = ({status}: {status: string}) => status as PermissionAnswer
+
+export const getMicrophonePermission = async () => answerOf(await getRecordingPermissionsAsync())
+
+export const askForMicrophone = async () => answerOf(await requestRecordingPermissionsAsync())
+
+/** For voice notes: heard with the ringer off, and nothing else plays beside them. */
+export async function setVoiceAudioMode(allowsRecording: boolean): Promise<void> {
+  await setAudioModeAsync({
+    allowsRecording,
+    playsInSilentMode: true,
+    shouldPlayInBackground: false,
+    interruptionMode: 'doNotMix',
+    shouldRouteThroughEarpiece: false,
+  })
+}
+
+export interface Recorder {
+  /** How long the recording is by now, in seconds, and how loud it is: 0 decibels at the most. */
+  read(): {duration: number; decibels: number}
+  pause(): void
+  resume(): void
+  /** Ends it, and gives the address of its file: MPEG-4 audio. */
+  stop(): Promise<string | undefined>
+}
+
+/** One voice, as a message needs it: about 240 kilobytes a minute. */
+const VOICE = {
+  isMeteringEnabled: true,
+  extension: '.m4a',
+  sampleRate: 44100,
+  numberOfChannels: 1,
+  bitRate: 32000,
+  outputFormat: 'mpeg4',
+  audioEncoder: 'aac',
+}
+
+export async function startRecorder(): Promise<Recorder> {
+  // The native part takes the phone's own options flat.
+  const recorder = new AudioModule.AudioRecorder(VOICE as unknown as RecordingOptions)
+  try {
+    await recorder.prepareToRecordAsync()
+    recorder.record()
+  } catch (error) {
+    recorder.release()
+    throw error
+  }
+  return {
+    read() {
+      const {durationMillis, metering = -160} = recorder.getStatus()
+      return {duration: durationMillis / 1000, decibels: metering}
+    },
+    pause: () => recorder.pause(),
+    resume: () => recorder.record(),
+    async stop() {
+      try {
+        // It tells no address when the file came to nothing.
+        const ended = (await recorder.stop()) as {url?: string} | undefined
+        return ended?.url
+      } finally {
+        recorder.release()
+      }
+    },
+  }
+}

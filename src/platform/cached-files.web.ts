@@ -1,0 +1,48 @@
+import type {CachedFile} from './cached-files'
+import {DownloadError} from './download-error'
+
+/** They last as long as the page. */
+const files = new Map<string, CachedFile>()
+
+export const hasCache = (): boolean => true
+
+export const findCached = async (path: string): Promise<CachedFile | undefined> => files.get(path)
+
+export async function namesInCache(folder: string): Promise<string[] | undefined> {
+  const start = `${folder}/`
+  const inside = [...files.keys()].filter(path => path.startsWith(start))
+  const names = new Set(inside.map(path => path.slice(start.length).split('/')[0]!))
+  return names.size ? [...names] : undefined
+}
+
+export async function removeCached(path: string): Promise<void> {
+  for (const [one, {uri}] of files) {
+    if (one !== path && !one.startsWith(`${path}/`)) continue
+    URL.revokeObjectURL(uri)
+    files.delete(one)
+  }
+}
+
+export function downloadToCache(
+  url: string,
+  path: string,
+  onProgress?: (share: number) => void,
+): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.open('GET', url)
+    request.responseType = 'blob'
+    request.onprogress = ({loaded, total}) => {
+      if (total > 0) onProgress?.(loaded / total)
+    }
+    request.onerror = () => reject(new DownloadError())
+    request.onload = () => {
+      const {status, response} = request
+      if (status !== 200 && status !== 206) return reject(new DownloadError(status))
+      const uri = URL.createObjectURL(response)
+      files.set(path, {uri, size: response.size, modifiedAt: Date.now() / 1000})
+      resolve(uri)
+    }
+    request.send()
+  })
+}

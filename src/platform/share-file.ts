@@ -1,0 +1,11 @@
+import {isAvailableAsync, shareAsync} from 'expo-sharing'
+
+export const canShareFiles = (): Promise<boolean> => isAvailableAsync()
+
+/** Hands a file of this phone to another app, which the user chooses. */
+export async function shareFile(
+  uri: string,
+  {mimeType, title}: {mimeType: string; title: string},
+): Promise<void> {
+  await shareAsync(uri, {mimeType, dialogTitle: title})
+}

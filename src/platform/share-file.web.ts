@@ -1,0 +1,14 @@
+import {preview} from './preview'
+
+export const canShareFiles = async (): Promise<boolean> => true
+
+/** The browser puts the file among its downloads. */
+export async function shareFile(
+  uri: string,
+  {title}: {mimeType: string; title: string},
+): Promise<void> {
+  preview.shared.push({url: uri, title})
+  const link = document.createElement('a')
+  Object.assign(link, {href: uri, download: title})
+  link.click()
+}

@@ -1,0 +1,168 @@
+import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {type PropsWithChildren, type ReactNode, useEffect, useState} from 'react'
+import {View} from 'react-native'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a} from '@/components/theme'
+import {getConversationFromRizazad} from '@/lib/api/mirvak/chat/calls'
+import {MirvakDebug} from '@/logger/debug'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
+import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {STALE} from '@/state/queries'
+import {useConversationPlatform} from '@/state/queries/own-users/platform'
+import {useSession} from '@/state/session'
+import {CrossPlatformNotice} from './CrossPlatformNotice'
+import {type Choice, chooseService, memberList} from './choice'
+
+/** Key of the own conversation behind one of the network's. Whoever opens it may know it already. */
+export const resolvedKey = (rizazadConvoId: string) => ['mirvak-convo-from-rizazad', rizazadConvoId]
+
+const shortDid = (did: string) => did.slice(0, 30)
+const log = (action: string, data?: Record<string, unknown>) =>
+  MirvakDebug.log('ROUTER', action, data)
+
+interface Props {
+  rizazadConvoId: string
+  otherMemberDids: readonly string[]
+  /** For the notice that somebody is on the network's chat alone. */
+  otherUserName: string
+  children: ReactNode
+}
+
+/**
+ * Mounts the service that serves a conversation. It decides once: later news of who uses what change
+ * nothing on an open page, where somebody may be writing.
+ */
+export function ChatRouter({rizazadConvoId, otherMemberDids, otherUserName, children}: Props) {
+  const userDid = useSession().currentAccount?.did ?? ''
+  const queryClient = useQueryClient()
+  const {mirvakConvoState} = useMirvakConvoMapping()
+  const [choice, setChoice] = useState<Choice>()
+  const members = memberList(userDid, otherMemberDids)
+  const mapped = mirvakConvoState.get(members.join())?.convoId
+  const cached = queryClient.getQueryData<string>(resolvedKey(rizazadConvoId))
+  const isKnown = !!choice || !!mapped || !!cached
+  const {platform, isLoading, isError, retry} = useConversationPlatform(isKnown ? [] : members)
+  const chosen =
+    choice ?? chooseService({members, mapped, cached, platform: isLoading ? undefined : platform})
+  if (chosen && !choice) setChoice(chosen)
+
+  useEffect(() => {
+    log('ChatRouter render', {
+      rizazadConvoId,
+      fastPath: chosen?.by === 'own',
+      platform: chosen?.by === 'own' ? 'mirvak-enhanced' : platform,
+      isLoading: !chosen,
+      memberCount: members.length,
+      userDid: shortDid(userDid),
+    })
+    if (!chosen) log('Still loading platform — hiding children to prevent flash')
+    else if (chosen.by === 'own') {
+      const {mirvakConvoId, source} = chosen
+      log('🚀 Fast path — mounting MirvakConvoProvider directly', {mirvakConvoId, source})
+    } else if (chosen.by === 'resolver') log('🟢 Mirvak-enhanced mode — resolving convo')
+    else log('🟦 Rizazad-fallback mode', {otherUserName, otherMemberDids})
+  }, [chosen?.by])
+
+  if (!chosen) return isError ? <Failed onRetry={retry} /> : <Waiting />
+  switch (chosen.by) {
+    case 'own':
+      return (
+        <MirvakConvoProvider
+          convoId={chosen.mirvakConvoId}
+          userDid={userDid}
+          memberDids={chosen.members}
+        >
+          {children}
+        </MirvakConvoProvider>
+      )
+    case 'resolver':
+      return (
+        <MirvakConvoResolver
+          rizazadConvoId={rizazadConvoId}
+          userDid={userDid}
+          memberDids={chosen.members}
+        >
+          {children}
+        </MirvakConvoResolver>
+      )
+    case 'network':
+      return <CrossPlatformNotice userName={otherUserName}>{children}</CrossPlatformNotice>
+  }
+}
+
+export default ChatRouter
+
+interface ResolverProps {
+  rizazadConvoId: string
+  userDid: string
+  memberDids: string[]
+}
+
+async function resolve(rizazadConvoId: string, memberDids: string[]): Promise<string> {
+  log('🔍 Resolving Rizazad convoId → Mirvak convoId', {
+    rizazadConvoId,
+    memberCount: memberDids.length,
+  })
+  const {success, data} = await getConversationFromRizazad(rizazadConvoId, memberDids)
+  if (!success || !data?.id) throw new Error('Failed to resolve conversation')
+  log('✅ Resolved Mirvak convoId', {mirvakConvoId: data.id, rizazadConvoId: data.rizazadConvoId})
+  return data.id
+}
+
+/** Asks which own conversation stands behind one of the network's, and falls back to that one. */
+export function MirvakConvoResolver({
+  rizazadConvoId,
+  userDid,
+  memberDids,
+  children,
+}: PropsWithChildren<ResolverProps>) {
+  const {data, isLoading, error} = useQuery({
+    queryKey: resolvedKey(rizazadConvoId),
+    queryFn: () => resolve(rizazadConvoId, memberDids),
+    staleTime: STALE.MINUTES.THIRTY,
+    gcTime: STALE.HOURS.ONE,
+    // The network's chat knows neither photos nor receipts: it is the last resort.
+    retry: 2,
+    retryDelay: attempt => 400 * 2 ** attempt,
+  })
+  // Whatever is said later, the page stays with what it has begun with.
+  const [held, setHeld] = useState<{mirvakConvoId?: string}>()
+  if (!held && !isLoading) setHeld({mirvakConvoId: data})
+  const mirvakConvoId = held?.mirvakConvoId
+  useEffect(() => {
+    if (mirvakConvoId) {
+      const memberCount = memberDids.length
+      log('🚀 Mounting MirvakConvoProvider', {
+        mirvakConvoId,
+        userDid: shortDid(userDid),
+        memberCount,
+      })
+    } else if (held) {
+      log('⚠️ Resolution failed — falling back to Rizazad', {
+        error: error?.message,
+        hasMirvakConvoId: false,
+      })
+    }
+  }, [held])
+  if (!held) return <Waiting />
+  if (!mirvakConvoId) return children
+  return (
+    <MirvakConvoProvider convoId={mirvakConvoId} userDid={userDid} memberDids={memberDids}>
+      {children}
+    </MirvakConvoProvider>
+  )
+}
+
+/** Until it is known what to show. */
+export const Waiting = () => (
+  <View style={[a.flex_1, a.align_center, a.justify_center]}>
+    <Loader size="xl" />
+  </View>
+)
+
+export const Failed = ({onRetry}: {onRetry: () => void}) => (
+  <View style={[a.flex_1, a.justify_center]}>
+    <LoadError onRetry={onRetry} />
+  </View>
+)

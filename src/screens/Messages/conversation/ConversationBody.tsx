@@ -1,0 +1,141 @@
+import {useNavigation} from '@react-navigation/native'
+import {useQuery, useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import {View} from 'react-native'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import {atoms as a} from '@/components/theme'
+import {getConversation} from '@/lib/api/mirvak/chat/calls'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {unwrap} from '@/lib/api/mirvak/client'
+import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
+import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
+import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
+import {useModerationOpts} from '@/state/moderation/options'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useSession} from '@/state/session'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {useConversationSurface} from '../head/surface'
+import {AcceptOverrideProvider} from '../list/accept-override'
+import {MessagesList} from '../list/MessagesList'
+import type {Member} from '../message/context'
+import {ChatRouter, Failed, Waiting} from './ChatRouter'
+import {isOwnConvoId} from './choice'
+
+/** A conversation between two, by its id on either chat service. */
+export const ConversationBody = ({convoId}: {convoId: string}) =>
+  isOwnConvoId(convoId) ? (
+    <OwnConversation convoId={convoId} />
+  ) : (
+    <ConvoProvider convoId={convoId}>
+      <NetworkConversation convoId={convoId} />
+    </ConvoProvider>
+  )
+
+/** The other's profile as it is known by now, with the user's own blocks and mutes. */
+function useOther(member: Member | undefined) {
+  const {data} = useProfileQuery({did: member?.did})
+  const profile = useMaybeProfileShadow((data ?? member) as AnyProfileView | undefined)
+  const opts = useModerationOpts()
+  const moderation = profile && opts ? moderateProfile(profile, opts) : undefined
+  return {profile, moderation, blocked: moderation?.blocked ?? false}
+}
+
+interface TalkProps {
+  convoId: string
+  isMirvak: boolean
+  other: Member | undefined
+  /** Puts the service that serves the conversation around its messages. */
+  children: (messages: React.ReactNode) => React.ReactNode
+}
+
+/** The head stands from the start on, whatever is still to be found out about the rest. */
+function Talk({convoId, isMirvak, other, children}: TalkProps) {
+  const {renderHead} = useConversationSurface()
+  const {profile, moderation, blocked} = useOther(other)
+  const [hasScrolled, setHasScrolled] = useState(false)
+  const [hasAcceptOverride, setAcceptOverride] = useState(false)
+  return (
+    <View style={a.flex_1}>
+      <AcceptOverrideProvider value={{hasAcceptOverride, setAcceptOverride}}>
+        {children(
+          <MessagesList
+            hasScrolled={hasScrolled}
+            setHasScrolled={setHasScrolled}
+            blocked={blocked}
+            isGroupChat={false}
+          />,
+        )}
+      </AcceptOverrideProvider>
+      {renderHead?.({profile, moderation, convoId, isMirvak})}
+    </View>
+  )
+}
+
+function NetworkConversation({convoId}: {convoId: string}) {
+  const {recipients, error} = useConvo()
+  const other = recipients?.[0]
+  return (
+    <Talk convoId={convoId} isMirvak={false} other={other}>
+      {messages => {
+        if (recipients) {
+          return (
+            <ChatRouter
+              rizazadConvoId={convoId}
+              otherMemberDids={recipients.map(({did}) => did)}
+              otherUserName={other ? createSanitizedDisplayName(other) : ''}
+            >
+              {messages}
+            </ChatRouter>
+          )
+        }
+        return error ? <Failed onRetry={error.retry} /> : <Waiting />
+      }}
+    </Talk>
+  )
+}
+
+/** What an opener of an own conversation may have left of it. */
+interface Opened {
+  mirvakConvoId: string
+  members: Member[]
+}
+
+/** One that the network's chat doesn't know. */
+function OwnConversation({convoId}: {convoId: string}) {
+  const userDid = useSession().currentAccount?.did ?? ''
+  const queryClient = useQueryClient()
+  const navigation = useNavigation<ScreenNavigation>()
+  // An entry leaves the cache after a while, and the page is still there.
+  const [opened] = useState(() => queryClient.getQueryData<Opened>(['mirvak-only-convo', convoId]))
+  const {data, isError, refetch} = useQuery({
+    queryKey: ['mirvak-convo', convoId],
+    queryFn: async () => unwrap(await getConversation(convoId)),
+    enabled: !opened,
+  })
+  const isGroup = (data as MirvakConversation | undefined)?.type === 'group'
+  useEffect(() => {
+    if (isGroup) navigation.replace('GroupConversation', {conversation: convoId})
+  }, [isGroup])
+  const members = opened?.members ?? data?.members
+  const other = members?.find(({did}) => did !== userDid)
+  return (
+    <Talk convoId={convoId} isMirvak other={other}>
+      {messages => {
+        if (!members || isGroup) {
+          return isError ? <Failed onRetry={() => void refetch()} /> : <Waiting />
+        }
+        return (
+          <MirvakConvoProvider
+            convoId={opened?.mirvakConvoId ?? convoId}
+            userDid={userDid}
+            memberDids={members.map(({did}) => did)}
+          >
+            {messages}
+          </MirvakConvoProvider>
+        )
+      }}
+    </Talk>
+  )
+}

@@ -1,0 +1,45 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
+import {View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {ConversationSurfaceProvider, useConversationSurface} from '../head/surface'
+
+const HEIGHT = 28
+
+interface Props {
+  userName: string
+  children: ReactNode
+}
+
+/** Tells why this conversation can do less, between its head and its messages. */
+export function CrossPlatformNotice({userName, children}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const surface = useConversationSurface()
+  const {headSpace = 0} = surface
+  const name = userName || t`This user`
+  return (
+    <ConversationSurfaceProvider value={{...surface, headSpace: headSpace + HEIGHT + 8}}>
+      {children}
+      <View
+        pointerEvents="none"
+        style={[a.absolute, a.left_0, a.right_0, a.align_center, a.px_lg, {top: headSpace}]}
+      >
+        <View
+          style={[
+            a.justify_center,
+            a.rounded_full,
+            a.px_md,
+            atoms.bg_contrast_50,
+            {minHeight: HEIGHT},
+          ]}
+        >
+          <Text numberOfLines={1} style={[a.text_xs, a.text_center, atoms.text_contrast_low]}>
+            {t`${name} doesn’t use Mirvak yet: words only`}
+          </Text>
+        </View>
+      </View>
+    </ConversationSurfaceProvider>
+  )
+}

@@ -1,0 +1,87 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {GameController_Stroke2_Corner0_Rounded as Game} from '@/components/icons/GameController'
+import {StreamingLive_Stroke2_Corner0_Rounded as Live} from '@/components/icons/StreamingLive'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {IS_GAMES_APP} from '@/env'
+import type {Invite} from '@/lib/messages/invites'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {NESTED_RADIUS} from '../message/look'
+
+const TILE = 40
+const WIDTH = 216
+
+/** Where an invite leads; nothing when this edition, or what is known of the live, can't open it. */
+function useJoin(invite: Invite): (() => void) | undefined {
+  const navigation = useNavigationDeduped()
+  if (invite.to !== 'live') {
+    if (!IS_GAMES_APP) return
+    const {to, code} = invite
+    return () => navigation.push(to === 'table' ? 'Mariass' : 'SigRoom', {code})
+  }
+  const {streamId, roomId, hostDid, title, game} = invite
+  if (!roomId) return
+  const type = game && game !== 'duo' ? 'audio' : undefined
+  return () =>
+    navigation.push('LiveViewer', {streamId, roomId, title, broadcasterDid: hostDid, type})
+}
+
+/** Asks the reader to a game or a live. */
+export function InviteCard({invite}: {invite: Invite}) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const reading = useReading()
+  const haptics = useHaptics()
+  const join = useJoin(invite)
+  const isLive = invite.to === 'live'
+  const names = {table: t`Card table`, room: t`Game room`, live: t`Live`}
+  const name = names[invite.to]
+  const code = isLive ? undefined : invite.code
+  const title = (isLive && invite.title) || name
+  const detail = code ? t`Code ${code}` : t`You are invited to watch`
+  const Icon = isLive ? Live : Game
+  return (
+    <Pressable
+      accessibilityRole={join ? 'button' : undefined}
+      accessibilityLabel={join ? t`Join: ${title}` : title}
+      onPress={() => {
+        haptics('Light')
+        join?.()
+      }}
+      style={({pressed}) => [
+        reading.row,
+        a.align_center,
+        {width: WIDTH, gap: 12, paddingVertical: 10, opacity: pressed && join ? 0.6 : 1},
+      ]}
+    >
+      <View
+        style={[
+          a.align_center,
+          a.justify_center,
+          {
+            width: TILE,
+            height: TILE,
+            borderRadius: NESTED_RADIUS,
+            backgroundColor: palette.contrast_100,
+          },
+        ]}
+      >
+        <Icon size="md" fill={atoms.text_contrast_high.color} />
+      </View>
+      <View style={a.flex_1}>
+        <Text emoji numberOfLines={2} style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_xs, atoms.text_contrast_medium]}>
+          {detail}
+        </Text>
+      </View>
+      {join && (
+        <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_600}]}>{t`Join`}</Text>
+      )}
+    </Pressable>
+  )
+}

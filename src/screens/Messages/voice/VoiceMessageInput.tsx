@@ -1,0 +1,92 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {MirvakMicGlyph} from '@/components/icons/MirvakMicGlyph'
+import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {ACCENT, atoms as a, useTheme} from '@/components/theme'
+import {clock} from '@/lib/messages/times'
+import {RoundButton} from '../composer/RoundButton'
+import {Levels} from './Levels'
+import type {VoiceRecording} from './recording'
+import {useVoiceRecording} from './useVoiceRecording'
+
+interface Props {
+  onSend: (recording: VoiceRecording) => void
+  onCancel: () => void
+}
+
+/** A button that listens. While it does, it takes the whole row. */
+export function VoiceMessageInput({onSend, onCancel}: Props) {
+  const {t} = useLingui()
+  const reading = useReading()
+  const voice = useVoiceRecording()
+  const {isRecording, duration, levels} = voice
+  const stop = async () => {
+    const recording = await voice.stopRecording()
+    if (recording) onSend(recording)
+  }
+  const cancel = async () => {
+    await voice.cancelRecording()
+    onCancel()
+  }
+  return (
+    <View style={[reading.row, a.align_center, isRecording && a.flex_1]}>
+      {isRecording && (
+        <RecordingIndicator duration={duration} levels={levels} onCancel={() => void cancel()} />
+      )}
+      <RoundButton
+        testID="voiceButton"
+        label={isRecording ? t`Send the voice message` : t`Record a voice message`}
+        onPress={() => void (isRecording ? stop() : voice.startRecording())}
+      >
+        {isRecording ? (
+          <View style={reading.mirror}>
+            <MirvakSendGlyph size={20} color="#FFFFFF" />
+          </View>
+        ) : (
+          <MirvakMicGlyph size={20} color="#FFFFFF" />
+        )}
+      </RoundButton>
+    </View>
+  )
+}
+
+interface IndicatorProps {
+  duration: number
+  levels: readonly number[]
+  onCancel: () => void
+}
+
+function RecordingIndicator({duration, levels, onCancel}: IndicatorProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  return (
+    <View style={[reading.row, a.flex_1, a.align_center, a.gap_md, reading.marginEnd(12)]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t`Discard the recording`}
+        onPress={onCancel}
+        style={({pressed}) => [
+          a.align_center,
+          a.justify_center,
+          a.rounded_full,
+          {width: 40, height: 40, opacity: pressed ? 0.5 : 1},
+        ]}
+      >
+        <Trash size="md" fill={atoms.text_contrast_medium.color} />
+      </Pressable>
+      <Text
+        accessibilityLabel={t`Recording, ${clock(duration)}`}
+        style={[a.text_md, a.tabular, {minWidth: 38}]}
+      >
+        {clock(duration)}
+      </Text>
+      <View style={[a.flex_1, a.overflow_hidden, a.align_end]}>
+        <Levels levels={levels} color={ACCENT} />
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,45 @@
+import type {QueryClient} from '@tanstack/react-query'
+import {getConversation, getMessages} from '@/lib/api/mirvak/chat/calls'
+import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
+import {unwrap} from '@/lib/api/mirvak/client'
+import {STALE} from '@/state/queries'
+
+/** What a conversation's page begins with, before it has read anything itself. */
+export interface Prefetched {
+  convo: MirvakConversation
+  messages: WireMessage[]
+  cursor?: string
+  hasMore?: boolean
+}
+
+const ROOT = 'mirvak-prefetch'
+export const prefetchKey = (convoId: string) => [ROOT, convoId]
+
+/** For whoever opens an own conversation: it is read while its page comes. */
+export const prefetchConversation = (queryClient: QueryClient, convoId: string) =>
+  queryClient.prefetchQuery({
+    queryKey: prefetchKey(convoId),
+    queryFn: async (): Promise<Prefetched> => {
+      const [convo, {data: messages, cursor, hasMore}] = await Promise.all([
+        getConversation(convoId),
+        getMessages(convoId, undefined, {limit: 50}),
+      ])
+      return {convo: unwrap(convo), messages, cursor, hasMore}
+    },
+    staleTime: STALE.SECONDS.THIRTY,
+  })
+
+/** A message that comes, or changes, while its page is closed stands there when it opens. */
+export function addToPrefetched(queryClient: QueryClient, message: WireMessage, isUnread: boolean) {
+  queryClient.setQueryData<Prefetched>(prefetchKey(message.conversationId), now => {
+    if (!now) return
+    const {convo, messages} = now
+    const unreadCount = (convo.unreadCount ?? 0) + (isUnread ? 1 : 0)
+    const others = messages.filter(({id}) => id !== message.id)
+    return {...now, convo: {...convo, unreadCount}, messages: [...others, message]}
+  })
+}
+
+/** After an outage nobody knows what is missing in them. */
+export const forgetPrefetched = (queryClient: QueryClient) =>
+  queryClient.removeQueries({queryKey: [ROOT]})
