@@ -15,6 +15,7 @@ import {waitingAlerts} from '@/platform/alert'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
+import {MessagesProvider} from '@/state/messages/MessagesProvider'
 import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
@@ -57,6 +58,7 @@ export const PROVIDERS: readonly Provider[] = [
   NetworkAgeProvider,
   LabelDefinitionsProvider,
   ModerationOptsProvider,
+  MessagesProvider,
   UsedStarterPacksProvider,
   StarterPackEntryProvider,
   LoggedOutViewProvider,

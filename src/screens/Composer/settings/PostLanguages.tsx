@@ -34,6 +34,7 @@ export function PostLanguagesBtn({disabled}: {disabled: boolean}) {
         icon={Translate}
         value={chosen.map(nameOf).join(', ') || t`Any language`}
         hint={t`Language of the post`}
+        isShort
         disabled={disabled}
         onPress={() => {
           dismissKeyboard()

@@ -12,8 +12,8 @@ interface Props {
   disabled: boolean
   /** Carries a dot: nobody has looked at it on this phone. */
   isNew?: boolean
-  /** How much of the room it gives up, against others beside it. */
-  shrinks?: number
+  /** Those beside it make room first. */
+  isShort?: boolean
   onPress: () => void
   testID?: string
 }
@@ -25,7 +25,7 @@ export function SettingChip({
   hint,
   disabled,
   isNew,
-  shrinks = 1,
+  isShort = false,
   onPress,
   testID,
 }: Props) {
@@ -44,7 +44,8 @@ export function SettingChip({
         a.align_center,
         a.rounded_md,
         {
-          flexShrink: shrinks,
+          flexShrink: isShort ? 0 : 1,
+          maxWidth: isShort ? '55%' : undefined,
           gap: 6,
           minHeight: 32,
           paddingHorizontal: 10,

@@ -43,7 +43,6 @@ export function ThreadgateBtn({disabled, ...settings}: Props) {
         hint={t`Who can reply and quote`}
         disabled={disabled}
         isNew={!nudged}
-        shrinks={9}
         onPress={() => {
           dismissKeyboard()
           setNudged(true)

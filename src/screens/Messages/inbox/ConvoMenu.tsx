@@ -1,0 +1,151 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {memo} from 'react'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import type {ConvoView} from '@/atproto/lexicon/chat'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {Archive_Stroke2_Corner0_Rounded as Archive} from '@/components/icons/Archive'
+import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
+import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
+import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
+import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
+import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
+import {
+  Pin_Stroke2_Corner0_Rounded as Pin,
+  Pin_Filled_Corner0_Rounded as Pinned,
+} from '@/components/icons/Pin'
+import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Unmute} from '@/components/icons/SpeakerVolumeFull'
+import type {IconComponent} from '@/components/icons/template'
+import {Unarchive_Stroke2_Corner0_Rounded as Unarchive} from '@/components/icons/Unarchive'
+import * as Menu from '@/components/Menu'
+import * as Prompt from '@/components/Prompt'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {makeProfileLink} from '@/lib/links/makers'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {ReportConversationPrompt} from '../reports/ReportConversationPrompt'
+import {LeaveConvoPrompt} from '../requests/LeaveConvoPrompt'
+import type {LateMenu} from './late-menu'
+import {useChatOperations} from './useChatOperations'
+
+export interface ConvoMenuProps {
+  menu: LateMenu
+  convo?: ConvoView
+  own?: MirvakConversation
+  /** The other one's, where there are two. */
+  profile?: AnyProfileView
+  /** "conversation" on the conversation's own page. */
+  currentScreen?: string
+  /** Turns the head of the open conversation into a search field. */
+  onSearch?: () => void
+  hideTrigger?: boolean
+}
+
+/** All that can be done with a conversation as a whole. */
+export const ConvoMenu = memo(function ConvoMenu({hideTrigger = false, ...rest}: ConvoMenuProps) {
+  const {t} = useLingui()
+  const {menu} = rest
+  return (
+    <>
+      {!hideTrigger && (
+        <Button
+          testID="convoMenu"
+          label={t`What to do with this chat`}
+          size="small"
+          shape="round"
+          variant="ghost"
+          color="secondary"
+          hitSlop={8}
+          style={{backgroundColor: 'transparent'}}
+          onPress={menu.open}
+        >
+          <ButtonIcon icon={Dots} size="md" />
+        </Button>
+      )}
+      {menu.isNeeded && <MenuContent {...rest} />}
+    </>
+  )
+})
+
+function MenuContent({
+  menu,
+  convo,
+  own,
+  profile,
+  currentScreen = 'list',
+  onSearch,
+}: Omit<ConvoMenuProps, 'hideTrigger'>) {
+  const {t} = useLingui()
+  const leaving = Prompt.usePromptControl()
+  const reporting = Prompt.usePromptControl()
+  const {isMuted, mute, markRead, change} = useChatOperations({convo, own})
+  const navigation = useNavigation<ScreenNavigation>()
+  const isGroup = own?.type === 'group'
+  const isUnread = !!(convo?.unreadCount || own?.unreadCount) && currentScreen !== 'conversation'
+  return (
+    <>
+      <Menu.Root control={menu.control}>
+        <Menu.Outer>
+          <Menu.Group>
+            {isUnread && <Entry icon={Bubble} label={t`Mark as read`} onPress={markRead} />}
+            {own && onSearch && <Entry icon={Search} label={t`Search`} onPress={onSearch} />}
+            {own && (
+              <Entry
+                icon={own.isPinned ? Pinned : Pin}
+                label={own.isPinned ? t`Unpin` : t`Pin`}
+                onPress={() => change({isPinned: !own.isPinned})}
+              />
+            )}
+            {own && (
+              <Entry
+                icon={own.isArchived ? Unarchive : Archive}
+                label={own.isArchived ? t`Take out of the archive` : t`Archive`}
+                onPress={() => change({isArchived: !own.isArchived})}
+              />
+            )}
+            <Entry
+              icon={isMuted ? Unmute : Mute}
+              label={isMuted ? t`Unmute` : t`Mute`}
+              onPress={() => mute(!isMuted)}
+            />
+            {profile && !isGroup && (
+              <Entry icon={Person} label={t`Open the profile`} href={makeProfileLink(profile)} />
+            )}
+            {isGroup && (
+              <Entry
+                icon={Person}
+                label={t`Group details`}
+                onPress={() => navigation.push('GroupDetails', {conversation: own.id})}
+              />
+            )}
+          </Menu.Group>
+          <Menu.Group>
+            <Entry icon={Flag} label={t`Report`} onPress={reporting.open} />
+            <Entry
+              icon={Leave}
+              label={isGroup ? t`Leave the group` : t`Delete the chat`}
+              onPress={leaving.open}
+            />
+          </Menu.Group>
+        </Menu.Outer>
+      </Menu.Root>
+      <LeaveConvoPrompt control={leaving} convo={convo} own={own} currentScreen={currentScreen} />
+      <ReportConversationPrompt control={reporting} conversation={own} />
+    </>
+  )
+}
+
+interface EntryProps {
+  icon: IconComponent
+  label: string
+  onPress?: () => void
+  href?: string
+}
+
+const Entry = ({icon, label, ...act}: EntryProps) => (
+  <Menu.Item label={label} {...act}>
+    <Menu.ItemText>{label}</Menu.ItemText>
+    <Menu.ItemIcon icon={icon} />
+  </Menu.Item>
+)
