@@ -2,24 +2,29 @@ import {fileURLToPath} from 'node:url'
 import {build} from 'esbuild'
 import type {Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {type Sandbox, startSandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
 import {hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
 const POSTS = 2000
 const THINGS = 1000
+const MESSAGES = 1000
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
 const HURRIED = 65_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
+/** A conversation begins at its end: its older pages come on the way up. */
+const HIGHEST_TALK = 150_000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** Frames and memory of the feed and the market, beside those of plain text rows on the same stack. */
+/** Frames and memory of the feed, the market and a long conversation, beside those of plain text rows on the same stack. */
 export async function run() {
-  const sandbox = await startSandbox({port: 0, posts: POSTS, products: THINGS, app})
+  const sizes = {posts: POSTS, products: THINGS, messages: MESSAGES}
+  const sandbox = await startSandbox({port: 0, ...sizes, app})
   try {
     const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
     // A finger, and no mouse that rests over the list.
@@ -28,38 +33,50 @@ export async function run() {
     const market = await openPhone(sandbox, {as: 'amina', path: '/market'})
     await market.page.locator('[data-testid^="thing-"]').nth(12).waitFor()
     await settle(market.page)
+    const talk = await openPhone(sandbox, {as: 'amina', path: `/messages/${await talkOf(sandbox)}`})
+    await talk.page.getByTestId('messageRow').first().waitFor()
+    await hurry(talk.page, -HIGHEST_TALK)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
 
     const feedRides: Row[] = []
     const marketRides: Row[] = []
+    const talkRides: Row[] = []
     const plainRides: Row[] = []
-    const [feedTools, marketTools, plainTools] = await Promise.all(
-      [feed, market, plain].map(({page}) => toolsOf(page)),
+    const [feedTools, marketTools, talkTools, plainTools] = await Promise.all(
+      [feed, market, talk, plain].map(({page}) => toolsOf(page)),
     )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
       marketRides.push(await measure(market.page, marketTools))
+      talkRides.push(await measure(talk.page, talkTools))
       await hurry(feed.page, HURRIED)
       await hurry(market.page, HURRIED_IN_MARKET)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
       'market of 1,000 things': summary(marketRides),
+      'conversation of 1,000 messages': summary(talkRides),
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
     const most = 2 * Math.max(late(plainRides), STRAY_FRAMES)
-    const rough = Object.entries({feed: feedRides, market: marketRides}).filter(
-      ([, rides]) => late(rides) > most,
-    )
+    const measured = {feed: feedRides, market: marketRides, conversation: talkRides}
+    const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
     const names = rough.map(([name]) => name).join(', ')
     console.log(`At most twice the late frames of plain rows: ${names ? `NO: ${names}` : 'yes'}`)
   } finally {
     await closeBrowser()
     await sandbox.close()
   }
+}
+
+/** The longest conversation of the own chat. */
+async function talkOf(sandbox: Sandbox): Promise<string> {
+  const {ask, backendToken} = callsTo(sandbox)
+  const body = {members: [sandbox.accounts.salma.did]}
+  return (await ask('/api/v1/chat/convo', {token: await backendToken('amina'), body})).data.id
 }
 
 type Row = Ride & Weight

@@ -127,6 +127,72 @@ test('the chosen size goes along, and a lost answer makes no second order', asyn
   await close()
 })
 
+test('the sheet orders what it shows, and one order also when it was closed without an answer', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/product/safi-dish'})
+  const total = page.getByTestId('expressTotal')
+  await button(page, 'Buy').click()
+  await total.getByText(/240/).waitFor()
+  const address = '*/commerce/products/safi-dish'
+  const reply = await fetch(`${sandbox.address}/api/v1/commerce/products/safi-dish`)
+  const {data} = await reply.json()
+  sandbox.faults.next(address, {body: {success: true, data: {...data, price: 250}}})
+  await place(page).click()
+  await page.getByText('The price has changed. Nothing is ordered yet.').waitFor()
+  await total.getByText(/250/).waitFor()
+  // That was a slip of the shop.
+  await place(page).click()
+  await total.getByText(/240/).waitFor()
+  expect(orders()).toEqual([])
+
+  sandbox.faults.next('*/commerce/checkout', {lose: true, method: 'POST'})
+  sandbox.faults.next('*/commerce/orders/buyer', {drop: true})
+  await place(page).click()
+  await page.getByText(/We can't reach the network/).waitFor()
+  await page.keyboard.press('Escape')
+  await total.waitFor({state: 'detached'})
+  await button(page, 'Buy').click()
+  await place(page).click()
+  await seen(page, 'myPurchases')
+    .getByText(/Plat de Safi/)
+    .first()
+    .waitFor()
+  expect(orders()).toHaveLength(1)
+  await close()
+})
+
+test('a number of pieces counts at once, and a basket that another phone has changed is shown first', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'samir', path: '/product/thyme-honey'})
+  await button(page, 'Add to the basket').click()
+  await page.getByText('Added to your basket').waitFor()
+  await follow(page, '/basket')
+  const slow = sandbox.faults.hold('*/commerce/basket/*', {method: 'PATCH'})
+  await button(page, 'One more').click()
+  await page.getByTestId('basketTotal').getByText(/380/).waitFor()
+  await slow.arrived
+  await button(page, 'Check out').click()
+  slow.letGo()
+  const total = page.getByTestId('checkoutTotal')
+  await total.getByText(/380/).waitFor()
+
+  const {path, headers} = sandbox.requests.findLast(({method}) => method === 'PATCH')!
+  await fetch(sandbox.address + path, {
+    method: 'PATCH',
+    headers: {authorization: headers.authorization, 'content-type': 'application/json'},
+    body: JSON.stringify({quantity: 3}),
+  })
+  await page.getByTestId('address-name').fill('Samir')
+  await page.getByTestId('address-phone').fill('0612345678')
+  await page.getByTestId('address-line1').fill('Rue Souika 5')
+  await page.getByTestId('address-city').fill('Rabat')
+  await place(page).click()
+  await page.getByText(/^Your basket has changed/).waitFor()
+  await total.getByText(/570/).waitFor()
+  expect(orders()).toEqual([])
+  await place(page).click()
+  await seen(page, 'orderConfirmation').getByText(/570/).waitFor()
+  await close()
+})
+
 test('two shops, one refused city, one order', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'lea', path: '/product/safi-dish'})
   const add = () => button(page, 'Add to the basket').click()

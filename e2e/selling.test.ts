@@ -61,6 +61,9 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await pickPhotos(page, 3)
   await page.getByRole('alertdialog').getByText('Allow').click()
   await writing.arrived
+  // On the way to its decimals it is a price all the time.
+  await page.getByTestId('listingPrice').fill('١٢٫')
+  await page.getByText('Buyers pay MAD 13.33').waitFor()
   await page.getByTestId('listingPrice').fill('١٢٫٥')
   await page.getByText('Buyers pay MAD 13.89').waitFor()
   writing.letGo()
@@ -76,6 +79,7 @@ test('three photos and a price are a listing, with a post that sells it', async 
   await page.getByText('It is on sale').waitFor()
   await page.getByTestId('listingEditor').waitFor({state: 'detached'})
   await page.getByText('Hand-thrown tea bowl').first().waitFor()
+  await page.getByLabel('8 Products', {exact: true}).waitFor()
   const made = await productNamed('Hand-thrown tea bowl')
   expect(made).toMatchObject({price: 13.89, currency: 'MAD', stock: 1, status: 'active'})
   expect(made.images).toHaveLength(3)
@@ -150,9 +154,6 @@ test('a thing can be had in several sizes, each with its own price', async () =>
 async function openComposer() {
   const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await phone.page.getByTestId('composerPrompt').first().click()
-  await phone.page.getByTestId('composerSellBtn').waitFor()
-  // Until it has settled, it takes the keyboard back to its text.
-  await phone.page.waitForTimeout(750)
   await phone.page.getByTestId('composerSellBtn').click()
   return phone
 }
@@ -163,7 +164,9 @@ const price = (page: Page) => page.getByRole('textbox', {name: 'What you get for
 test('a post sells what it shows, from the first press on and once', async () => {
   const {page, problems, close} = await openComposer()
   await page.getByText('Give it a title. Add a photo or a video. Say what you want').waitFor()
-  await page.getByTestId('composerTitle').fill('Brass lamp')
+  // Whoever is quick writes the title, and no post.
+  await page.keyboard.type('Brass lamp', {delay: 30})
+  expect(await typedIn(page, 'composerTitle')).toBe('Brass lamp')
   await page.getByTestId('composerTextInput').fill('It lights half a street.')
   await pickPhotos(page, 2, 'Add pictures or a video')
   expect(await publish(page).isDisabled()).toBe(true)
@@ -221,5 +224,40 @@ test('a post that is discarded leaves nothing in the shop', async () => {
   await page.keyboard.press('Escape')
   await page.getByRole('button', {name: 'Discard'}).click()
   await expect.poll(() => sent('DELETE', '').length).toBe(1)
+  await close()
+})
+
+test('a sale whose photo hangs can be stopped, and leaves nothing behind', async () => {
+  const {page, close} = await openComposer()
+  await page.getByTestId('composerTitle').fill('Iron lamp')
+  await pickPhotos(page, 1, 'Add pictures or a video')
+  await price(page).fill('9')
+  const upload = sandbox.faults.hold('*/products/upload-image')
+  await publish(page).click()
+  await upload.arrived
+  await page.getByRole('button', {name: 'Stop', exact: true}).click()
+  await publish(page).getByText('Post').waitFor()
+  expect(await page.getByRole('alert').count()).toBe(0)
+  expect(sent('POST', PRODUCTS)).toHaveLength(0)
+  await publish(page).click()
+  await page.getByText('Your post is out').waitFor()
+  expect(await productNamed('Iron lamp')).toMatchObject({status: 'active'})
+  await close()
+})
+
+test('a link needs words around it, and sells what stands in another shop', async () => {
+  const {page, problems, close} = await openComposer()
+  const panel = page.getByTestId('sellPanel')
+  await panel.getByRole('radio', {name: 'Link'}).click()
+  await page.getByText('Choose what the post links to.').waitFor()
+  await panel.getByRole('textbox', {name: 'Search products'}).fill('lantern')
+  await panel.getByRole('checkbox', {name: /Another shop/}).first().click()
+  await page.getByText('Write a few words about it.').waitFor()
+  expect(await publish(page).isDisabled()).toBe(true)
+  await page.getByTestId('composerTextInput').fill('My favourite')
+  await publish(page).click()
+  await page.getByRole('button', {name: 'View your post'}).click()
+  await page.getByTestId('postThreadScreen').last().getByText('My favourite').first().waitFor()
+  expect(problems).toEqual([])
   await close()
 })

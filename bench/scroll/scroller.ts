@@ -51,16 +51,17 @@ export async function ride(page: Page, points: number): Promise<Ride> {
   }
 }
 
-/** Hurries on through the feed, so that its later pages load. */
+/** Hurries on through a list, so that its further pages load; up where `points` are below 0. */
 export async function hurry(page: Page, points: number) {
-  for (let gone = 0; gone < points; gone += 2500) {
+  const step = Math.sign(points) * 2500
+  for (let gone = 0; gone < Math.abs(points); gone += 2500) {
     await page.evaluate(step => {
       const lists = [...document.querySelectorAll('div')].filter(
         ({clientHeight, scrollHeight}) => clientHeight > 400 && scrollHeight > 2 * clientHeight,
       )
       const list = lists.sort((a, b) => b.scrollHeight - a.scrollHeight)[0]
       list.scrollTop += step
-    }, 2500)
+    }, step)
     await page.waitForTimeout(60)
   }
   await page.waitForTimeout(1000)

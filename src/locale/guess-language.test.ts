@@ -1,5 +1,7 @@
 import {expect, test, vi} from 'vitest'
 import {cleanUpLanguage, guessLanguage} from './guess-language'
+import {code3ToCode2Strict} from './helpers'
+import {languageName} from './language-names'
 
 const scores: {given?: [string, number][]} = {}
 vi.mock('lande', async original => {
@@ -45,4 +47,16 @@ test('only a single candidate that is certain, and has a short code, is a guess'
 
 test('a language tag is cut to its language', () => {
   expect(['pt-BR', 'ar', ''].map(cleanUpLanguage)).toEqual(['pt', 'ar', undefined])
+})
+
+test('whatever can be guessed has a name in each language of the app', async () => {
+  scores.given = undefined
+  const {default: score} = await import('lande')
+  const codes = score('Good morning').flatMap(([code3]) => code3ToCode2Strict(code3) ?? [])
+  expect(codes.length).toBeGreaterThan(40)
+  const nameless = codes.filter(code => !['en', 'fr', 'ar'].every(to => languageName(code, to)))
+  expect(nameless).toEqual([])
+  expect(['en', 'fr', 'ar'].map(to => languageName('en', to))).toEqual([
+    ...['English', 'anglais', 'الإنجليزية'],
+  ])
 })

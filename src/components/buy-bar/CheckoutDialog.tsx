@@ -94,7 +94,7 @@ function CheckoutDialogInner({product, attributionUri, onClose}: Omit<DialogProp
             label={t`Place the order`}
             color="primary"
             size="large"
-            disabled={isBusy || !method}
+            disabled={isBusy || delivery.isLoading || !method}
             onPress={submit}
           >
             {isBusy && <ButtonIcon icon={Loader} />}

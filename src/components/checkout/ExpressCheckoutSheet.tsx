@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {View} from 'react-native'
+import {refusedFields} from '@/components/address-form/rules'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Dialog from '@/components/Dialog'
@@ -186,7 +187,9 @@ function usePlace(item: ExpressCheckoutItem, address: SavedAddress | undefined, 
         reprice(error.now)
         return Toast.show(t`The price has changed. Nothing is ordered yet.`, {type: 'warning'})
       }
-      Toast.showError(error, textOf(error, t`The order could not be placed.`))
+      // The fields of the address are not here: what is wrong with one is said in words.
+      const [refused] = Object.values(refusedFields(error))
+      Toast.showError(error, refused ?? textOf(error, t`The order could not be placed.`))
     }
   }
   return {isBusy, place: () => once(place)}

@@ -64,7 +64,7 @@ test('what no longer is what the buyer has seen is not ordered, but an order tha
   expect(check).toHaveBeenCalledOnce()
 })
 
-test('an order without an answer is taken up by the next sheet for the same product, and by no other account', async () => {
+test('an order without an answer is taken up by the next sheet for the same product, and not by another account or an hour later', async () => {
   const place = createOpenOrders<Purchase>('test', ({productId}) => productId)
   // Each sheet brings its own.
   const road = () => ({send, watch: () => wasMade, onOrdered})
@@ -84,9 +84,13 @@ test('an order without an answer is taken up by the next sheet for the same prod
   await Promise.all([place(road(), {productId: 'lamp'}), place(road(), {productId: 'lamp'})])
   expect(send).toHaveBeenCalledOnce()
 
-  send.mockRejectedValueOnce(lost)
-  await expect(place(road(), {productId: 'lamp'})).rejects.toBe(lost)
-  resetAccountData()
-  await place(road(), {productId: 'lamp'})
-  expect(new Set(keys()).size).toBe(3)
+  for (const goOn of [() => resetAccountData(), () => vi.setSystemTime(Date.now() + 3_600_000)]) {
+    send.mockClear()
+    send.mockRejectedValueOnce(lost)
+    await expect(place(road(), {productId: 'lamp'})).rejects.toBe(lost)
+    goOn()
+    await place(road(), {productId: 'lamp'})
+    expect(new Set(keys()).size).toBe(2)
+  }
+  vi.useRealTimers()
 })

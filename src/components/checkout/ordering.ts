@@ -66,6 +66,9 @@ export function createOrdering<Purchase extends {requestKey?: string}>({
   }
 }
 
+/** Whoever buys the same thing again after that wants another one. */
+const IS_OLD_MS = 600_000
+
 /**
  * Orders that are on their way, or whose fate nobody knows, by what they buy. They outlive the page that
  * placed them: whoever closes it and buys the same thing again takes up the order that is open already.
@@ -74,14 +77,16 @@ export function createOpenOrders<Purchase extends {requestKey?: string}>(
   name: string,
   subjectOf: (purchase: Omit<Purchase, 'requestKey'>) => string,
 ) {
-  const open = new Map<string, Ordering<Purchase>>()
+  const open = new Map<string, {order: Ordering<Purchase>; at: number}>()
   registerAccountReset(name, () => open.clear())
   return async (road: Road<Purchase>, ...[purchase, check]: Parameters<Ordering<Purchase>>) => {
     const subject = subjectOf(purchase)
-    const order = open.get(subject) ?? createOnce(createOrdering(road))
-    open.set(subject, order)
+    const before = open.get(subject)
+    const isSame = before && Date.now() - before.at < IS_OLD_MS
+    const order = isSame ? before.order : createOnce(createOrdering(road))
+    open.set(subject, {order, at: Date.now()})
     const close = () => {
-      if (open.get(subject) === order) open.delete(subject)
+      if (open.get(subject)?.order === order) open.delete(subject)
     }
     try {
       const session = await order(purchase, check)
@@ -136,7 +141,9 @@ export function useOrderProduct(): Ordering<ProductPurchase> {
   return (purchase, check) => orderProduct(road, purchase, check)
 }
 
-const orderBasket = createOpenOrders<BasketPurchase>('open order of the basket', () => 'basket')
+const orderBasket = createOpenOrders<BasketPurchase>('open orders of the basket', purchase =>
+  purchase.basketItemIds.toSorted().join(),
+)
 
 /** Buys lines of the basket. An order takes them out of it. */
 export function useOrderBasket(): Ordering<BasketPurchase> {

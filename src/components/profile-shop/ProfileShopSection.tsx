@@ -100,8 +100,15 @@ function Grid({things}: {things: readonly SettledThing[]}) {
       width={width}
       render={thing => (
         <View key={thing.key}>
-          <MarketCard thing={thing} width={width} onPress={openCard} />
-          {thing.kind === 'service' && <ServiceMark />}
+          {thing.kind === 'service' ? (
+            <>
+              {/* The mark stands where the ribbon would. */}
+              <MarketCard thing={{...thing, ribbon: null}} width={width} onPress={openCard} />
+              <ServiceMark />
+            </>
+          ) : (
+            <MarketCard thing={thing} width={width} onPress={openCard} />
+          )}
         </View>
       )}
     />

@@ -6,9 +6,9 @@ import {GROUND_MAX, groundColors, groundStops, groundTint} from './ground'
 const stops = groundStops(GROUND_MAX)
 
 /** What scrolls under the spine fades out in it. */
-export function SheetGround({bottomInset}: {bottomInset: number}) {
+export function SheetGround({bottomInset, color}: {bottomInset: number; color?: string}) {
   const {backgroundColor} = useTheme().atoms.bg
-  const colors = groundColors(stops, alpha => groundTint(backgroundColor, alpha))
+  const colors = groundColors(stops, alpha => groundTint(color ?? backgroundColor, alpha))
   return (
     <LinearGradient
       colors={colors as [string, string, ...string[]]}

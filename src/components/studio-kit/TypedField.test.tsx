@@ -29,7 +29,7 @@ test('a half-typed price keeps its mark; a price that changes elsewhere shows', 
     expect(field.value).toBe(typed)
     return screen.getByRole('button').textContent
   })
-  expect(takes).toEqual(['12', '0', '12.5', '12.5'])
+  expect(takes).toEqual(['12', '12', '12.5', '12.5'])
   fireEvent.click(screen.getByRole('button'))
   expect(field.value).toBe('')
 })

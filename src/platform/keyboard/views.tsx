@@ -1,4 +1,4 @@
-import {Keyboard} from 'react-native'
+import {Keyboard, TextInput} from 'react-native'
 import {useKeyboardState} from 'react-native-keyboard-controller'
 
 export {
@@ -14,6 +14,9 @@ export {
 export function dismissKeyboard() {
   Keyboard.dismiss()
 }
+
+/** Some field has the keyboard. */
+export const isTyping = () => !!TextInput.State.currentlyFocusedInput()
 
 /** The keyboard's height once it rests, 0 while it is hidden. Redraws the view when it changes. */
 export function useKeyboardHeight(): number {

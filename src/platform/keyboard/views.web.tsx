@@ -95,6 +95,8 @@ export function dismissKeyboard() {
   preview.keyboard.set(0)
 }
 
+export const isTyping = () => !!document.activeElement?.matches('input, textarea')
+
 export function useKeyboardHeight(): number {
   return preview.keyboard.useValue()
 }

@@ -173,7 +173,7 @@ function Order({items, attributionSource}: {items: BasketItem[]; attributionSour
           label={t`Place the order`}
           color="primary"
           size="large"
-          disabled={isBusy || form.ways.isLoading}
+          disabled={isBusy || form.isLoading}
           onPress={place}
         >
           {isBusy && <ButtonIcon icon={Loader} />}

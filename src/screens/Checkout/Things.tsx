@@ -5,6 +5,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
+import {useRTL} from '@/state/language/direction'
 import {lineProblem} from './rules'
 
 /** What is being bought, a line each. */
@@ -20,6 +21,7 @@ function Thing({item}: {item: BasketItem}) {
   const {row} = useReading()
   const {atoms} = useTheme()
   const {product, quantity, variantLabel} = item
+  const writingDirection = useRTL() ? 'rtl' : 'ltr'
   return (
     <View style={a.gap_2xs}>
       <View style={[row, a.align_baseline, a.gap_md]}>
@@ -34,6 +36,7 @@ function Thing({item}: {item: BasketItem}) {
               a.leading_snug,
               a.tabular,
               atoms.text_contrast_medium,
+              {writingDirection},
             ]}
           >
             {`×\u00a0${quantity}`}

@@ -34,6 +34,8 @@ export function useCheckoutForm(items: BasketItem[]) {
   const {rate} = ways
   return {
     items,
+    /** Where it goes, or what that costs, is not known yet. */
+    isLoading: ways.isLoading || (needsAddress && delivery.isLoading),
     delivery,
     needsAddress,
     needsEmail: items.some(isDigital),

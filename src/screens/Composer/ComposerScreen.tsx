@@ -198,7 +198,10 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
             onDrafts={() => drafts.open()}
             onDismissError={() => setError(undefined)}
           />
-          <GrowingScroll covers={covers}>
+          <GrowingScroll
+            covers={covers}
+            below={<Sale at={at} editable={!isBusy} sale={sale} asked={sellAsked} />}
+          >
             {replyTo && <ComposerReplyTo replyTo={replyTo} />}
             {hasTitle && <TitleField at={at} editable={!isBusy} />}
             <ComposerThread
@@ -207,7 +210,6 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
               editable={!isBusy}
               undescribed={undescribed}
             />
-            <Sale at={at} editable={!isBusy} sale={sale} asked={sellAsked} />
           </GrowingScroll>
           <ComposerFooter
             at={at}

@@ -26,14 +26,18 @@ export const useFollowed = () => useContext(ScrollContext).follow
 interface Props {
   /** Told whether something has gone under what stands above, 0 or 1. */
   covers: SharedValue<number>
+  /** What grows. */
   children: ReactNode
+  /** What stands below it. It opens without taking the line that is being written out of sight. */
+  below?: ReactNode
 }
 
 /** Scrolls on with a text that grows at its end, so that the line being written stays in view. */
-export function GrowingScroll({covers, children}: Props) {
+export function GrowingScroll({covers, children, below}: Props) {
   const scroller = useRef<ScrollViewInstance>(null)
   const all = useRef<HostInstance>(null)
-  const at = useRef({content: 0, offset: 0, height: 0})
+  /** `end` is that of what grows. */
+  const at = useRef({end: 0, offset: 0, height: 0})
   const followed = useRef<HostInstance>(null)
   const bring = (view: HostInstance, above = 0) => {
     if (!all.current) return
@@ -73,18 +77,25 @@ export function GrowingScroll({covers, children}: Props) {
       onLayout={({nativeEvent}) => {
         at.current.height = Math.floor(nativeEvent.layout.height)
       }}
-      onContentSizeChange={(_, size) => {
-        const {content, offset, height} = at.current
-        const grown = Math.floor(size)
-        at.current.content = grown
-        if (followed.current) bring(followed.current, LINE)
-        else if (grown > content && content > 0 && content - offset - NEAR <= height) {
-          scroller.current?.scrollToEnd({animated: true})
-        }
-      }}
     >
       <ScrollContext value={scroll}>
-        <View ref={all}>{children}</View>
+        <View ref={all}>
+          <View
+            onLayout={({nativeEvent}) => {
+              const {end, offset, height} = at.current
+              const grown = Math.floor(nativeEvent.layout.height) + SPACE
+              at.current.end = grown
+              if (followed.current) bring(followed.current, LINE)
+              else if (grown > end && end > 0 && end - offset - NEAR <= height) {
+                const hidden = grown - offset - height
+                if (hidden > 0) scroller.current?.scrollTo({y: offset + hidden, animated: true})
+              }
+            }}
+          >
+            {children}
+          </View>
+          {below}
+        </View>
       </ScrollContext>
     </ScrollView>
   )

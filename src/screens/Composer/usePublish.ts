@@ -17,7 +17,7 @@ interface Options {
   at: string
   replyTo: string | undefined
   /** Does what belongs to the thread before and after it is sent. */
-  around?: (send: () => Promise<string[]>) => Promise<string[]>
+  around?: (send: () => Promise<string[]>, signal: AbortSignal) => Promise<string[]>
   /** The thread is out; these are its addresses. Its screen may be gone by then. */
   onDone: (uris: string[]) => void
 }
@@ -46,7 +46,7 @@ export function usePublish({at, replyTo, around = send => send(), onDone}: Optio
           signal,
         })
         return sent.uris
-      })
+      }, signal)
       return () => {
         savePostLanguageToHistory()
         onDone(uris)

@@ -5,6 +5,7 @@ import {atoms as a} from '@/components/theme'
 import {Booked} from './Booked'
 import {Breakpoints} from './Breakpoints'
 import {Buttons} from './Buttons'
+import {Cards} from './Cards'
 import {Codes} from './Codes'
 import {Colours} from './Colours'
 import {Controls} from './Controls'
@@ -29,6 +30,8 @@ import {Selling} from './Selling'
 import {Sheets} from './Sheets'
 import {Shops} from './Shops'
 import {Stars} from './Stars'
+import {Talk} from './Talk'
+import {TalkPieces} from './TalkPieces'
 import {Toasts} from './Toasts'
 import {Toggles} from './Toggles'
 import {Type} from './Type'
@@ -51,6 +54,9 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Booked', Booked, 'What buyers see of their bookings and quotes.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],
+  ['Talk', Talk, 'A conversation over given messages. Hold one, swipe one, send something.'],
+  ['Cards', Cards, 'What the details of a group are laid out with.'],
+  ['Talk, more', TalkPieces],
   ['Notices', Notices],
   ['Toasts', Toasts],
   ['Hints and lists', Hints],

@@ -11,7 +11,7 @@ import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {deriveListPrice} from '@/lib/constants'
 import {formatPrice} from '@/lib/currency/currency'
 import {FIELD_OF, formOfProduct, isCounted} from '@/lib/listings/form'
-import {type ListingProblem, readPrice} from '@/lib/listings/rules'
+import {type ListingProblem, readPrice, withoutOpenEnd} from '@/lib/listings/rules'
 import type {ListingEditor} from './editor-state'
 import {typedStock, UNLIMITED} from './variants/rules'
 
@@ -95,7 +95,7 @@ function Price({editor, product, currency}: Props) {
   const take = readPrice(price)
   const shown = formatPrice(isKept ? product.price : deriveListPrice(take), paidIn)
   return (
-    <Field
+    <TypedField
       testID="listingPrice"
       label={t`What you get for it`}
       placeholder={null}
@@ -103,7 +103,8 @@ function Price({editor, product, currency}: Props) {
       keyboardType="decimal-pad"
       maxLength={16}
       value={price}
-      onChangeText={text => editor.change({price: text})}
+      read={withoutOpenEnd}
+      onChange={text => editor.change({price: text})}
       helper={
         take > 0 ? t`Buyers pay ${shown}` : t`Buyers pay a little more: the fee comes on top.`
       }

@@ -87,7 +87,8 @@ export function useSave({editor, product, variants, scrollToTop, leave}: Options
     setFailure(undefined)
     try {
       const saved = await write(status)
-      refresh(queryClient, [KEYS.productSearch])
+      // The store tells how many things it has.
+      refresh(queryClient, [KEYS.productSearch, KEYS.storeProfile])
       announce(saved)
       const told = {
         publish: t`It is on sale`,

@@ -23,7 +23,7 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {isInLane, type Lane, laneOrder, lanesWith} from '@/lib/market/lanes'
 import type {MarketThing} from '@/lib/market/things'
-import {forgetOrder, stableOrder} from '@/state/market/order'
+import {stableOrder} from '@/state/market/order'
 import {STREET_KEY, useStreet} from '@/state/market/street'
 import {RQKEY_ROOT as STALLS} from '@/state/queries/commerce/stalls'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
@@ -78,7 +78,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const lanes = lanesWith(street.things, laneOrder(hour))
   const chosen = chosenLane.useValue()
   const lane = lanes.includes(chosen) ? chosen : 'all'
-  const things = inLane(street.things, lane, isRefreshing)
+  const things = inLane(street.things, lane)
   const [wanted, setWanted] = useState(AT_FIRST)
   const ready = useSettledThings(things.slice(0, wanted))
   const [held] = useState<Held<SettledThing>>(() => ({items: NONE_YET}))
@@ -118,7 +118,6 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     setHour(hourNow())
     void queryClient.invalidateQueries({queryKey: [STALLS]})
     await truncateAndInvalidate(queryClient, STREET_KEY)
-    forgetOrder()
     setRefreshing(false)
   }
 
@@ -198,8 +197,8 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   )
 }
 
-/** `_isRefreshing`: a pull forgets the order, and ends with this. */
-const inLane = (things: readonly MarketThing[], lane: Lane, _isRefreshing: boolean) =>
+/** The things of a lane, where they stood before. */
+const inLane = (things: readonly MarketThing[], lane: Lane) =>
   things.length
     ? stableOrder(
         lane,

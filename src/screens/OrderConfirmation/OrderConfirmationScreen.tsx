@@ -1,6 +1,5 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {useEffect} from 'react'
 import {View} from 'react-native'
 import Animated, {FadeIn, ZoomIn} from 'react-native-reanimated'
@@ -13,13 +12,14 @@ import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {formatPrice} from '@/lib/currency/currency'
 import {useRTL} from '@/state/language/direction'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {Step, SummaryRow} from './rows'
 
 /** What a buyer sees right after an order: that it is placed, what it costs and what comes next. */
 export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'>) {
   const {t} = useLingui()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const isArabic = useRTL()
   const playHaptic = useHaptics()
   const {atoms} = useTheme()
@@ -87,7 +87,7 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
               label={t`Back to the market`}
               color="secondary"
               size="large"
-              onPress={() => navigation.navigate('Market')}
+              onPress={() => navigation.popTo('Market')}
             >
               <ButtonText>{t`Back to the market`}</ButtonText>
             </Button>

@@ -3,8 +3,10 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ExpressCheckoutSheet} from '@/components/checkout/ExpressCheckoutSheet'
 import {Foot} from '@/components/checkout/Foot'
+import {chosenPayment, payWaysOf} from '@/components/checkout/payment'
 import {useReading} from '@/components/kit/reading'
-import {atoms as a} from '@/components/theme'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useBuying} from './useBuying'
@@ -19,33 +21,42 @@ export function BuyFoot(props: Props) {
 }
 
 function BuyButtons({isWaiting, ...props}: Props) {
+  const {isBusy, onBuy, onAdd, sheetControl} = useBuying(props)
+  const isPayable = !!chosenPayment(payWaysOf(props.product, props.store))
   const {t} = useLingui()
   const {row} = useReading()
-  const {isBusy, onBuy, onAdd, sheetControl} = useBuying(props)
+  const {atoms} = useTheme()
   return (
-    <View style={[row, a.gap_sm]}>
-      <Button
-        label={t`Add to the basket`}
-        color="secondary"
-        size="large"
-        disabled={isBusy || isWaiting}
-        onPress={onAdd}
-        style={a.flex_1}
-      >
-        <ButtonText>{t`Add`}</ButtonText>
-      </Button>
-      <Button
-        label={t`Buy`}
-        color="primary"
-        size="large"
-        disabled={isBusy || isWaiting}
-        onPress={onBuy}
-        style={a.flex_1}
-      >
-        <ButtonText>{t`Buy`}</ButtonText>
-      </Button>
-      <ExpressCheckoutSheet control={sheetControl} />
-    </View>
+    <>
+      {!isPayable && (
+        <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          {t`The shop takes no payment here yet. You can write to it.`}
+        </Text>
+      )}
+      <View style={[row, a.gap_sm]}>
+        <Button
+          label={t`Add to the basket`}
+          color="secondary"
+          size="large"
+          disabled={isBusy || isWaiting}
+          onPress={onAdd}
+          style={a.flex_1}
+        >
+          <ButtonText>{t`Add`}</ButtonText>
+        </Button>
+        <Button
+          label={t`Buy`}
+          color="primary"
+          size="large"
+          disabled={isBusy || isWaiting || !isPayable}
+          onPress={onBuy}
+          style={a.flex_1}
+        >
+          <ButtonText>{t`Buy`}</ButtonText>
+        </Button>
+        <ExpressCheckoutSheet control={sheetControl} />
+      </View>
+    </>
   )
 }
 

@@ -23,6 +23,3 @@ export function stableOrder<Thing extends {key: string}>(
   )
   return ordered
 }
-
-/** Whoever asks for the newest wants them on top. */
-export const forgetOrder = () => remembered.clear()

@@ -23,9 +23,26 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/OrderConfirmation/OrderConfirmationScreen'),
     'OrderConfirmationScreen',
   ),
+  Messages: late(() => import('@/screens/Messages/inbox/MessagesScreen'), 'MessagesScreen'),
+  MessagesInbox: late(
+    () => import('@/screens/Messages/requests/MessagesInboxScreen'),
+    'MessagesInboxScreen',
+  ),
   MessagesConversation: late(
     () => import('@/screens/Messages/conversation/MessagesConversationScreen'),
     'MessagesConversationScreen',
+  ),
+  GroupConversation: late(
+    () => import('@/screens/Messages/groups/GroupConversationScreen'),
+    'GroupConversationScreen',
+  ),
+  GroupDetails: late(
+    () => import('@/screens/Messages/groups/GroupDetailsScreen'),
+    'GroupDetailsScreen',
+  ),
+  MessagesSettings: late(
+    () => import('@/screens/Messages/settings/MessagesSettingsScreen'),
+    'MessagesSettingsScreen',
   ),
   FindContactsFlow: late(
     () => import('@/screens/FindContacts/FindContactsFlowScreen'),

@@ -3,7 +3,7 @@ import {type HostInstance, View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import {getSellerProducts, searchProducts} from '@/lib/api/mirvak/commerce/products'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
-import type {ComposerListing, Need} from '@/state/composer/listing/listing'
+import {type ComposerListing, inCurrency, type Need} from '@/state/composer/listing/listing'
 import {missingForSale} from '@/state/composer/listing/sales'
 import {change, getWritten, useWritten} from '@/state/composer/written'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -41,7 +41,7 @@ function Panel({at, editable, sale, asked, listing}: Props & {listing: ComposerL
   const {data: store} = useStoreProfileQuery(did)
   const currency = store && sellerCurrency(store)
   useEffect(() => {
-    if (currency) change(at, now => ({listing: now.listing && {...now.listing, currency}}))
+    if (currency) change(at, now => ({listing: now.listing && inCurrency(now.listing, currency)}))
   }, [at, currency])
 
   const bring = useBringIntoView()

@@ -14,7 +14,7 @@ import {
 } from '@/lib/api/mirvak/commerce/products'
 import {getStoreProfile} from '@/lib/api/mirvak/commerce/store'
 import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
-import {AbortError} from '@/lib/errors/kinds'
+import {AbortError, isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {problemOfRefusal} from '@/lib/listings/rules'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
@@ -27,13 +27,14 @@ import {change, getWritten, type Written} from '@/state/composer/written'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useAgent} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
 import {tellPosted} from '../tell-posted'
 import type {Refusal} from './SellPanel'
 
 type Send = () => Promise<string[]>
 
 function productOf(thing: Thing) {
-  if (thing.kind === 'product') return thing.fields
+  if (thing.kind === 'product' || thing.kind === 'product link') return thing.fields
   throw new Error('Services have no shop yet')
 }
 
@@ -46,19 +47,60 @@ const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putOnSale'>
   putOnSale: id => updateProduct(id, {status: 'active'}),
 }
 
-function stepsOf(agent: Agent, {state, listing, title = ''}: Written, send: Send) {
+/** Whose shop it is, and whether it is still wanted. */
+interface Seller {
+  /** Fails once another account is there: the backend would take the rest for that one's. */
+  checkAccount: () => void
+  /** Fails once it was stopped, too. */
+  checkWanted: () => void
+  signal: AbortSignal
+}
+
+function sellerOf(did: string, signal: AbortSignal): Seller {
+  const checkAccount = () => {
+    if (currentAccount.get()?.did !== did) throw new AbortError('The account was changed')
+  }
+  const checkWanted = () => {
+    checkAccount()
+    if (signal.aborted) throw new AbortError('Stopped')
+  }
+  return {checkAccount, checkWanted, signal}
+}
+
+function stepsOf(
+  agent: Agent,
+  {state, listing, title = ''}: Written,
+  {checkAccount, checkWanted, signal}: Seller,
+  send: Send,
+) {
   const first = state.thread.posts[0]!
-  const isLink = listing!.kind === 'link'
   const steps: SaleSteps<Thing> = {
     ...shop,
     media: first.embed.media,
-    upload: async () => (isLink ? [] : (await listingPictures(first, uploadProductImage)).images),
+    async upload() {
+      if (listing!.kind === 'link') return []
+      const {images} = await listingPictures(first, async (uri, file) => {
+        checkWanted()
+        return uploadProductImage(uri, {...file, signal})
+      })
+      checkWanted()
+      return images
+    },
     describe: images => thingOf(listing!, {title, description: first.richtext.text, images}),
-    publish: send,
+    async publish() {
+      checkWanted()
+      return send()
+    },
     async link(id, postUri) {
+      checkAccount()
       const {host, rkey} = new AtUri(postUri)
       const {cid} = await agent.getPost({repo: host, rkey})
+      checkAccount()
       await linkProductPost(id, {postUri, postCid: cid})
+    },
+    async putOnSale(id, thing) {
+      checkAccount()
+      await shop.putOnSale(id, thing)
     },
   }
   return steps
@@ -90,13 +132,15 @@ export function useSale(at: string) {
     throw new Error(t`Your shop sells in ${currency}. Please check the price.`)
   }
 
-  const sell = async (send: Send): Promise<string[]> => {
+  const sell = async (send: Send, signal: AbortSignal): Promise<string[]> => {
     const written = getWritten(at)
     if (!written?.listing) return send()
     setRefusal(undefined)
+    const seller = sellerOf(agent.assertDid, signal)
     await checkCurrency(written)
+    seller.checkWanted()
     const {sell: go} = saleOf(at)
-    const steps = stepsOf(agent, written, send)
+    const steps = stepsOf(agent, written, seller, send)
     const run = async () => {
       const result = await go(steps)
       const post = ['product-by-post', result.uris[0]]
@@ -105,6 +149,7 @@ export function useSale(at: string) {
     }
     const goOn = async () => {
       const {isOnSale, error} = await run()
+      if (isCancelledError(error)) return
       if (isOnSale) Toast.show(t`It is on sale`, {type: 'success'})
       else tellUnfinished(error)
     }

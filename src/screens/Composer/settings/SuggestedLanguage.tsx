@@ -8,8 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanUpLanguage, guessLanguage} from '@/locale/guess-language'
-import {APP_LANGUAGES} from '@/locale/helpers'
-import {byShortCode, LANGUAGES} from '@/locale/languages'
+import {languageName} from '@/locale/language-names'
 import {activePost} from '@/state/composer/readiness'
 import {getWritten, onWritten} from '@/state/composer/written'
 import {toPostLanguages, useLanguagePrefs, useLanguagePrefsApi} from '@/state/preferences/languages'
@@ -77,8 +76,6 @@ const idle = () =>
     'requestIdleCallback' in globalThis ? requestIdleCallback(done) : setTimeout(done, 1),
   )
 
-const named = byShortCode([...APP_LANGUAGES, ...LANGUAGES])
-
 /** What the post seems to be written in, once its writer pauses. Until then nothing is drawn anew. */
 function useGuess(at: string): string | undefined {
   const [guess, setGuess] = useState<string>()
@@ -113,11 +110,11 @@ function useGuess(at: string): string | undefined {
 
 /** Stands over the toolbar while the post says another language than it is written in. */
 export function SuggestedLanguage({at}: {at: string}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {postLanguage} = useLanguagePrefs()
   const {setPostLanguage} = useLanguagePrefsApi()
   const guess = useGuess(at)
-  const name = named.find(({code2}) => code2 === guess)?.name
+  const name = guess && languageName(guess, i18n.locale)
   const isSaid = toPostLanguages(postLanguage).some(code => cleanUpLanguage(code) === guess)
   if (!guess || !name || isSaid) return null
   return (

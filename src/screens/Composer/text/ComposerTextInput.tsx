@@ -8,6 +8,7 @@ import {readingOf} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {useAutoFocus} from '@/platform/auto-focus'
+import {isTyping} from '@/platform/keyboard/views'
 import {PasteArea} from '@/platform/paste-area'
 import type {ImageFile} from '@/platform/photos'
 import {StyledInput} from '@/platform/styled-input'
@@ -118,7 +119,9 @@ export function ComposerTextInput({
           onChangeText={change}
           onBlur={() => {
             if (!autoFocus || !isAlone || Date.now() > settledAt) return
-            requestAnimationFrame(() => ref.current?.focus())
+            requestAnimationFrame(() => {
+              if (!isTyping()) ref.current?.focus()
+            })
           }}
           onSelectionChange={({nativeEvent}) => {
             lookAt({cursor: nativeEvent.selection.start})

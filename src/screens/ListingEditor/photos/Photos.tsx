@@ -10,7 +10,6 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/Ti
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
-import {FadingImage} from '@/components/media/FadingImage'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -134,7 +133,13 @@ function Photo({at, address, onMakeCover, onRemove}: PhotoProps) {
             accessibilityLabel={isCover ? t`Photo ${number}, the cover` : t`Photo ${number}`}
             style={a.flex_1}
           >
-            <FadingImage source={address} style={StyleSheet.absoluteFill} />
+            {/* It comes with the frame's fade. With one of its own, a browser can lose it. */}
+            <Image
+              accessibilityIgnoresInvertColors
+              source={address}
+              contentFit="cover"
+              style={StyleSheet.absoluteFill}
+            />
           </View>
           <Pressable
             testID={`listingEditorRemove-${at}`}

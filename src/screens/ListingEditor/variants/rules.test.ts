@@ -30,6 +30,7 @@ test('what is saved unchanged keeps its price to the cent; a new price is what t
       {...second!, price: undefined},
     ]),
   ).toEqual([10, null])
+  expect(prices([{...first!, price: 0}])).toEqual([null])
 })
 
 test('each choice stands there once', () => {

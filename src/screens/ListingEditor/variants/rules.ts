@@ -32,13 +32,13 @@ export const rowOf = (variant: ProductVariant): VariantRow => ({
   sku: variant.sku ?? '',
 })
 
-/** The rows as the backend takes them. A price that was left alone keeps its cents. */
+/** The rows as the backend takes them. A price that was left alone keeps its cents; nothing is free. */
 export const inputOf = (rows: VariantRow[], before: readonly ProductVariant[]): VariantInput[] =>
   rows.map(row => {
     const known = before.find(({id}) => id === row.id)
     const isKept = known && takeOf(known) === row.price
     const price = isKept ? known.price : row.price && deriveListPrice(row.price)
-    return {...row, price: price ?? null}
+    return {...row, price: price || null}
   })
 
 /** The number that a text begins with: 12,5 and ١٢٫٥ are 12.5, and so is the half-typed "12.5 ". */

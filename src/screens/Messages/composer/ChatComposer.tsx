@@ -59,7 +59,14 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const isRecording = useRecordingState(now => now.isRecording)
   const canSend = hasContent && !surplus && !sendDisabled
 
+  // A second tap comes before the first one shows: it must not quote or send the same again.
+  const isTaken = useRef(false)
+  useEffect(() => {
+    isTaken.current = false
+  })
   const send = async () => {
+    if (isTaken.current) return
+    isTaken.current = true
     const words = latest.current
     change('')
     if (staged) {
@@ -67,8 +74,8 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
       api.onSendMedia?.(staged.type, {...staged.params, caption: words.trim() || undefined})
       return
     }
-    const isTaken = await api.onSendMessage(words)
-    if (!isTaken && !latest.current) change(words)
+    const isSent = await api.onSendMessage(words)
+    if (!isSent && !latest.current) change(words)
   }
 
   // What is typed runs as its own words do.

@@ -2,6 +2,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {RestGround} from '@/components/grounds/grounds'
 import {FIELD_H, restFieldBottom} from '@/components/island/measures'
+import {useTheme} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {ChatComposer} from '../composer/ChatComposer'
@@ -16,6 +17,7 @@ const FADE = 14
 export function ChatChrome({placeholder, children}: {placeholder?: string; children: ReactNode}) {
   const headSpace = useChatHeadHeight()
   const {bottom} = useSafeAreaInsets()
+  const {bg} = useTheme().atoms
   if (!IS_NATIVE) return children
   const surface: ConversationSurface = {
     headSpace,
@@ -25,6 +27,10 @@ export function ChatChrome({placeholder, children}: {placeholder?: string; child
         <View style={[styles.ground, {bottom: FADE - restFieldBottom(bottom)}]}>
           <RestGround height={FIELD_H + restFieldBottom(bottom)} overVideo={false} side={0} />
         </View>
+        {/* Nothing is read between the field and the window's edge. */}
+        <View
+          style={[styles.ground, bg, {bottom: -(bottom + 8), height: bottom + 8 + FIELD_H / 2}]}
+        />
         <ChatComposer api={api} placeholder={placeholder} />
       </View>
     ),

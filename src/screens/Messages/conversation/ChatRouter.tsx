@@ -12,10 +12,7 @@ import {STALE} from '@/state/queries'
 import {useConversationPlatform} from '@/state/queries/own-users/platform'
 import {useSession} from '@/state/session'
 import {CrossPlatformNotice} from './CrossPlatformNotice'
-import {type Choice, chooseService, memberList} from './choice'
-
-/** Key of the own conversation behind one of the network's. Whoever opens it may know it already. */
-export const resolvedKey = (rizazadConvoId: string) => ['mirvak-convo-from-rizazad', rizazadConvoId]
+import {type Choice, chooseService, memberList, resolvedKey} from './choice'
 
 const shortDid = (did: string) => did.slice(0, 30)
 const log = (action: string, data?: Record<string, unknown>) =>

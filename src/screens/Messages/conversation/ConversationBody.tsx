@@ -1,6 +1,6 @@
 import {useNavigation} from '@react-navigation/native'
 import {useQuery, useQueryClient} from '@tanstack/react-query'
-import {useEffect, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
@@ -18,8 +18,9 @@ import {useSession} from '@/state/session'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {useConversationSurface} from '../head/surface'
 import {AcceptOverrideProvider} from '../list/accept-override'
-import {MessagesList} from '../list/MessagesList'
+import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
 import type {Member} from '../message/context'
+import {ConversationSearch} from '../search/ConversationSearch'
 import {ChatRouter, Failed, Waiting} from './ChatRouter'
 import {isOwnConvoId} from './choice'
 
@@ -56,16 +57,21 @@ function Talk({convoId, isMirvak, other, children}: TalkProps) {
   const {profile, moderation, blocked} = useOther(other)
   const [hasScrolled, setHasScrolled] = useState(false)
   const [hasAcceptOverride, setAcceptOverride] = useState(false)
+  const list = useRef<MessagesListHandle>(null)
   return (
     <View style={a.flex_1}>
       <AcceptOverrideProvider value={{hasAcceptOverride, setAcceptOverride}}>
         {children(
-          <MessagesList
-            hasScrolled={hasScrolled}
-            setHasScrolled={setHasScrolled}
-            blocked={blocked}
-            isGroupChat={false}
-          />,
+          <>
+            <MessagesList
+              ref={list}
+              hasScrolled={hasScrolled}
+              setHasScrolled={setHasScrolled}
+              blocked={blocked}
+              isGroupChat={false}
+            />
+            <ConversationSearch list={list} />
+          </>,
         )}
       </AcceptOverrideProvider>
       {renderHead?.({profile, moderation, convoId, isMirvak})}

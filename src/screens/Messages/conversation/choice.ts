@@ -5,6 +5,9 @@ export const memberList = (userDid: string, otherMemberDids: readonly string[]):
 /** Ids of the own chat are UUIDs; the network's never look like one. */
 export const isOwnConvoId = (id: string) => /^[0-9a-f]{8}-[0-9a-f]{4}-/.test(id)
 
+/** Key of the own conversation behind one of the network's. Whoever opens it may know it already. */
+export const resolvedKey = (rizazadConvoId: string) => ['mirvak-convo-from-rizazad', rizazadConvoId]
+
 /** Which service serves a conversation, and for the own one under which id. */
 export type Choice =
   | {by: 'own'; mirvakConvoId: string; source: 'mapping' | 'cache'; members: string[]}

@@ -8,6 +8,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {HELD} from '../message/held'
 import {NESTED_RADIUS} from '../message/look'
 import type {ChatFile} from './chat-files'
 import type {Media} from './media'
@@ -57,6 +58,7 @@ export function DocumentCard({
   }
   return (
     <Pressable
+      {...HELD}
       accessibilityRole="button"
       accessibilityLabel={t`Document: ${name}`}
       accessibilityState={{busy: isOpening, disabled: isPending}}

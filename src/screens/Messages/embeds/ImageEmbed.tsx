@@ -5,6 +5,7 @@ import {Pressable, View} from 'react-native'
 import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
 import {useOpenPictures} from '@/components/post/embeds/pictures/useOpenPictures'
 import {atoms as a, useTheme} from '@/components/theme'
+import {HELD} from '../message/held'
 import type {BubbleCorners} from '../message/look'
 import {type ChatFile, renewed} from './chat-files'
 import {MediaSkeleton} from './MediaSkeleton'
@@ -44,6 +45,7 @@ export function ImageEmbedWithSkeleton({
   const size = {width: imgW, height: imgH}
   return (
     <Pressable
+      {...HELD}
       accessibilityRole="button"
       accessibilityLabel={t`Photo`}
       accessibilityHint={t`Opens the photo at full size`}
@@ -125,6 +127,7 @@ function LoadAgain({onPress}: {onPress: () => void}) {
   const {atoms} = useTheme()
   return (
     <Pressable
+      {...HELD}
       accessibilityRole="button"
       accessibilityLabel={t`Load the photo again`}
       onPress={onPress}

@@ -9,6 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
 import type {Invite} from '@/lib/messages/invites'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {HELD} from '../message/held'
 import {NESTED_RADIUS} from '../message/look'
 
 const TILE = 40
@@ -45,6 +46,7 @@ export function InviteCard({invite}: {invite: Invite}) {
   const Icon = isLive ? Live : Game
   return (
     <Pressable
+      {...HELD}
       accessibilityRole={join ? 'button' : undefined}
       accessibilityLabel={join ? t`Join: ${title}` : title}
       onPress={() => {

@@ -8,6 +8,7 @@ import * as Toast from '@/components/Toast'
 import {ACCENT, atoms as a, useTheme} from '@/components/theme'
 import {mapboxStaticMapUrl} from '@/lib/messages/map-url'
 import {openOutside} from '@/platform/links'
+import {HELD} from '../message/held'
 import {type BubbleCorners, useChatBubbleColors} from '../message/look'
 import {MediaSkeleton} from './MediaSkeleton'
 import type {Place} from './media'
@@ -68,6 +69,7 @@ export function LocationMessage({place, text, corners, isPending}: Props) {
     )
   return (
     <Pressable
+      {...HELD}
       accessibilityRole="button"
       accessibilityLabel={name ? t`Place: ${name}` : t`Place`}
       accessibilityHint={t`Opens it on the map`}

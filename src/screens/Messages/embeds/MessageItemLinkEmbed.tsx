@@ -5,6 +5,7 @@ import {LazyQuoteEmbed} from '@/components/post/embeds/LazyQuoteEmbed'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {WireEmbed} from '@/lib/api/mirvak/chat/types'
+import {HELD} from '../message/held'
 import {hostOf, type LinkData, postOf, readLink} from './link-data'
 import {isWebAddress} from './names'
 import {PostBox, useCardWidth} from './PostBox'
@@ -33,6 +34,7 @@ function LinkCard({url, title, description}: LinkData) {
   const host = hostOf(url)
   return (
     <Pressable
+      {...HELD}
       accessibilityRole="link"
       accessibilityLabel={title || url}
       disabled={!isWebAddress(url)}

@@ -1,5 +1,5 @@
 import {LinearGradient} from 'expo-linear-gradient'
-import {StyleSheet} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import Svg, {Path} from 'react-native-svg'
 
 const SHADE = 'rgba(0,0,0,0.2)'
@@ -16,10 +16,12 @@ export const VideoScrim = () => (
 
 /** A little to the right of the middle, where it looks centred. */
 export const PlayGlyph = () => (
-  <Svg width={26.09} height={30.6} viewBox="0 0 26.09 30.6" style={{left: 3}}>
-    <Path
-      fill="#FFFFFF"
-      d="M0 3.9C0 0.9 3.2 -0.9 5.8 0.6L24.2 11.9C26.7 13.4 26.7 17.2 24.2 18.7L5.8 30C3.2 31.5 0 29.7 0 26.7Z"
-    />
-  </Svg>
+  <View style={{left: 3}}>
+    <Svg width={26.09} height={30.6} viewBox="0 0 26.09 30.6">
+      <Path
+        fill="#FFFFFF"
+        d="M0 3.9C0 0.9 3.2 -0.9 5.8 0.6L24.2 11.9C26.7 13.4 26.7 17.2 24.2 18.7L5.8 30C3.2 31.5 0 29.7 0 26.7Z"
+      />
+    </Svg>
+  </View>
 )

@@ -11,6 +11,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {clock} from '@/lib/messages/times'
+import {HELD} from '../message/held'
 import type {BubbleCorners} from '../message/look'
 import {stopVoice} from '../voice/player'
 import {type ChatFile, keepChatFile, VIDEO_FOLDER} from './chat-files'
@@ -66,6 +67,7 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
         <Film uri={film} onEnd={() => setFilm(undefined)} />
       ) : (
         <Pressable
+          {...HELD}
           accessibilityRole="button"
           accessibilityLabel={t`Play the video`}
           accessibilityState={{busy: share !== undefined}}
@@ -124,11 +126,6 @@ function Film({uri, onEnd}: {uri: string; onEnd: () => void}) {
     return () => listener.remove()
   })
   return (
-    <VideoView
-      player={player}
-      nativeControls
-      contentFit="contain"
-      style={StyleSheet.absoluteFill}
-    />
+    <VideoView player={player} nativeControls contentFit="contain" style={[a.w_full, a.h_full]} />
   )
 }

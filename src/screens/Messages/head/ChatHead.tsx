@@ -11,6 +11,9 @@ import {useConvoOptional} from '@/state/messages/convo/provider'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ConvoMenu} from '../inbox/ConvoMenu'
+import {useLateMenu} from '../inbox/late-menu'
+import {openSearch} from '../search/state'
 import type {HeadProps} from './ChatHeadSlot'
 import {FACE, HeadFrame} from './HeadFrame'
 import {MirvakPresenceOrHandle} from './Presence'
@@ -19,11 +22,15 @@ type Props = HeadProps & Required<Pick<HeadProps, 'profile' | 'moderation'>>
 
 /** Who the other is, and whether they are there. */
 export function ChatHead({profile, moderation, isMirvak}: Props) {
+  const menu = useLateMenu()
   const {t} = useLingui()
   const reading = useReading()
   const queryClient = useQueryClient()
   const navigation = useNavigationDeduped()
-  const isMuted = useIsMuted(profile.did)
+  const network = useConvoOptional()?.convo
+  const own = useOwnConvoWith(profile.did)
+  // On either chat service: both go quiet together.
+  const isMuted = !!network?.muted || !!own?.isMuted
   const name = createSanitizedDisplayName(profile, true, moderation.ui('displayName'))
   return (
     <HeadFrame
@@ -32,6 +39,16 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
         unstableCacheProfileView(queryClient, profile)
         navigation.push('Profile', {name: profile.did})
       }}
+      menu={
+        <ConvoMenu
+          menu={menu}
+          convo={network}
+          own={own}
+          profile={profile}
+          currentScreen="conversation"
+          onSearch={() => own && openSearch(own.id)}
+        />
+      }
     >
       <PreviewableUserAvatar
         disableHoverCard
@@ -58,12 +75,9 @@ export function ChatHead({profile, moderation, isMirvak}: Props) {
   )
 }
 
-/** On either chat service: both go quiet together. */
-function useIsMuted(did: string): boolean {
-  const network = useConvoOptional()?.convo
+function useOwnConvoWith(did: string) {
   const {data} = useMirvakConversationsQuery()
-  const own = data?.find(
+  return data?.find(
     ({type, members}) => type !== 'group' && members.some(member => member.did === did),
   )
-  return !!network?.muted || !!own?.isMuted
 }

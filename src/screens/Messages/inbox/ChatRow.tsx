@@ -11,8 +11,9 @@ import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useDragged} from './GestureActionView'
 import type {Preview} from './preview'
-import {useTint} from './tint'
+import {useGround, useTint} from './tint'
 
 export const FACE = 52
 
@@ -60,6 +61,7 @@ export function ChatRow({
   const {state: pressed, onIn, onOut} = useInteractionState()
   const link = useLink({to, displayText: '', onPress})
   const tint = useTint('faint')
+  const dragged = useDragged()
   const faint = atoms.text_contrast_medium
   return (
     <View style={[reading.row, a.align_center, pressed && tint]}>
@@ -70,8 +72,12 @@ export function ChatRow({
         accessibilityHint={hint}
         onPressIn={onIn}
         onPressOut={onOut}
-        onPress={link.onPress}
-        onLongPress={onLongPress}
+        onPress={event => {
+          if (!dragged.current) link.onPress(event)
+        }}
+        onLongPress={() => {
+          if (!dragged.current) onLongPress?.()
+        }}
         style={[
           reading.row,
           a.flex_1,
@@ -87,7 +93,13 @@ export function ChatRow({
             <Text
               emoji
               numberOfLines={1}
-              style={[a.text_md, a.font_semi_bold, a.leading_snug, a.flex_shrink, reading.textStart]}
+              style={[
+                a.text_md,
+                a.font_semi_bold,
+                a.leading_snug,
+                a.flex_shrink,
+                reading.textStart,
+              ]}
             >
               {title}
             </Text>
@@ -133,6 +145,7 @@ export function ChatRow({
 export function GroupFace({avatar, size = FACE}: {avatar?: string | null; size?: number}) {
   const {atoms, palette} = useTheme()
   const tint = useTint('strong')
+  const ground = useGround()
   return (
     <View style={{width: size, height: size}}>
       {avatar ? (
@@ -149,12 +162,7 @@ export function GroupFace({avatar, size = FACE}: {avatar?: string | null; size?:
           <Group size="md" fill={atoms.text_contrast_medium.color} />
         </View>
       )}
-      <View
-        style={[
-          styles.badge,
-          {backgroundColor: palette.primary_500, borderColor: atoms.bg.backgroundColor},
-        ]}
-      >
+      <View style={[styles.badge, {backgroundColor: palette.primary_500, borderColor: ground}]}>
         <Group size="xs" fill={palette.white} />
       </View>
     </View>

@@ -77,10 +77,10 @@ function MenuContent({
   onSearch,
 }: Omit<ConvoMenuProps, 'hideTrigger'>) {
   const {t} = useLingui()
+  const navigation = useNavigation<ScreenNavigation>()
   const leaving = Prompt.usePromptControl()
   const reporting = Prompt.usePromptControl()
   const {isMuted, mute, markRead, change} = useChatOperations({convo, own})
-  const navigation = useNavigation<ScreenNavigation>()
   const isGroup = own?.type === 'group'
   const isUnread = !!(convo?.unreadCount || own?.unreadCount) && currentScreen !== 'conversation'
   return (
@@ -88,45 +88,30 @@ function MenuContent({
       <Menu.Root control={menu.control}>
         <Menu.Outer>
           <Menu.Group>
-            {isUnread && <Entry icon={Bubble} label={t`Mark as read`} onPress={markRead} />}
-            {own && onSearch && <Entry icon={Search} label={t`Search`} onPress={onSearch} />}
-            {own && (
-              <Entry
-                icon={own.isPinned ? Pinned : Pin}
-                label={own.isPinned ? t`Unpin` : t`Pin`}
-                onPress={() => change({isPinned: !own.isPinned})}
-              />
-            )}
-            {own && (
-              <Entry
-                icon={own.isArchived ? Unarchive : Archive}
-                label={own.isArchived ? t`Take out of the archive` : t`Archive`}
-                onPress={() => change({isArchived: !own.isArchived})}
-              />
-            )}
-            <Entry
-              icon={isMuted ? Unmute : Mute}
-              label={isMuted ? t`Unmute` : t`Mute`}
-              onPress={() => mute(!isMuted)}
-            />
-            {profile && !isGroup && (
-              <Entry icon={Person} label={t`Open the profile`} href={makeProfileLink(profile)} />
-            )}
-            {isGroup && (
-              <Entry
-                icon={Person}
-                label={t`Group details`}
-                onPress={() => navigation.push('GroupDetails', {conversation: own.id})}
-              />
-            )}
+            {isUnread && entry(Bubble, t`Mark as read`, markRead)}
+            {own && onSearch && entry(Search, t`Search`, onSearch)}
+            {own &&
+              entry(own.isPinned ? Pinned : Pin, own.isPinned ? t`Unpin` : t`Pin`, () =>
+                change({isPinned: !own.isPinned}),
+              )}
+            {own &&
+              entry(
+                own.isArchived ? Unarchive : Archive,
+                own.isArchived ? t`Take out of the archive` : t`Archive`,
+                () => change({isArchived: !own.isArchived}),
+              )}
+            {entry(isMuted ? Unmute : Mute, isMuted ? t`Unmute` : t`Mute`, () => mute(!isMuted))}
+            {profile &&
+              !isGroup &&
+              entry(Person, t`Open the profile`, undefined, makeProfileLink(profile))}
+            {isGroup &&
+              entry(Person, t`Group details`, () =>
+                navigation.push('GroupDetails', {conversation: own.id}),
+              )}
           </Menu.Group>
           <Menu.Group>
-            <Entry icon={Flag} label={t`Report`} onPress={reporting.open} />
-            <Entry
-              icon={Leave}
-              label={isGroup ? t`Leave the group` : t`Delete the chat`}
-              onPress={leaving.open}
-            />
+            {entry(Flag, t`Report`, reporting.open)}
+            {entry(Leave, isGroup ? t`Leave the group` : t`Delete the chat`, leaving.open)}
           </Menu.Group>
         </Menu.Outer>
       </Menu.Root>
@@ -136,15 +121,9 @@ function MenuContent({
   )
 }
 
-interface EntryProps {
-  icon: IconComponent
-  label: string
-  onPress?: () => void
-  href?: string
-}
-
-const Entry = ({icon, label, ...act}: EntryProps) => (
-  <Menu.Item label={label} {...act}>
+/** No view of its own: a group of the menu draws nothing but items. */
+const entry = (icon: IconComponent, label: string, onPress?: () => void, href?: string) => (
+  <Menu.Item label={label} onPress={onPress} href={href}>
     <Menu.ItemText>{label}</Menu.ItemText>
     <Menu.ItemIcon icon={icon} />
   </Menu.Item>

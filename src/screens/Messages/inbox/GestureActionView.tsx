@@ -1,4 +1,4 @@
-import {type ReactNode, useState} from 'react'
+import {createContext, type ReactNode, useContext, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
@@ -44,6 +44,12 @@ interface Props {
 
 const BACK_MS = 200
 
+const Dragged = createContext({current: false})
+Dragged.displayName = 'DraggedRowContext'
+
+/** Whether the row is being dragged, or was a moment ago: the end of a drag is no press. */
+export const useDragged = () => useContext(Dragged)
+
 const rangesOf = (side: 'left' | 'right', first?: SwipeAction, second?: SwipeAction): Ranges =>
   createInterpolation({
     side,
@@ -84,6 +90,11 @@ export function GestureActionView({actions, children}: Props) {
   const scale = useSharedValue(1)
   const feel = () => haptics('Light')
   const run = (slot: Slot) => actions[slot]?.action()
+  const dragged = useRef(false)
+  const noteDrag = (isOn: boolean) => {
+    if (isOn) dragged.current = true
+    else setTimeout(() => (dragged.current = false), BACK_MS)
+  }
 
   const runPopAnimation = () => {
     'worklet'
@@ -102,6 +113,7 @@ export function GestureActionView({actions, children}: Props) {
     onActivate: () => {
       'worklet'
       isActive.set(true)
+      scheduleOnRN(noteDrag, true)
     },
     onUpdate: ({translationX}) => {
       'worklet'
@@ -122,6 +134,7 @@ export function GestureActionView({actions, children}: Props) {
       'worklet'
       hitFirst.set(false)
       hitSecond.set(false)
+      if (isActive.get()) scheduleOnRN(noteDrag, false)
       isActive.set(false)
       if (offset.get() !== 0) offset.set(withTiming(0, {duration: BACK_MS}))
     },
@@ -145,7 +158,8 @@ export function GestureActionView({actions, children}: Props) {
     }
   })
   const popped = useAnimatedStyle(() => ({transform: [{scale: scale.get()}]}))
-  const shown = active && (actions[active] ?? actions[active.startsWith('l') ? 'leftSecond' : 'rightSecond'])
+  const shown =
+    active && (actions[active] ?? actions[active.startsWith('l') ? 'leftSecond' : 'rightSecond'])
   return (
     <GestureDetector gesture={pan}>
       <View>
@@ -159,7 +173,9 @@ export function GestureActionView({actions, children}: Props) {
             </Animated.View>
           </Animated.View>
         )}
-        <Animated.View style={moved}>{children}</Animated.View>
+        <Animated.View style={moved}>
+          <Dragged value={dragged}>{children}</Dragged>
+        </Animated.View>
       </View>
     </GestureDetector>
   )

@@ -10,8 +10,8 @@ import {
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
 import {useSetMessagesPaneView} from '@/state/messages/pane-view'
 import {decrementBadgeCount} from '@/state/notifications/unread'
-import {usePrefetchMirvakUsers} from '@/state/queries/own-users/own-users'
 import {precacheConvoQuery} from '@/state/queries/messages/convo'
+import {usePrefetchMirvakUsers} from '@/state/queries/own-users/own-users'
 import {precacheProfile} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import {resolvedKey} from '../conversation/choice'
@@ -32,7 +32,9 @@ export function useOpenConvo() {
     // Looked for now and not by each row: there are hundreds.
     const twin = mapConversations(getConversations(queryClient, did) ?? []).get(key)
     changeConversations(queryClient, did, all =>
-      all.map(one => (memberKey(one.members) === key ? {...one, unreadCount: 0} : one)),
+      all.map(one =>
+        one.type !== 'group' && memberKey(one.members) === key ? {...one, unreadCount: 0} : one,
+      ),
     )
     if (twin) {
       queryClient.setQueryData(resolvedKey(convo.id), twin.convoId)

@@ -16,6 +16,7 @@ import type {ConvoItem} from '@/lib/messages/items'
 import {useAppState} from '@/platform/app-state'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
+import {keepDraft} from '@/state/messages/drafts'
 import {useMirvakTyping} from '@/state/messages/mirvak-chat/hooks'
 import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
 import {useGetPost} from '@/state/queries/post/query'
@@ -23,12 +24,14 @@ import {useAgent, useSession} from '@/state/session'
 import type {ComposerApi} from '../composer/api'
 import {ChatComposer} from '../composer/ChatComposer'
 import {useMessageEmbed} from '../composer/quoted-post'
+import {ForwardPicker} from '../forward/ForwardPicker'
 import {useConversationSurface} from '../head/surface'
 import {type Member, MessageChatProvider} from '../message/context'
+import {ChatDisabled} from '../reports/ChatDisabled'
 import {TypingBubble} from '../typing/TypingBubble'
 import {useVoiceStopsWithScreen} from '../voice/useStopWithScreen'
 import {useAcceptOverride} from './accept-override'
-import {BlockedLine, FootLine} from './BlockedLine'
+import {BlockedLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
 import {type ChatActions, useChatActions} from './chat-actions'
 import {MaybeLoader, MessageRowsProvider, RenderItem} from './rows'
@@ -111,7 +114,8 @@ export function MessagesList({
 
   const [replyingTo, setReplyingTo] = useState<MessageView>()
   const onReply = useStable((message: MessageView) => setReplyingTo(message))
-  const onForward = useStable(() => {})
+  const [forwarded, setForwarded] = useState<MessageView>()
+  const onForward = useStable((message: MessageView) => setForwarded(message))
   const {chat, dialogs} = useMessageChatValue({chatActions, convoId, userDid, members})
   const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)
 
@@ -150,7 +154,7 @@ export function MessagesList({
               groupMembers,
             }}
           >
-            <ScrollProvider onScroll={follow.onScroll}>
+            <ScrollProvider onScroll={follow.onScroll} onEndDrag={follow.onEndDrag}>
               <Animated.View
                 style={[a.flex_1, revealed]}
                 onLayout={event => follow.onLayoutHeight(event.nativeEvent.layout.height)}
@@ -193,7 +197,7 @@ export function MessagesList({
               {blocked && other ? (
                 <BlockedLine other={other} />
               ) : isDisabled ? (
-                <FootLine text={t`Your account can’t send messages at the moment.`} />
+                <ChatDisabled />
               ) : (
                 <ConversationFooter
                   convoState={convoState}
@@ -208,6 +212,11 @@ export function MessagesList({
         </View>
       </Animated.View>
       {dialogs}
+      <ForwardPicker
+        visible={!!forwarded}
+        message={forwarded}
+        onDismiss={() => setForwarded(undefined)}
+      />
     </MessageChatProvider>
   )
 }
@@ -280,10 +289,17 @@ function useComposerApi(
   const own = useMirvakConvoOptional()
   const {embedUri, setEmbed} = useMessageEmbed()
   const {backend} = chatActions
-  const latest = useRef(chatActions)
+  const {currentAccount} = useSession()
+  const latest = useRef<ChatActions>(undefined)
   useEffect(() => {
     latest.current = chatActions
   })
+  useEffect(
+    () => () => {
+      latest.current = undefined
+    },
+    [],
+  )
 
   // What belongs to the message is taken at the press: the next one begins with nothing.
   const onSendMessage = async (text: string) => {
@@ -292,6 +308,11 @@ function useComposerApi(
     if (embedUri) setEmbed()
     return inOrder(convoId, async () => {
       const message = await composeMessage({text, embedUri, backend}, {getPost, resolver: agent})
+      if (!latest.current) {
+        // The page was left meanwhile: the words wait there.
+        if (currentAccount) keepDraft(currentAccount.did, convoId, text)
+        return true
+      }
       if (message) {
         expectOwn()
         latest.current.sendMessage?.(message, replyToId)
@@ -313,8 +334,10 @@ function useComposerApi(
     onSendMedia:
       sendMediaMessage &&
       ((type, params) => {
-        expectOwn()
-        sendMediaMessage(type, params)
+        void inOrder(convoId, async () => {
+          expectOwn()
+          sendMediaMessage(type, params)
+        })
       }),
     onSendVoice:
       sendVoiceMessage &&

@@ -10,6 +10,7 @@ import {followGrowth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
 /** Past the end of any list. */
 const END = 10_000_000
 const REVEAL = {duration: 120}
+const LATEST_REVEAL = 500
 /** Older messages are asked for when so many screens are left above. */
 const SCREENS_LEFT = 2
 
@@ -35,7 +36,7 @@ export function useFollowing({
   const [hasPill, setPill] = useState(false)
   const layoutHeight = useSharedValue(0)
   const atBottom = useSharedValue(true)
-  const atTop = useSharedValue(true)
+  const isNearTop = useSharedValue(false)
   const showScrollToBottomSV = useSharedValue(false)
   const pillFrom = useSharedValue(-1)
   const keyboardHeight = useSharedValue(0)
@@ -45,7 +46,13 @@ export function useFollowing({
   const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false, isRevealed: false})
 
   const hidePill = () => setPill(false)
-  const nearTop = useStable(onNearTop)
+  const asked = useRef(0)
+  /** For the next page, once for each; again only when a finger asks for it. */
+  const askOlder = useStable((isAgain: boolean) => {
+    if (!count || isFetchingHistory || (!isAgain && asked.current === count)) return
+    asked.current = count
+    onNearTop()
+  })
   const onScroll: ListScrollHandlers['onScroll'] = event => {
     'worklet'
     const scrolled = {
@@ -55,10 +62,10 @@ export function useFollowing({
     }
     layoutHeight.set(scrolled.layoutHeight)
     atBottom.set(isAtBottom(scrolled))
-    const isNearTop = scrolled.offset <= SCREENS_LEFT * scrolled.layoutHeight
-    if (isNearTop !== atTop.get()) {
-      atTop.set(isNearTop)
-      if (isNearTop) scheduleOnRN(nearTop)
+    const isNear = scrolled.offset <= SCREENS_LEFT * scrolled.layoutHeight
+    if (isNear !== isNearTop.get()) {
+      isNearTop.set(isNear)
+      if (isNear) scheduleOnRN(askOlder, true)
     }
     const isFar = isFarFromEnd(scrolled)
     if (isFar !== showScrollToBottomSV.get()) {
@@ -71,10 +78,10 @@ export function useFollowing({
     }
   }
 
-  // A page can be too short to lead away from the top.
-  useEffect(() => {
-    if (!isFetchingHistory && count && atTop.get()) nearTop()
-  }, [isFetchingHistory, count, atTop, nearTop])
+  const onEndDrag: ListScrollHandlers['onEndDrag'] = () => {
+    'worklet'
+    if (isNearTop.get()) scheduleOnRN(askOlder, true)
+  }
 
   const jump = () => {
     'worklet'
@@ -117,13 +124,15 @@ export function useFollowing({
     const before = seen.current
     const visible = layoutHeight.get()
     if (count && height <= visible) show()
+    // A page can be too short to lead away from the top.
+    if (isNearTop.get() || height <= (SCREENS_LEFT + 1) * visible) askOlder(false)
     const follow = followGrowth({
       height,
       heightBefore: before.height,
       count,
       countBefore: before.count,
       layoutHeight: visible,
-      isAtBottom: atBottom.get(),
+      isAtBottom: atBottom.get() || !before.isRevealed,
       isSending: before.isSending,
       stopsShort: before.stopsShort,
       hasScrolled,
@@ -144,8 +153,17 @@ export function useFollowing({
     Object.assign(before, {height, count, stopsShort: false})
   }
 
+  // Whatever comes in between, nobody looks at an empty page for long.
+  const hasRows = count > 0
+  useEffect(() => {
+    if (!hasRows) return
+    const late = setTimeout(show, LATEST_REVEAL)
+    return () => clearTimeout(late)
+  }, [hasRows])
+
   return {
     onScroll,
+    onEndDrag,
     onContentSizeChange,
     showScrollToBottom,
     hasPill,

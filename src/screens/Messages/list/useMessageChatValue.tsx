@@ -3,11 +3,11 @@ import {type ReactNode, useState} from 'react'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {useDialogControl} from '@/components/Dialog'
 import {useStable} from '@/components/List/useStable'
-import {ReportDialog, useReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import * as Toast from '@/components/Toast'
 import {hasAlreadyReacted, hasReachedReactionLimit} from '@/lib/messages/reactions'
 import type {Member, MessageChat} from '../message/context'
 import {DeletePrompt, EditDialog} from '../message/MessageDialogs'
+import {ReportMessage} from '../reports/ReportMessage'
 import type {ChatActions} from './chat-actions'
 
 interface Options {
@@ -25,7 +25,7 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
   const {t} = useLingui()
   const editControl = useDialogControl()
   const deleteControl = useDialogControl()
-  const reportControl = useReportDialogControl()
+  const reportControl = useDialogControl({loadsLater: true})
   const [message, setMessage] = useState<MessageView>()
   const [forEveryone, setForEveryone] = useState(false)
 
@@ -76,7 +76,13 @@ export function useMessageChatValue({chatActions, convoId, userDid, members}: Op
           forEveryone={forEveryone}
           onDelete={() => void remove()}
         />
-        {message && <ReportDialog control={reportControl} subject={{convoId, message}} />}
+        {message && (
+          <ReportMessage
+            control={reportControl}
+            isOwn={backend === 'mirvak'}
+            params={{convoId, message}}
+          />
+        )}
       </>
     ),
   }

@@ -17,7 +17,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {hasAlreadyReacted} from '@/lib/messages/reactions'
 import {copyText} from '@/platform/clipboard'
-import {useMessageChat} from './context'
+import {MessageChatProvider, useMessageChat} from './context'
 
 export interface Failed {
   retry?: () => void
@@ -37,11 +37,16 @@ interface Props {
 /** What can be done with a message, when it is held. */
 export function MessageContextMenu({children, ...menu}: Props) {
   const {t} = useLingui()
+  const chat = useMessageChat()
+  const {text} = menu.message
   return (
     <ContextMenu.Root>
-      <ContextMenu.Trigger label={t`Message: ${menu.message.text}`}>{children}</ContextMenu.Trigger>
+      <ContextMenu.Trigger label={t`Message: ${text}`}>{children}</ContextMenu.Trigger>
       <ContextMenu.Outer>
-        {menu.isPending ? <OfUnsent {...menu} /> : <OfSent {...menu} />}
+        {/* It opens above the page, out of the conversation's reach. */}
+        <MessageChatProvider value={chat}>
+          {menu.isPending ? <OfUnsent {...menu} /> : <OfSent {...menu} />}
+        </MessageChatProvider>
       </ContextMenu.Outer>
     </ContextMenu.Root>
   )
@@ -64,11 +69,12 @@ function OfSent({message, onReply, onForward}: Entries) {
   const {t} = useLingui()
   const {backend, userDid, onEdit, onDelete, onReport} = useMessageChat()
   const isMine = message.sender.did === userDid
-  const isMineHere = isMine && backend === 'mirvak'
+  const isOwnChat = backend === 'mirvak'
+  const isMineHere = isMine && isOwnChat
   return (
     <>
       <Emojis message={message} />
-      <Entry icon={Reply} label={t`Reply`} onPress={onReply} />
+      {isOwnChat && <Entry icon={Reply} label={t`Reply`} onPress={onReply} />}
       <Entry icon={Forward} label={t`Forward`} onPress={onForward} />
       {!!message.text && <CopyEntry text={message.text} />}
       {isMineHere && !!message.text && (

@@ -73,11 +73,11 @@ function Spoken({
   const sender = isGroupChat && !isFromSelf && findMember(groupMembers, message.sender.did)
   const place = {isFromSelf, onPhysicalRight}
   return (
-    <View style={[styles.row, {marginTop: joinsAbove ? 2 : 10}]}>
+    <View testID="messageRow" style={[styles.row, {marginTop: joinsAbove ? 2 : 10}]}>
       {isHighlighted && <Glow />}
       <SwipeToReply
         dir={onPhysicalRight ? -1 : 1}
-        isOff={isPending}
+        isOff={isPending || backend !== 'mirvak'}
         onReply={() => onReply(message)}
       >
         {sender && !joinsAbove && <SenderName member={sender} />}

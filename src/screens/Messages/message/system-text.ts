@@ -12,7 +12,7 @@ interface GroupEvent {
   newRole?: string
 }
 
-function eventOf(message: {embed?: unknown}): GroupEvent {
+export function eventOf(message: {embed?: unknown}): GroupEvent {
   const embed = getMirvakExtensions(message)?.originalEmbed ?? message.embed
   const data = (embed as {data?: unknown} | null | undefined)?.data
   if (typeof data !== 'string') return (data as GroupEvent | null | undefined) ?? {}

@@ -19,6 +19,8 @@ interface Props {
   params: {convoId: string; reportedDid: string; messageId?: string}
   /** In a group the user says whom the report is about; `reportedDid` is only proposed. */
   members?: readonly ChatMember[]
+  /** Once the report was sent and the dialog has closed. */
+  onSent?: () => void
 }
 
 /** Tells the own service what is wrong in a conversation. */
@@ -31,7 +33,7 @@ export const MirvakReportDialog = ({control, ...rest}: Props) => (
 
 const MOST = 2000
 
-function Form({params, members = []}: Omit<Props, 'control'>) {
+function Form({params, members = [], onSent}: Omit<Props, 'control'>) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {close} = Dialog.useDialogContext()
@@ -55,7 +57,10 @@ function Form({params, members = []}: Omit<Props, 'control'>) {
     try {
       const words = details.trim() || undefined
       await reportConversation(convoId, {reportedDid, reason, details: words, messageId})
-      close(() => Toast.show(t`Thank you. We will look at it.`, {type: 'success'}))
+      close(() => {
+        Toast.show(t`Thank you. We will look at it.`, {type: 'success'})
+        onSent?.()
+      })
     } catch (error) {
       Toast.showError(error, t`The report could not be sent. Please try again.`)
       setSending(false)
@@ -79,12 +84,7 @@ function Form({params, members = []}: Omit<Props, 'control'>) {
             onChoose={setReported}
           />
         )}
-        <Choices
-          title={t`What is wrong?`}
-          items={reasons}
-          chosen={reason}
-          onChoose={setReason}
-        />
+        <Choices title={t`What is wrong?`} items={reasons} chosen={reason} onChoose={setReason} />
         <TextField.Root>
           <TextField.Input
             label={t`Details`}

@@ -25,13 +25,10 @@ interface Request {
 }
 
 /** Takes up a request on every service that has it. */
-export function useAcceptConversation({
-  convo,
-  ownId,
-  acceptOwn,
-  onAcceptConvo,
-  onError,
-}: Request): {accept: () => Promise<void>; isPending: boolean} {
+export function useAcceptConversation({convo, ownId, acceptOwn, onAcceptConvo, onError}: Request): {
+  accept: () => Promise<void>
+  isPending: boolean
+} {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()

@@ -12,7 +12,7 @@ export interface ChatParts {
   convo?: Pick<ConvoView, 'id'>
   /** On the own one; it counts where there is no other. */
   own?: Pick<MirvakConversation, 'id' | 'type'>
-  /** "conversation" on the conversation's own page, which closes with it. */
+  /** "conversation" on the conversation's own page, which closes with it; "details" on the page above that. */
   currentScreen?: string
 }
 
@@ -24,6 +24,7 @@ export function useLeaveChat({convo, own, currentScreen}: ChatParts): () => void
   const isGroup = own?.type === 'group'
   const onMutate = () => {
     if (currentScreen === 'conversation') navigation.pop()
+    if (currentScreen === 'details') navigation.pop(2)
   }
   const onSuccess = () =>
     Toast.show(isGroup ? t`You have left the group` : t`The chat was deleted`, {type: 'success'})

@@ -13,6 +13,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {clock} from '@/lib/messages/times'
 import {normalizeWaveform} from '@/lib/messages/waveform'
+import {HELD} from '../message/held'
 import {useChatBubbleColors} from '../message/look'
 import {seekVoice, toggleVoice, useVoice, type VoiceNote} from './player'
 import {AnimatedScrubber, AnimatedWaveformBar, BAR_WIDTH, StillBar, spanOf} from './waveform'
@@ -45,6 +46,7 @@ export function VoiceMessage({note, waveform}: Props) {
   return (
     <View style={[reading.row, a.align_center, {gap: 12, paddingVertical: 8}]}>
       <Pressable
+        {...HELD}
         accessibilityRole="button"
         accessibilityLabel={isPlaying ? t`Pause` : t`Play the voice message`}
         accessibilityState={{busy: phase === 'loading'}}

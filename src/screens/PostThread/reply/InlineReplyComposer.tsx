@@ -12,6 +12,7 @@ import {MAX_GRAPHEME_LENGTH} from '@/lib/constants'
 import type {ShareApp} from '@/lib/links/share-apps'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {PasteArea} from '@/platform/paste-area'
 import {SelectMediaButton} from '@/screens/Composer/media/SelectMediaButton'
 import {useComposerControls} from '@/state/shell/composer'
 import {OtherApp} from './OtherApp'
@@ -124,31 +125,35 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
       >
         {measurer}
         {!isLow && tools}
-        <TextInput
-          testID="replyInput"
-          autoFocus
-          multiline
-          accessibilityLabel={t`Your reply`}
-          placeholder={t`Your reply`}
-          placeholderTextColor={atoms.text_contrast_medium.color}
-          value={text}
-          editable={!isSending}
-          onChangeText={inline.setText}
-          style={[
-            a.flex_1,
-            isLow ? a.px_lg : a.px_xs,
-            atoms.text,
-            {
-              ...TYPE,
-              paddingVertical: 11,
-              maxHeight: TALLEST,
-              outlineWidth: 0,
-              outlineStyle: 'solid',
-              // What is written begins at its own side, as it will in the post.
-              ...readingOf(text.trim() ? startsRightToLeft(text) : reading.rtl).typed,
-            },
-          ]}
-        />
+        <View style={a.flex_1}>
+          <PasteArea onPictures={inline.pastePictures}>
+            <TextInput
+              testID="replyInput"
+              autoFocus
+              multiline
+              accessibilityLabel={t`Your reply`}
+              placeholder={t`Your reply`}
+              placeholderTextColor={atoms.text_contrast_medium.color}
+              value={text}
+              editable={!isSending}
+              onChangeText={inline.setText}
+              style={[
+                a.w_full,
+                isLow ? a.px_lg : a.px_xs,
+                atoms.text,
+                {
+                  ...TYPE,
+                  paddingVertical: 11,
+                  maxHeight: TALLEST,
+                  outlineWidth: 0,
+                  outlineStyle: 'solid',
+                  // What is written begins at its own side, as it will in the post.
+                  ...readingOf(text.trim() ? startsRightToLeft(text) : reading.rtl).typed,
+                },
+              ]}
+            />
+          </PasteArea>
+        </View>
         <Pressable
           testID="replySend"
           accessibilityRole="button"

@@ -7,6 +7,7 @@ import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {usePastePictures} from '@/screens/Composer/media/usePastePictures'
 import {act} from '@/state/composer/changes'
 import {addFilm, changePost, retryFilm} from '@/state/composer/films'
 import {createComposerImage} from '@/state/composer/gallery'
@@ -118,6 +119,13 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
     if (images.length) change({type: 'embed_add_images', images})
   }
 
+  const paste = usePastePictures({at, postId: reply.id})
+  const pastePictures = (paths: readonly string[]) => {
+    if (sending) return
+    begin()
+    void paste(paths)
+  }
+
   const finish = (uris: string[]) => {
     const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
     if (draftId) cleanUp({draftId, originalLocalRefs})
@@ -159,6 +167,7 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
     change,
     setText,
     addMedia,
+    pastePictures,
     retryFilm(post: ComposerPostState) {
       const late = filmOf(post)
       if (late) retryFilm({at, postId: post.id}, late, agent)

@@ -44,7 +44,8 @@ test.each([
   ['١٢٫٥', '12.5'],
   ['1 234,5', '1234.5'],
   [' ', ''],
-  ['12.', '0'],
+  ['12.', '12'],
+  ['.', '0'],
   ['abc', '0'],
 ])('a price typed as %j gives the take %j', (typed, take) => {
   expect(typedPrice(typed)).toBe(take)
@@ -131,5 +132,5 @@ test('a service on request has no price, and a shape of its own', () => {
 test('without its pictures nothing new is made; a link needs none', () => {
   const bare = {...words, images: []}
   expect(() => thingOf(listing('product', {take: '9'}), bare)).toThrow('pictures')
-  expect(thingOf(linkTo(item('1')), bare).kind).toBe('product')
+  expect(thingOf(linkTo(item('1')), bare).kind).toBe('product link')
 })

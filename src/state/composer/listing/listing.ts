@@ -91,6 +91,10 @@ export const newListing = (
 export const isBegun = ({take, link}: ComposerListing) =>
   take.trim() !== '' || link.products.length > 0 || link.service !== null
 
+/** In the currency of the store, unless an amount was typed for another one: its seller decides then. */
+export const inCurrency = (listing: ComposerListing, currency: string): ComposerListing =>
+  listing.take || listing.product.wasTake ? listing : {...listing, currency}
+
 /** The decimal number that a text begins with. */
 export function decimalOf(text: string): number {
   const number = Number.parseFloat(text)
@@ -108,7 +112,7 @@ export function buyerPrice(listing: ComposerListing): string | undefined {
   return take > 0 ? formatPrice(deriveListPrice(take), listing.currency) : undefined
 }
 
-export type Need = 'title' | 'media' | 'price' | 'pick'
+export type Need = 'title' | 'media' | 'price' | 'pick' | 'words'
 
 /** What is still missing before it can go on sale. */
 export function listingNeeds(

@@ -7,6 +7,7 @@ interface Thing {
 }
 
 const lost = () => new TypeError('Network request failed')
+const gone = () => Object.assign(new Error('Product not found'), {status: 404})
 const refused = () => Object.assign(new Error('price must be at most 100'), {status: 400})
 
 /** A shop and a network that do what they are asked, but may lose an answer or refuse. */
@@ -101,6 +102,21 @@ test('whoever makes a service of it after all leaves no product behind', async (
   await sale.sell(steps({kind: 'service', words: 'A lesson'}))
   expect([...things.values()].map(({kind}) => kind)).toEqual(['service'])
 })
+
+test.each(['update', 'remove'])(
+  'a thing that was thrown out of the shop meanwhile is made anew ("%s")',
+  async name => {
+    const {things, fails, steps} = world()
+    const sale = createSale<Thing>()
+    fails.set('publish', lost)
+    await sale.sell(steps(bowl)).catch(() => {})
+    things.clear()
+    fails.set(name, gone)
+    const next = name === 'remove' ? {...bowl, kind: 'product link'} : bowl
+    expect(await sale.sell(steps(next))).toMatchObject({isOnSale: true})
+    expect([...things.values()]).toMatchObject([{...next, status: 'active'}])
+  },
+)
 
 test.each(['create', 'publish'])(
   'discarding after "%s" takes away what was made; what is out stays',

@@ -22,6 +22,9 @@ export interface SaleSteps<Thing extends Kinded> {
   putOnSale: (id: string, thing: Thing) => Promise<unknown>
 }
 
+/** Its seller has thrown it out of the shop meanwhile. */
+const isGone = (error: unknown) => (error as {status?: number}).status === 404
+
 interface Begun<Thing> {
   thing: Thing
   requestKey: string
@@ -53,12 +56,16 @@ export function createSale<Thing extends Kinded>() {
 
   const discard = async (steps: Pick<SaleSteps<Thing>, 'create' | 'remove'>) => {
     if (!begun || uris) return
-    // Where the answer was lost, its key still tells which one it is.
-    await steps.remove(await idOf(begun, steps), begun.thing)
+    try {
+      // Where the answer was lost, its key still tells which one it is.
+      await steps.remove(await idOf(begun, steps), begun.thing)
+    } catch (error) {
+      if (!isGone(error)) throw error
+    }
     begun = undefined
   }
 
-  const keep = async (thing: Thing, steps: SaleSteps<Thing>) => {
+  const keep = async (thing: Thing, steps: SaleSteps<Thing>): Promise<void> => {
     if (begun && begun.thing.kind !== thing.kind) await discard(steps)
     const isAgain = !!begun
     begun = {requestKey: randomUUID(), ...begun, thing}
@@ -67,7 +74,9 @@ export function createSale<Thing extends Kinded>() {
       // It may hold what an earlier press said.
       if (isAgain) await steps.update(id, thing)
     } catch (error) {
-      if (begun.id === undefined && kindOf(error) === 'refused') begun = undefined
+      const isNew = begun.id === undefined
+      if (isGone(error) || (isNew && kindOf(error) === 'refused')) begun = undefined
+      if (isAgain && isGone(error)) return keep(thing, steps)
       throw error
     }
   }

@@ -1,5 +1,6 @@
 import {createTyped} from '@/base/account-scope'
 import {resolveStoreCurrency} from '@/lib/currency/currency'
+import {hasContent} from '../readiness'
 import type {Written} from '../written'
 import {listingNeeds, type Need, newListing} from './listing'
 import {createSale} from './sale'
@@ -14,8 +15,12 @@ export function missingForSale({
   title = '',
   state,
 }: Pick<Written, 'listing' | 'title' | 'state'>): Need[] {
-  const media = state.thread.posts[0]!.embed.media?.type ?? ''
-  return listing ? listingNeeds(listing, {title, hasMedia: SHOWS.includes(media)}) : []
+  if (!listing) return []
+  const first = state.thread.posts[0]!
+  const media = first.embed.media?.type ?? ''
+  const needs = listingNeeds(listing, {title, hasMedia: SHOWS.includes(media)})
+  // What is linked shows in this app alone: for everybody else the post would be empty.
+  return needs.length || title.trim() || hasContent(first) ? needs : ['words']
 }
 
 interface Wanted {

@@ -13,6 +13,8 @@ export function needSentence(i18n: I18n, need: Need): string | undefined {
       return i18n._(msg`Say what you want to get for it.`)
     case 'pick':
       return i18n._(msg`Choose what the post links to.`)
+    case 'words':
+      return i18n._(msg`Write a few words about it.`)
   }
 }
 

@@ -18,8 +18,9 @@ export function thingOf(listing: ComposerListing, words: Words) {
   const {kind, projectId} = listing
   if (kind === 'link') {
     const {product, service} = linksOf(listing)
-    if (service) return {kind: 'service' as const, fields: service}
-    if (product) return {kind: 'product' as const, fields: product}
+    // A thing of its own never becomes a link, nor the other way round: it would keep what the other was.
+    if (service) return {kind: 'service link' as const, fields: service}
+    if (product) return {kind: 'product link' as const, fields: product}
     throw new Error(i18n._(msg`Choose what the post links to.`))
   }
   // Nothing goes on sale without a picture, and the post would be out by the time it is refused.

@@ -1,10 +1,10 @@
-import {readPrice} from '@/lib/listings/rules'
+import {readPrice, withoutOpenEnd} from '@/lib/listings/rules'
 import {latinDigits, readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 
 /** What was typed into a price field, for the listing: "" for nothing, "0" for what is no price. */
 export const typedPrice = (text: string) =>
-  text.trim() === '' ? '' : writeNumber(readPrice(text)) || '0'
+  text.trim() === '' ? '' : writeNumber(readPrice(withoutOpenEnd(text))) || '0'
 
 const MAX_COUNT = 100_000
 

@@ -142,7 +142,8 @@ function useReading(state: ConvoState, isInFront: boolean) {
   const newest = items.findLast(
     item => item.type === 'message' && item.message.sender.did !== sender?.did,
   )?.key
-  const isReady = isConvoActive(state)
+  // Where the own chat serves, its messages can stand there before the network has answered.
+  const isReady = isConvoActive(state) || (!!convo && !!twin)
   const read = useEffectEvent(() => {
     if (convo) void markRead(convo.id)
   })

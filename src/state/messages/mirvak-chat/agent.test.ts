@@ -15,7 +15,7 @@ const {getMirvakExtensions} = await import('@/lib/messages/view')
 const {MirvakConvoAgent} = await import('./agent')
 const {outboxOf} = await import('./outbox')
 const {tellRefusal} = await import('./refusals')
-const {openTalk, rowsOf, until} = await import('./testing')
+const {expectSteady, openTalk, rowsOf, until, watch} = await import('./testing')
 
 type Talk = Awaited<ReturnType<typeof openTalk>>
 type Agent = InstanceType<typeof MirvakConvoAgent>
@@ -46,22 +46,6 @@ async function opened(talk: Talk) {
   await agent.init()
   expect(agent.getSnapshot().status).toBe('ready')
   return agent
-}
-
-/** Every list of rows that somebody would have seen. */
-function watch(agent: Agent) {
-  const seen: string[][] = []
-  agent.subscribe(() => seen.push(agent.getSnapshot().items.map(({key}) => key)))
-  return seen
-}
-
-/** Rows come, but none ever changes its place among the others. */
-function expectSteady(seen: string[][]) {
-  for (const [index, rows] of seen.entries()) {
-    const before = seen[index - 1]?.filter(key => rows.includes(key)) ?? []
-    expect(rows.filter(key => before.includes(key))).toEqual(before)
-    expect(new Set(rows).size).toBe(rows.length)
-  }
 }
 
 const asked = (path: string, method: string) =>

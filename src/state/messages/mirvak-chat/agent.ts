@@ -176,6 +176,7 @@ export class MirvakConvoAgent {
       if (prefetched) this.takePrefetched(prefetched)
       else await this.load()
       if (this.isDestroyed) return
+      this.outbox.moveBelow(this.convoId, this.messages.newestAt())
       this.areRowsOld = true
       if (this.awayWhileLoading) this.moveTo(this.awayWhileLoading)
       else this.comeForward()
@@ -585,7 +586,9 @@ export class MirvakConvoAgent {
       }
     this.unsubscribes = [
       this.outbox.follow(this.convoId, stored => {
-        if (stored) this.messages.takeAnswer(stored.message, stored.writtenAt)
+        // Nobody has seen it stand anywhere yet.
+        const isNew = this.status === Initializing
+        if (stored) this.messages.takeAnswer(stored.message, isNew ? undefined : stored.writtenAt)
         this.commitRows()
       }),
       socket.on('chat:message', mine<MessageEvent>(this.takeNewMessage)),

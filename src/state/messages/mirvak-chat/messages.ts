@@ -52,10 +52,13 @@ export class StoredMessages {
     return this.takePage(messages, askedAt)
   }
 
-  takeAnswer(message: MirvakMessageView, writtenAt: string) {
+  /** `writtenAt` tells where it stood until now. */
+  takeAnswer(message: MirvakMessageView, writtenAt?: string) {
     this.heardAt.set(message.id, ++this.turn)
-    const isLater = timeOf(message.createdAt) > timeOf(writtenAt)
-    this.places.set(message.id, isLater ? writtenAt : message.createdAt)
+    if (writtenAt) {
+      const isLater = timeOf(message.createdAt) > timeOf(writtenAt)
+      this.places.set(message.id, isLater ? writtenAt : message.createdAt)
+    }
     // An event that came first may know more by now.
     if (!this.all.has(message.id)) this.all.set(message.id, message)
   }
@@ -143,7 +146,8 @@ interface Source {
   before: ConvoItem[]
 }
 
-export function buildItems({stored, unsent, userDid, retry, remove, before}: Source): ConvoItem[] {
+export function buildItems(source: Source): ConvoItem[] {
+  const {stored, unsent, userDid, retry, remove, before} = source
   const waiting = new Map(unsent.map(item => [item.copy.id, item]))
   const all = stored.inOrder(unsent.map(({copy}) => copy))
   const shown = all.map(viewOf)

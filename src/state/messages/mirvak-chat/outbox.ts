@@ -122,6 +122,20 @@ export class Outbox {
     if (item) this.changed(message.conversationId, {message, writtenAt: item.copy.createdAt})
   }
 
+  /** What still goes out will stand below everything that was said by `time`. */
+  moveBelow(conversationId: string, time: number) {
+    const createdAt = new Date(time + 1).toISOString()
+    const isAbove = (item: Unsent) =>
+      item.copy.conversationId === conversationId &&
+      Date.parse(item.copy.createdAt) <= time &&
+      (!item.copy.isFailed || this.isDue(item))
+    if (!this.items.some(isAbove)) return
+    this.items = this.items.map(item =>
+      isAbove(item) ? {...item, copy: {...item.copy, createdAt}} : item,
+    )
+    this.changed(conversationId)
+  }
+
   /** One after the other, in the order of writing; files and words don't wait for each other. */
   resendFailed = createOnce(async () => {
     const due = this.items.filter(item => this.isDue(item))
@@ -179,8 +193,10 @@ export class Outbox {
     if (!conversationId) return
     for (const earlier of this.of(conversationId)) {
       if (earlier.copy.id === id) break
-      const waits = isWords(earlier.job) && earlier.failure === 'unreached' && this.isDue(earlier)
-      if (!waits) continue
+      // One that is tried again stands behind this one in the line.
+      const waits =
+        !earlier.copy.isFailed || (earlier.failure === 'unreached' && this.isDue(earlier))
+      if (!waits || !isWords(earlier.job)) continue
       this.setSending(earlier)
       await this.attempt(earlier.copy.id)
       if (this.find(earlier.copy.id)?.failure === 'unreached') return this.fail(id, 'unreached')

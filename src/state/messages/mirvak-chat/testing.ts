@@ -1,4 +1,4 @@
-import {vi} from 'vitest'
+import {expect, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
@@ -62,4 +62,20 @@ export function rowsOf(agent: MirvakConvoAgent): string[] {
     const mark = item.type === 'message' ? '' : item.failed ? ' (failed)' : ' (sending)'
     return item.message.text + mark
   })
+}
+
+/** Every list of rows that somebody would have seen. */
+export function watch(agent: MirvakConvoAgent) {
+  const seen: string[][] = []
+  agent.subscribe(() => seen.push(agent.getSnapshot().items.map(({key}) => key)))
+  return seen
+}
+
+/** Rows come, but none ever changes its place among the others. */
+export function expectSteady(seen: string[][]) {
+  for (const [index, rows] of seen.entries()) {
+    const before = seen[index - 1]?.filter(key => rows.includes(key)) ?? []
+    expect(rows.filter(key => before.includes(key))).toEqual(before)
+    expect(new Set(rows).size).toBe(rows.length)
+  }
 }

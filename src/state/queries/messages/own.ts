@@ -1,11 +1,11 @@
 import {useQueryClient} from '@tanstack/react-query'
-import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {
   type ConversationChange,
   changeConversation,
   leaveConversation,
   markConversationRead,
 } from '@/lib/api/mirvak/chat/calls'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {
   changeConversations,

@@ -81,9 +81,12 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
       pointerEvents={touchable ? 'box-none' : 'none'}
       style={[a.absolute, a.inset_0, look]}
     >
-      <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, ground]}>
-        <SheetGround bottomInset={bottom} />
-      </Animated.View>
+      {/* The list of chats has a colour of its own, and a ground in it. */}
+      {route !== 'Messages' && (
+        <Animated.View style={[a.absolute, a.inset_0, a.pointer_events_none, ground]}>
+          <SheetGround bottomInset={bottom} />
+        </Animated.View>
+      )}
       <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
       <RoomPills route={route} />
       <SpineBar

@@ -1,0 +1,86 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {H3} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+
+const LONGEST_NAME = 100
+const LONGEST_DESCRIPTION = 500
+
+interface About {
+  name?: string
+  description?: string
+}
+
+interface Props {
+  control: Dialog.DialogControl
+  group: Pick<MirvakConversation, 'name' | 'description'>
+  /** Gets what has changed alone: the members read of each change. */
+  onSave: (change: About) => void
+}
+
+/** What a group is called, and what it is for. */
+export const EditGroupDialog = ({control, ...rest}: Props) => (
+  <Dialog.Outer control={control}>
+    <Dialog.Handle />
+    <Form {...rest} />
+  </Dialog.Outer>
+)
+
+function Form({group, onSave}: Omit<Props, 'control'>) {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const before = {name: group.name ?? '', description: group.description ?? ''}
+  const [name, setName] = useState(before.name)
+  const [description, setDescription] = useState(before.description)
+  const change: About = {
+    ...(name.trim() !== before.name && {name: name.trim()}),
+    ...(description.trim() !== before.description && {description: description.trim()}),
+  }
+  const canSave = !!name.trim() && Object.keys(change).length > 0
+  return (
+    <Dialog.ScrollableInner label={t`About the group`}>
+      <View style={a.gap_lg}>
+        <H3>{t`About the group`}</H3>
+        <View>
+          <TextField.LabelText>{t`Name`}</TextField.LabelText>
+          <TextField.Root>
+            <TextField.Input
+              testID="groupNameInput"
+              label={t`Name`}
+              value={name}
+              onChangeText={setName}
+              maxLength={LONGEST_NAME}
+            />
+          </TextField.Root>
+        </View>
+        <View>
+          <TextField.LabelText>{t`Description`}</TextField.LabelText>
+          <TextField.Root>
+            <TextField.Input
+              multiline
+              label={t`Description`}
+              placeholder={t`What is it about?`}
+              value={description}
+              onChangeText={setDescription}
+              maxLength={LONGEST_DESCRIPTION}
+            />
+          </TextField.Root>
+        </View>
+        <Button
+          label={t`Save`}
+          color="primary"
+          size="large"
+          disabled={!canSave}
+          onPress={() => close(() => onSave(change))}
+        >
+          <ButtonText>{t`Save`}</ButtonText>
+        </Button>
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}

@@ -1,0 +1,28 @@
+import {createGroupConversation} from '@/lib/api/mirvak/chat/calls'
+import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+
+interface NewGroup {
+  members: readonly {did: string}[]
+  name: string
+  description: string
+}
+
+/** `message` is what the service wrote for people. */
+export class GroupRefused extends Error {}
+
+/** Makes a group of those who were picked, in that order. */
+export async function createGroup({
+  members,
+  name,
+  description,
+}: NewGroup): Promise<MirvakConversation> {
+  const {success, data, error} = await createGroupConversation({
+    members: members.map(({did}) => did),
+    name: name.trim(),
+    description: description.trim() || undefined,
+  })
+  if (success && data) return data
+  const said = error as unknown
+  if (typeof said === 'string') throw new GroupRefused(said)
+  throw new Error('Failed to create group')
+}

@@ -1,0 +1,71 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef} from 'react'
+import {Pressable, StyleSheet, TextInput, type TextInputInstance, View} from 'react-native'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {TimesLarge_Stroke2_Corner0_Rounded as Clear} from '@/components/icons/TimesLarge'
+import {useReading} from '@/components/kit/reading'
+import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
+import {hasArabicChars} from '@/locale/direction'
+import {useTint} from './tint'
+
+interface Props {
+  value: string
+  onChange: (text: string) => void
+}
+
+/** Finds chats and what was said in them. */
+export function SearchField({value, onChange}: Props) {
+  const {t} = useLingui()
+  const {theme, fonts} = useAlf()
+  const reading = useReading()
+  const tint = useTint('strong')
+  const field = useRef<TextInputInstance>(null)
+  const {text, text_contrast_medium: faint} = theme.atoms
+  const label = t`Search chats and messages`
+  return (
+    <View style={[reading.row, styles.field, tint]}>
+      <Glass size="md" fill={faint.color} />
+      <TextInput
+        ref={field}
+        testID="chatsSearch"
+        accessibilityLabel={label}
+        placeholder={label}
+        placeholderTextColor={faint.color}
+        value={value}
+        onChangeText={onChange}
+        returnKeyType="search"
+        autoCapitalize="none"
+        autoCorrect={false}
+        maxLength={200}
+        style={resolveTextStyle(
+          {...a.flex_1, ...a.text_md, ...text, ...reading.typed, ...styles.input},
+          fonts,
+          hasArabicChars(value || label),
+        )}
+      />
+      {!!value && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t`Clear the search`}
+          hitSlop={14}
+          onPress={() => onChange('')}
+        >
+          <Clear size="sm" fill={faint.color} />
+        </Pressable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  field: {
+    height: 44,
+    marginHorizontal: 16,
+    marginBottom: 12,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    alignItems: 'center',
+    gap: 10,
+  },
+  input: {minWidth: 0, height: 44, paddingVertical: 0, outlineWidth: 0, outlineStyle: 'solid'},
+})

@@ -1,0 +1,15 @@
+import {useLingui} from '@lingui/react/macro'
+import type {ChatFilter} from '@/lib/messages/merge'
+
+export const FILTERS: readonly ChatFilter[] = ['all', 'pinned', 'archived', 'groups', 'requests']
+
+export function useFilterNames(): Record<ChatFilter, string> {
+  const {t} = useLingui()
+  return {
+    all: t({message: 'All', comment: 'Every chat'}),
+    pinned: t({message: 'Pinned', comment: 'Chats'}),
+    archived: t({message: 'Archived', comment: 'Chats'}),
+    groups: t`Groups`,
+    requests: t({message: 'Requests', comment: 'From people who ask to write'}),
+  }
+}

@@ -1,0 +1,48 @@
+import {useIsFocused} from '@react-navigation/native'
+import {type Chat, mergeConversations} from '@/lib/messages/merge'
+import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
+import {STALE} from '@/state/queries'
+import {useLeftConvos} from '@/state/queries/messages/left'
+import {useListConvosQuery} from '@/state/queries/messages/list'
+import {withinPages} from './items'
+
+export interface Chats {
+  chats: Chat[]
+  isPending: boolean
+  /** Neither service answers. */
+  error: unknown
+  /** One of them doesn't: its chats are missing. */
+  isPartial: boolean
+  hasNextPage: boolean
+  isFetchingNextPage: boolean
+  nextPageError: unknown
+  fetchNextPage: () => void
+  refetch: () => Promise<unknown>
+}
+
+/** Everybody the user writes with, on both chat services. */
+export function useChats(): Chats {
+  const isInFront = useIsFocused()
+  const left = useLeftConvos()
+  const network = useListConvosQuery({
+    refetchInterval: isInFront ? STALE.SECONDS.THIRTY : undefined,
+  })
+  const own = useMirvakConversationsQuery()
+  const pages = network.data?.pages ?? []
+  const convos = pages.flatMap(page => page.convos).filter(({id}) => !left.includes(id))
+  const merged = mergeConversations(convos, own.data ?? [])
+  const {hasNextPage, isFetchingNextPage} = network
+  const failures = [network, own].filter(({data, isError}) => isError && !data)
+  return {
+    chats: hasNextPage ? withinPages(merged, pages.at(-1)?.convos) : merged,
+    // The faster service's rows would stand without those of the other for a moment, and move.
+    isPending: network.isPending || own.isPending,
+    error: failures.length === 2 ? (network.error ?? own.error) : undefined,
+    isPartial: failures.length === 1,
+    hasNextPage,
+    isFetchingNextPage,
+    nextPageError: network.isFetchNextPageError ? network.error : undefined,
+    fetchNextPage: () => void network.fetchNextPage(),
+    refetch: () => Promise.all([network.refetch(), own.refetch()]),
+  }
+}

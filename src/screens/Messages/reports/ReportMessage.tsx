@@ -1,0 +1,40 @@
+import {type DialogControl, useDialogControl} from '@/components/Dialog'
+import {ReportDialog} from '@/components/moderation/report/ReportDialog'
+import {useConvoOptional} from '@/state/messages/convo/provider'
+import {useMirvakConvoOptional} from '@/state/messages/mirvak-chat/provider'
+import {AfterReportDialog, type AfterReportParams} from './AfterReportDialog'
+import {MirvakReportDialog} from './MirvakReportDialog'
+
+interface Props {
+  control: DialogControl
+  /** The own chat serves the conversation, and gets the report. */
+  isOwn: boolean
+  params: AfterReportParams & {message: {id: string}}
+}
+
+/** Reports a message, and then offers what else can be done about its sender. */
+export function ReportMessage({control, isOwn, params}: Props) {
+  const after = useDialogControl()
+  const convo = useConvoOptional()?.convo
+  const own = useMirvakConvoOptional()?.convo
+  const {convoId, message} = params
+  return (
+    <>
+      {isOwn ? (
+        <MirvakReportDialog
+          control={control}
+          params={{convoId, reportedDid: message.sender.did, messageId: message.id}}
+          onSent={after.open}
+        />
+      ) : (
+        <ReportDialog control={control} subject={params} onAfterSubmit={after.open} />
+      )}
+      <AfterReportDialog
+        control={after}
+        params={params}
+        chat={{convo, own}}
+        currentScreen="conversation"
+      />
+    </>
+  )
+}

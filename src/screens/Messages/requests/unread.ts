@@ -1,0 +1,10 @@
+import type {ConvoView} from '@/atproto/lexicon/chat'
+
+type Asked = Pick<ConvoView, 'unreadCount'> & {members: readonly {handle: string}[]}
+
+/** Whether something new waits from somebody who is still there. */
+export const hasUnread = (requests: readonly Asked[]): boolean =>
+  requests.some(
+    ({unreadCount, members}) =>
+      unreadCount > 0 && !members.some(({handle}) => handle === 'missing.invalid'),
+  )
