@@ -88,7 +88,7 @@ const WAY: readonly Press[] = [
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
-  {name: 'messages', at: id('homeHeaderChats'), to: id('coming-Messages')},
+  {name: 'messages', at: id('homeHeaderChats'), to: id('messagesScreen')},
   {name: 'messages away', ...back(id('homeHeader'))},
   {name: 'seat', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'seat back', at: label('Today'), to: selected(label('Today'))},

@@ -209,8 +209,8 @@ test('a post waits for a picture that is being picked, and a discarded one stays
 })
 
 /** Pastes a green picture where somebody writes. */
-const pastePicture = (page: Page) =>
-  field(page).evaluate(async input => {
+const pastePicture = (page: Page, where = field(page)) =>
+  where.evaluate(async input => {
     const canvas = document.createElement('canvas')
     const pen = canvas.getContext('2d')!
     pen.fillStyle = 'green'
@@ -288,8 +288,11 @@ test('a reply that was begun in the thread goes on in the composer, and shows in
   const thread = page.getByTestId('postThreadScreen').last()
   await thread.getByTestId('replyBtn').first().click()
   await page.getByTestId('replyInput').fill('I would read')
+  await pastePicture(page, page.getByTestId('replyInput'))
+  await page.getByTestId('removeReplyMedia').waitFor()
   await page.getByRole('button', {name: 'Add pictures and more'}).click()
   await isFocused(page)
+  await page.getByTestId('selectedPhotosView').waitFor()
   await page.keyboard.type(' the third page')
   await publish(page)
   await thread.getByText('I would read the third page').first().waitFor()

@@ -65,7 +65,15 @@ test('a search in a conversation leads to what was said long ago', async () => {
   await page.getByTestId('foundMessage').click()
   expect(await field.count()).toBe(0)
   const found = page.getByTestId('groupConvoScreen').getByText('The blue bowl stands')
-  await found.waitFor()
-  await expect.poll(async () => (await found.boundingBox())?.y).toBeGreaterThan(56)
+  const isInSight = async () => {
+    await found.waitFor()
+    await expect.poll(async () => (await found.boundingBox())?.y).toBeGreaterThan(56)
+  }
+  await isInSight()
+
+  await page.goto(page.url().replace(/\/group-messages.*/, '/messages'))
+  await page.getByLabel('Search chats and messages').fill('behind the kiln')
+  await page.getByTestId('foundMessage').first().click()
+  await isInSight()
   await close()
 })

@@ -103,7 +103,7 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
   }
   expect(names).toEqual(['Explore', 'For you', 'Watch', 'Messages', 'New story'])
   await page.getByRole('button', {name: 'Messages', exact: true}).tap()
-  await page.getByTestId('coming-Messages').waitFor()
+  await page.getByTestId('messagesScreen').waitFor()
   await close()
 })
 

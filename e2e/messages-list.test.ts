@@ -61,3 +61,49 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   expect(problems).toEqual([])
   await close()
 })
+
+test('a new group opens at once, and what is said there can be sent on', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/messages'})
+  await page.getByTestId('newMessage').click()
+  await page.getByTestId('newGroup').click()
+  for (const name of ['salma', 'omar']) {
+    await page.getByTestId('groupSearch').fill(name)
+    await page.getByTestId(`pick-${name}.mirvak.test`).click()
+  }
+  await page.getByTestId('groupNext').click()
+  await page.getByTestId('groupName').fill('Friday at the port')
+  await page.getByTestId('createGroup').click()
+  await page.getByTestId('chatInput').fill('Bring a jacket')
+  await page.getByTestId('chatSend').click()
+  const said = page.getByTestId('messagesList').getByText('Bring a jacket')
+  await said.waitFor()
+  await said.click({delay: 900})
+  await page.getByRole('menuitem', {name: 'Forward'}).click()
+  await page.getByTestId('forwardPicker').getByTestId('person-leila.mirvak.test').click()
+  await page.getByText('The message was forwarded').waitFor()
+
+  await page.keyboard.press('Escape')
+  const list = page.getByTestId('messagesScreen')
+  await list.getByText('You: Bring a jacket').nth(1).waitFor()
+  await list.getByText('Friday at the port').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a notification opens its conversation on top of the list, which then counts it as read', async () => {
+  const calls = callsTo(sandbox)
+  const token = await calls.backendToken('amina')
+  const body = {members: [sandbox.accounts.khadija.did]}
+  const {data} = await calls.ask('/api/v1/chat/convo', {token, body})
+  const khadija = await calls.backendToken('khadija')
+  const text = 'القطة تشكرك على الوعاء'
+  await calls.ask(`/api/v1/chat/messages/${data.id}`, {token: khadija, body: {text}})
+  const path = `/messages?pushToConversation=${data.id}`
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByTestId('messagesList').getByText(text).waitFor()
+  await page.keyboard.press('Escape')
+  const row = page.getByTestId('chat-khadija.mirvak.test')
+  await row.getByText(text).waitFor()
+  await expect.poll(() => row.getAttribute('aria-label')).not.toMatch(/unread/)
+  await close()
+})

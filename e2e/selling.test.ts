@@ -204,7 +204,7 @@ test('a price that the shop refuses is marked, and nothing is public until it is
 
   // The post goes out, but not what it sells: that is offered at once.
   await price(page).fill('90')
-  sandbox.faults.next('*/products/*/post', {status: 500})
+  sandbox.faults.next('*/products/*/post', {status: 500, times: 2})
   await publish(page).click()
   await page.getByRole('button', {name: 'Put it on sale'}).click()
   await page.getByText('It is on sale').waitFor()
@@ -251,7 +251,10 @@ test('a link needs words around it, and sells what stands in another shop', asyn
   await panel.getByRole('radio', {name: 'Link'}).click()
   await page.getByText('Choose what the post links to.').waitFor()
   await panel.getByRole('textbox', {name: 'Search products'}).fill('lantern')
-  await panel.getByRole('checkbox', {name: /Another shop/}).first().click()
+  await panel
+    .getByRole('checkbox', {name: /Another shop/})
+    .first()
+    .click()
   await page.getByText('Write a few words about it.').waitFor()
   expect(await publish(page).isDisabled()).toBe(true)
   await page.getByTestId('composerTextInput').fill('My favourite')

@@ -3,7 +3,7 @@ import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {finger} from './finger'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -73,29 +73,50 @@ test('older messages leave the row under the eye where it was, and new ones leav
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/messages/${id}`})
   await page.getByTestId('chatInput').waitFor()
   await page.getByText('À samedi, alors. Prends un sac solide.').waitFor()
+  // Quoted posts take their room once they are loaded.
+  await settle(page)
   await page.mouse.move(180, 400)
-  const marked = async () =>
+  /** What stands in the middle of the screen, and where. */
+  const middle = () =>
     page.evaluate(() => {
-      const list = document.querySelector('[data-testid=messagesList]')!
-      const middle = document.elementsFromPoint(200, 420).find(view => list.contains(view))
-      return middle?.closest('[data-testid=messageRow]')?.textContent ?? ''
+      const rows = [...document.querySelectorAll('[data-testid=messageRow]')]
+      const tops = rows.map(row => ({text: row.textContent, y: row.getBoundingClientRect().top}))
+      const [nearest] = tops.sort((a, b) => Math.abs(a.y - 400) - Math.abs(b.y - 400))
+      return {text: nearest.text, y: nearest.y}
     })
   let asked = 0
   page.on('request', request => {
-    if (request.url().includes('cursor=') && request.url().includes(id)) asked++
+    if (request.url().includes(`${id}?cursor=`)) asked++
   })
+  sandbox.faults.next(`*/messages/${id}*`, {method: 'GET', delayMs: 3000})
   for (let turn = 0; turn < 30 && !asked; turn++) {
     await page.mouse.wheel(0, -600)
     await page.waitForTimeout(120)
   }
   expect(asked).toBe(1)
-  const before = await marked()
-  await page.waitForTimeout(900)
-  expect(await marked()).toBe(before)
+  await page.waitForTimeout(1200)
+  const before = await middle()
+  const stays = async () => {
+    const {text, y} = await middle()
+    expect(text).toBe(before.text)
+    // Less than a row: a quoted post nearby may only now take its room.
+    expect(Math.abs(y - before.y)).toBeLessThan(60)
+  }
+  const heightOfAll = () =>
+    page.evaluate(() => {
+      const lists = [
+        ...document.querySelectorAll('[data-testid=messagesList], [data-testid=messagesList] *'),
+      ]
+      return Math.max(...lists.map(view => view.scrollHeight))
+    })
+  const height = await heightOfAll()
+  await expect.poll(heightOfAll).toBeGreaterThan(height + 500)
+  await page.waitForTimeout(500)
+  await stays()
 
   await say('Did you hear that?')
   await page.waitForTimeout(500)
-  expect(await marked()).toBe(before)
+  await stays()
   await page.getByTestId('chatToTheEnd').click()
   await isAtEnd(page, 'Did you hear that?').toBeLessThan(120)
   await close()
@@ -106,7 +127,7 @@ test('the newest message stays above the keyboard, and a swipe answers it', asyn
   await say('Which blue?')
   const phone = {as: 'amina', path: `/messages/${id}`, width: 360, height: 640}
   const {page, close} = await openPhone(sandbox, phone)
-  await page.getByText('Which blue?').waitFor()
+  await page.getByTestId('messageRow').getByText('Which blue?').waitFor()
   await page.evaluate(() => {
     const {__preview} = globalThis as never as {__preview: {keyboard: {set(height: number): void}}}
     __preview.keyboard.set(290)

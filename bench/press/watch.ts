@@ -72,7 +72,12 @@ export function watchPresses() {
       if (!watch.isAsked) requestAnimationFrame(watch.frame)
       watch.isAsked = true
     },
-    change() {
+    /** What tells that something is on its way moves all the time, and answers nobody. */
+    isBusy({target}: MutationRecord) {
+      return target instanceof Element && target.closest('[role="progressbar"]') !== null
+    },
+    change(records: MutationRecord[]) {
+      if (records.every(watch.isBusy)) return
       if (watch.inFrame) watch.isDue = true
       else watch.isNext = true
     },

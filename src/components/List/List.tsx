@@ -80,8 +80,8 @@ export function List<Item>({
     </RowBoundary>
   )
   const props: FlashListProps<Item> = {
-    viewabilityConfig: SEEN,
-    onViewableItemsChanged: seen,
+    // Only where somebody asks: it is worked out with every scroll event.
+    ...(onItemSeen && {viewabilityConfig: SEEN, onViewableItemsChanged: seen}),
     maintainVisibleContentPosition: STAY,
     progressViewOffset: headerOffset,
     ...moments,

@@ -3,8 +3,10 @@ import {View} from 'react-native'
 import type {AnyMessageView, MessageView} from '@/atproto/lexicon/chat'
 import {atoms as a} from '@/components/theme'
 import type {ConvoItem} from '@/lib/messages/items'
+import type {ChatFilter} from '@/lib/messages/merge'
 import {messageToView, toRizazadMessageView} from '@/lib/messages/view'
 import {ChatComposer} from '../Messages/composer/ChatComposer'
+import {InboxPills} from '../Messages/inbox/InboxPills'
 import {RenderItem, UnreadDivider} from '../Messages/list/rows'
 import {MessageChatProvider} from '../Messages/message/context'
 import {ReadReceipt} from '../Messages/message/ReadReceipt'
@@ -52,6 +54,7 @@ export function Talk() {
     [OMAR, 12, '', {deletedAt: new Date().toISOString()}],
     [ME, 1, say('See you on Friday…', 'نلتقي يوم الجمعة…')],
   ])
+  const [filter, setFilter] = useState<ChatFilter>('all')
   const nothing = () => {}
   const chat = {
     ...{backend: 'mirvak' as const, userDid: ME, convoId: 'gallery'},
@@ -89,6 +92,7 @@ export function Talk() {
           </Sample>
         ))}
       </Line>
+      <InboxPills active={filter} onSelect={setFilter} />
     </MessageChatProvider>
   )
 }

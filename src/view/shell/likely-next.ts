@@ -13,6 +13,8 @@ const NEXT = [
   () => screenOf('ProductDetail').preload(),
   () => ROOM_PAGES.explore?.preload(),
   () => screenOf('MyProfile').preload(),
+  () => screenOf('Messages').preload(),
+  () => screenOf('MessagesConversation').preload(),
 ]
 
 const LATEST_MS = 3000

@@ -120,7 +120,7 @@ export function useSale(at: string) {
   const queryClient = useQueryClient()
   const isHere = useIsHere()
   const [refusal, setRefusal] = useState<Refusal>()
-  /** Goes on with a sale whose post is out. */
+  /** Goes on with a sale whose post is out, and tells how it ends. */
   const rest = useRef<() => void>(undefined)
 
   /** The currency may have come, or changed, after the price was typed. */
@@ -144,22 +144,23 @@ export function useSale(at: string) {
     const run = async () => {
       const result = await go(steps)
       const post = ['product-by-post', result.uris[0]]
-      refresh(queryClient, [KEYS.sellerProducts, KEYS.productSearch, post])
+      refresh(queryClient, [KEYS.sellerProducts, KEYS.productSearch, KEYS.storeProfile, post])
       return result
     }
-    const goOn = async () => {
+    const goOn = async (tellDone: () => void) => {
       const {isOnSale, error} = await run()
       if (isCancelledError(error)) return
-      if (isOnSale) Toast.show(t`It is on sale`, {type: 'success'})
+      if (isOnSale) tellDone()
       else tellUnfinished(error)
     }
+    const tellOnSale = () => Toast.show(t`It is on sale`, {type: 'success'})
     const tellUnfinished = (error: unknown) => {
       logger.warn('composer: the post is out, its sale is not finished', {safeMessage: error})
       Toast.show(
         <Toast.Outer>
           <Toast.Icon />
           <Toast.Text>{t`Your post is out. What it sells is not on sale yet.`}</Toast.Text>
-          <Toast.Action label={t`Put it on sale`} onPress={() => void goOn()}>
+          <Toast.Action label={t`Put it on sale`} onPress={() => void goOn(tellOnSale)}>
             {t`Go on`}
           </Toast.Action>
         </Toast.Outer>,
@@ -167,8 +168,9 @@ export function useSale(at: string) {
       )
     }
     try {
-      const {uris, isOnSale, error} = await run()
-      rest.current = isOnSale ? undefined : () => tellUnfinished(error)
+      const {uris, isOnSale} = await run()
+      // An answer that was lost asks nothing of its seller: it is tried once more behind the scenes.
+      rest.current = isOnSale ? undefined : () => void goOn(() => tellPosted(uris[0]!))
       takeSale(at)
       return uris
     } catch (error) {

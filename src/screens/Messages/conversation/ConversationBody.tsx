@@ -13,6 +13,7 @@ import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
 import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
 import {useModerationOpts} from '@/state/moderation/options'
+import {useMarkConvoRead} from '@/state/queries/messages/read'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
@@ -70,7 +71,7 @@ function Talk({convoId, isMirvak, other, children}: TalkProps) {
               blocked={blocked}
               isGroupChat={false}
             />
-            <ConversationSearch list={list} />
+            <ConversationSearch list={list} isSettled={hasScrolled} />
           </>,
         )}
       </AcceptOverrideProvider>
@@ -120,6 +121,12 @@ function OwnConversation({convoId}: {convoId: string}) {
     queryFn: async () => unwrap(await getConversation(convoId)),
     enabled: !opened,
   })
+  // Opened by its own id, as from a notification: what it mirrors counts as read, too.
+  const mirrored = data?.rizazadConvoId
+  const markConvoRead = useMarkConvoRead()
+  useEffect(() => {
+    if (mirrored) void markConvoRead(mirrored)
+  }, [mirrored])
   const isGroup = (data as MirvakConversation | undefined)?.type === 'group'
   useEffect(() => {
     if (isGroup) navigation.replace('GroupConversation', {conversation: convoId})

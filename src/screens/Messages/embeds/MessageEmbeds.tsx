@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import type {EmbedView} from '@/atproto/lexicon/embed'
 import {Text} from '@/components/Text/Text'
@@ -13,13 +14,14 @@ import {useMessageChat} from '../message/context'
 import type {BubbleCorners} from '../message/look'
 import {VoiceMessage} from '../voice/VoiceMessage'
 import {Card} from './Card'
+import type {ChatFile} from './chat-files'
 import {DocumentCard} from './DocumentCard'
 import {ImageMessage} from './ImageEmbed'
 import {InviteCard} from './InviteCard'
 import {LocationMessage} from './LocationMessage'
 import {MessageItemEmbed} from './MessageItemEmbed'
 import {MessageItemLinkEmbed} from './MessageItemLinkEmbed'
-import {mediaOf, placeOf} from './media'
+import {type Media, mediaOf, placeOf} from './media'
 import {VideoMessage} from './VideoMessage'
 
 export interface MessageEmbedsProps {
@@ -66,14 +68,12 @@ function Carried({embed, message, isFromSelf, isPending, corners}: CarriedProps)
       return <ImageMessage media={media} file={file} {...look} />
     case 'video':
       return <VideoMessage media={media} file={file} {...look} />
-    case 'voice': {
-      const note = {...file, id: message.id, duration: media.duration ?? 0, isLocal: media.isLocal}
+    case 'voice':
       return (
         <Card {...look}>
-          <VoiceMessage note={note} waveform={readWaveform(media.waveform)} />
+          <Voice media={media} file={file} />
         </Card>
       )
-    }
     case 'document':
       return (
         <Card {...look}>
@@ -98,6 +98,13 @@ function Carried({embed, message, isFromSelf, isPending, corners}: CarriedProps)
       )
     }
   }
+}
+
+function Voice({media, file}: {media: Media; file: ChatFile & {messageId: string}}) {
+  // One's own note may play while it is stored, and gets its final id then.
+  const [id] = useState(file.messageId)
+  const {duration = 0, isLocal, waveform} = media
+  return <VoiceMessage note={{...file, id, duration, isLocal}} waveform={readWaveform(waveform)} />
 }
 
 /** Somebody's app is newer than this one. */

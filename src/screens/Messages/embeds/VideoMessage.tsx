@@ -117,7 +117,8 @@ function Corner({text}: {text?: string}) {
 /** With sound, and no longer than its page is in front. */
 function Film({uri, onEnd}: {uri: string; onEnd: () => void}) {
   const isInFront = useIsFocused()
-  const player = useVideoPlayer(uri, created => created.play())
+  const player = useVideoPlayer(uri)
+  useEffect(() => player.play(), [player])
   useEffect(() => {
     if (!isInFront) player.pause()
   }, [player, isInFront])

@@ -18,7 +18,7 @@ import {ChatChrome} from '../conversation/ChatChrome'
 import {Waiting} from '../conversation/ChatRouter'
 import {useOnScreen} from '../conversation/MessagesConversationScreen'
 import {GroupChatHead, GroupMessagesListHeader} from '../head/GroupChatHead'
-import {ChatHeadLoading} from '../head/HeadFrame'
+import {ChatHeadLoading, HeadFrame} from '../head/HeadFrame'
 import {MessagesList, type MessagesListHandle} from '../list/MessagesList'
 import {ConversationSearch} from '../search/ConversationSearch'
 import {GroupError} from './GroupError'
@@ -70,7 +70,7 @@ function GroupConversation({conversation}: Props['route']['params']) {
           ) : (
             <Waiting />
           )}
-          <ChatHeadLoading />
+          {error ? <HeadFrame>{null}</HeadFrame> : <ChatHeadLoading />}
         </View>
       )}
     </Layout.Screen>
@@ -97,7 +97,7 @@ export function GroupConversationInner({groupConvo}: {groupConvo: MirvakConversa
         />
       </ChatChrome>
       {IS_NATIVE && <GroupChatHead groupConvo={groupConvo} />}
-      <ConversationSearch list={list} members={everybody} />
+      <ConversationSearch list={list} isSettled={hasScrolled} members={everybody} />
     </View>
   )
 }

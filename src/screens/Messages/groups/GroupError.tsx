@@ -10,7 +10,7 @@ export function GroupError({error, onRetry}: {error: unknown; onRetry: () => voi
   return (
     <LoadError
       title={t`You are not in this group`}
-      message={t`Only its members can read what is said there. An admin can add you again.`}
+      message={t`Only its members can read what is said there. An admin can add you.`}
     />
   )
 }

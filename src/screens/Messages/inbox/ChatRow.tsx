@@ -126,11 +126,11 @@ export function ChatRow({
               isUnread ? [a.font_semi_bold, atoms.text] : atoms.text_contrast_high,
             ]}
           >
-            {preview.text}
+            {preview.parts ? <Found parts={preview.parts} /> : preview.text}
           </Text>
         </View>
       </Pressable>
-      <View style={[a.align_center, a.justify_center, {width: 48}]}>{menu}</View>
+      <View style={[a.align_center, a.justify_center, {width: 48, opacity: 0.6}]}>{menu}</View>
       {isUnread && (
         <View
           testID="unreadDot"
@@ -138,6 +138,17 @@ export function ChatRow({
         />
       )}
     </View>
+  )
+}
+
+function Found({parts: [before, found, after]}: {parts: NonNullable<Preview['parts']>}) {
+  const {text} = useTheme().atoms
+  return (
+    <>
+      {before}
+      <Text style={[a.text_sm, a.font_bold, text]}>{found}</Text>
+      {after}
+    </>
   )
 }
 

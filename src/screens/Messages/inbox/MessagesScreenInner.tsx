@@ -50,7 +50,7 @@ export function MessagesScreenInner({embedded, hub, route}: Props) {
         data={inbox.rows}
         keyExtractor={({key}) => key}
         getItemType={({type}) => type}
-        renderItem={({item}) => <RowView row={item} />}
+        renderItem={({item}) => <RowView row={item} query={search.query} />}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{paddingBottom: bottom}}
@@ -62,8 +62,8 @@ export function MessagesScreenInner({embedded, hub, route}: Props) {
         }}
         onEndReachedThreshold={2}
         onEndReached={() => {
-          const {hasNextPage, isFetchingNextPage, nextPageError, fetchNextPage} = chats
-          if (hasNextPage && !isFetchingNextPage && !nextPageError) fetchNextPage()
+          const {hasNextPage, isFetchingNextPage, error, fetchNextPage} = inbox.next
+          if (hasNextPage && !isFetchingNextPage && !error) void fetchNextPage()
         }}
         ListHeaderComponent={
           <View>
@@ -75,14 +75,7 @@ export function MessagesScreenInner({embedded, hub, route}: Props) {
         }
         ListFooterComponent={
           <Rest inbox={inbox} filter={isSearch ? undefined : filter}>
-            <NextPage
-              query={{
-                hasNextPage: chats.hasNextPage,
-                isFetchingNextPage: chats.isFetchingNextPage,
-                error: chats.nextPageError,
-                fetchNextPage: chats.fetchNextPage,
-              }}
-            />
+            <NextPage query={inbox.next} />
           </Rest>
         }
       />
@@ -98,9 +91,9 @@ function useOpenFrom(conversation: string | undefined) {
   }, [conversation])
 }
 
-function RowView({row}: {row: Row}) {
+function RowView({row, query}: {row: Row; query: string}) {
   if (row.type === 'SECTION') return <SearchSection title={row.title} />
-  if (row.type === 'FOUND') return <FoundMessage message={row.message} convo={row.convo} />
+  if (row.type === 'FOUND') return <FoundMessage {...row} query={query} />
   return renderItem({item: row})
 }
 

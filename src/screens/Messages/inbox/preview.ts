@@ -9,6 +9,8 @@ type Words = Pick<I18n, '_'>
 /** What a row says of its last message, and when that came. */
 export interface Preview {
   text: string
+  /** The text in three: what stands in the middle was looked for. */
+  parts?: [before: string, found: string, after: string]
   at?: string
 }
 

@@ -1,12 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
+import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
 import {type ChatFilter, isUnder} from '@/lib/messages/merge'
-import {
-  useFlattenedGlobalResults,
-  useGlobalMessageSearch,
-  type useSearchState,
-} from '@/state/queries/messages/search'
+import {useFlattenedGlobalResults, useGlobalMessageSearch} from '@/state/queries/messages/search'
 import {useSession} from '@/state/session'
 import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
 import {isSellerRole} from '@/state/shell/preferences/launch'
@@ -16,7 +13,13 @@ import type {Chats} from './useChats'
 export type Row =
   | ListItem
   | {type: 'SECTION'; key: string; title: string}
-  | {type: 'FOUND'; key: string; message: WireMessage; convo: MirvakConversation}
+  | {
+      type: 'FOUND'
+      key: string
+      message: WireMessage
+      convo: MirvakConversation
+      twin?: ConvoView
+    }
 
 export interface InboxRows {
   rows: Row[]
@@ -25,6 +28,13 @@ export interface InboxRows {
   retry: () => void
   /** There are no chats to show. */
   isEmpty: boolean
+  /** What comes below the last row. */
+  next: {
+    hasNextPage: boolean
+    isFetchingNextPage: boolean
+    error: unknown
+    fetchNextPage: () => unknown
+  }
 }
 
 function useNavItems(): NavItem[] {
@@ -36,50 +46,66 @@ function useNavItems(): NavItem[] {
 }
 
 /** The chats under a filter, with the ways to what is bought and sold above them. */
-function useFiltered({chats, isPending, error, refetch}: Chats, filter: ChatFilter): InboxRows {
+function useFiltered(all: Chats, filter: ChatFilter): InboxRows {
+  const {chats, isPending, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage} = all
   const navItems = useNavItems()
-  const shown = chats.filter(chat => isUnder(filter, chat)).map(itemOf)
+  const shown = all.isWaiting ? [] : chats.filter(chat => isUnder(filter, chat)).map(itemOf)
   return {
     rows: filter === 'all' ? [...navItems, ...shown] : shown,
     isPending,
     error,
     retry: () => void refetch(),
     isEmpty: !shown.length,
+    next: {hasNextPage, isFetchingNextPage, error: all.nextPageError, fetchNextPage},
   }
 }
 
-/** What a text finds: chats by the names in them, and messages. */
-function useFound({chats}: Chats, text: string): InboxRows {
+interface Typed {
+  query: string
+  /** What is searched for, once the typing pauses. */
+  debouncedQuery: string
+}
+
+/** What a text finds: chats by the names in them, as one types, and messages. */
+function useFound({chats}: Chats, {query, debouncedQuery}: Typed): InboxRows {
   const {t} = useLingui()
   const did = useSession().currentAccount?.did ?? ''
-  const search = useGlobalMessageSearch(text)
+  const search = useGlobalMessageSearch(query ? debouncedQuery : '')
   const {messages} = useFlattenedGlobalResults(search.data?.pages)
-  const named = chats.map(itemOf).filter(item => chatMatches(item, text, did))
-  const own = new Map(chats.flatMap(chat => (chat.own ? [[chat.own.id, chat.own] as const] : [])))
+  const isSettled = query === debouncedQuery
+  const typed = query.trim().toLowerCase()
+  const named = chats.map(itemOf).filter(item => chatMatches(item, query, did))
+  const byOwnId = new Map(chats.map(chat => [chat.own?.id, chat]))
   const found = messages.flatMap((message): Row[] => {
-    const convo = own.get(message.conversationId)
-    return convo ? [{type: 'FOUND', key: `found-${message.id}`, message, convo}] : []
+    const {own, convo: twin} = byOwnId.get(message.conversationId) ?? {}
+    // Of what the last text found, the part that still fits stays until the next answer.
+    const fits = isSettled || message.text?.toLowerCase().includes(typed)
+    if (!own || !fits) return []
+    return [{type: 'FOUND', key: `found-${message.id}`, message, convo: own, twin}]
   })
   const under = (key: string, title: string, rows: Row[]): Row[] =>
     rows.length ? [{type: 'SECTION', key, title}, ...rows] : []
   return {
     rows: [...under('chats', t`Chats`, named), ...under('messages', t`Messages`, found)],
-    isPending: search.isLoading,
+    isPending: !isSettled || search.isLoading,
     // What was found by name stays of use.
     error: named.length ? undefined : search.error,
     retry: () => void search.refetch(),
     isEmpty: !named.length && !found.length,
+    next: {
+      hasNextPage: search.hasNextPage,
+      isFetchingNextPage: search.isFetchingNextPage,
+      error: search.isFetchNextPageError ? search.error : undefined,
+      fetchNextPage: search.fetchNextPage,
+    },
   }
 }
 
-export function useInboxRows(
-  all: Chats,
-  filter: ChatFilter,
-  {query, debouncedQuery}: Pick<ReturnType<typeof useSearchState>, 'query' | 'debouncedQuery'>,
-): InboxRows {
-  const isSearch = query.trim() !== ''
-  // Names are found as one types, messages when the typing pauses.
-  const found = useFound(all, isSearch ? debouncedQuery.trim() || query.trim() : '')
+const NOTHING: Typed = {query: '', debouncedQuery: ''}
+
+export function useInboxRows(all: Chats, filter: ChatFilter, typed: Typed): InboxRows {
+  const isSearch = typed.query.trim() !== ''
+  const found = useFound(all, isSearch ? typed : NOTHING)
   const filtered = useFiltered(all, filter)
   const {hasNextPage, isFetchingNextPage, nextPageError, fetchNextPage} = all
   // Whoever looks for something looks among all chats.

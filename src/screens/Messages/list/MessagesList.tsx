@@ -14,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
 import {useAppState} from '@/platform/app-state'
+import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
 import {keepDraft} from '@/state/messages/drafts'
@@ -34,7 +35,7 @@ import {useAcceptOverride} from './accept-override'
 import {BlockedLine} from './BlockedLine'
 import {ConversationFooter} from './ConversationFooter'
 import {type ChatActions, useChatActions} from './chat-actions'
-import {MaybeLoader, MessageRowsProvider, RenderItem} from './rows'
+import {MessageRowsProvider, RenderItem, Top} from './rows'
 import {composeMessage} from './send'
 import {ToTheEnd} from './ToTheEnd'
 import {useFollowing} from './useFollowing'
@@ -119,9 +120,11 @@ export function MessagesList({
   const {chat, dialogs} = useMessageChatValue({chatActions, convoId, userDid, members})
   const api = useComposerApi({chatActions, convoId, replyingTo, setReplyingTo}, follow.expectOwn)
 
-  const {keyboardHeight, reveal} = follow
+  const {reveal} = follow
+  // It may be open already when one comes here.
+  const {height: keyboard} = useReanimatedKeyboardAnimation()
   const lifted = useAnimatedStyle(() => ({
-    paddingBottom: Math.max(0, keyboardHeight.get() - bottom),
+    paddingBottom: Math.max(0, Math.abs(keyboard.get()) - bottom),
   }))
   const revealed = useAnimatedStyle(() => ({opacity: reveal.get()}))
   const other = members.find(({did}) => did !== userDid)
@@ -173,7 +176,7 @@ export function MessagesList({
                   keyboardDismissMode="interactive"
                   onContentSizeChange={follow.onContentSizeChange}
                   ListHeaderComponent={
-                    <MaybeLoader isLoading={isFetchingHistory && items.length > 0} />
+                    <Top isLoading={isFetchingHistory && items.length > 0} oldest={items[0]} />
                   }
                   ListFooterComponent={<End height={footerHeight} />}
                 />

@@ -1,4 +1,5 @@
 import {expect, test, vi} from 'vitest'
+import {toZudiAppUrl} from '@/lib/links/urls'
 import type {ConvoItem} from '@/lib/messages/items'
 import {MirvakConvoStatus} from '@/lib/messages/view'
 import {type ConvoState, ConvoStatus} from '@/state/messages/convo/state'
@@ -126,7 +127,7 @@ const helpers = {
   getPost: vi.fn(async () => post),
   resolver: {resolveHandle: async () => ({data: {did: 'did:plc:b'}})},
 }
-const link = `${String(globalThis.__MIRVAK_SETTINGS__?.ZUDI_APP_URL ?? 'https://zudi.test')}/profile/did:plc:a/post/3abc`
+const link = toZudiAppUrl('/profile/did:plc:a/post/3abc')
 const quote = {$type: 'app.zudi.embed.record', record: post}
 
 test.each([

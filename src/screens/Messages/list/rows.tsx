@@ -68,7 +68,24 @@ type Dated = Exclude<ConvoItem, {type: 'error'}>
 
 function Day({item: {message, prevMessage}}: {item: Dated}) {
   const view = {$type: 'chat.zudi.convo.defs#messageView', ...message} as AnyMessageView
-  return startsDay(view, prevMessage) ? <DayLine sentAt={message.sentAt} /> : null
+  // The oldest row has its date above the list: it would lose it when older ones come, and all would move.
+  const isNew = !!prevMessage && startsDay(view, prevMessage)
+  return isNew ? <DayLine sentAt={message.sentAt} /> : null
+}
+
+/** Above the oldest row: its date, or the loader in the same place. */
+export function Top({isLoading, oldest}: {isLoading: boolean; oldest?: ConvoItem}) {
+  const sentAt = oldest && oldest.type !== 'error' ? oldest.message.sentAt : undefined
+  return (
+    <View>
+      <MaybeLoader isLoading={isLoading} />
+      {!isLoading && sentAt && (
+        <View style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
+          <DayLine sentAt={sentAt} />
+        </View>
+      )}
+    </View>
+  )
 }
 
 function DayLine({sentAt}: {sentAt: string}) {

@@ -11,6 +11,7 @@ import {followGrowth, isAtBottom, isFarFromEnd, isPillDone} from './follow'
 const END = 10_000_000
 const REVEAL = {duration: 120}
 const LATEST_REVEAL = 500
+const SETTLED_AFTER = 300
 /** Older messages are asked for when so many screens are left above. */
 const SCREENS_LEFT = 2
 
@@ -46,12 +47,20 @@ export function useFollowing({
   const seen = useRef({height: 0, count: 0, isSending: false, stopsShort: false, isRevealed: false})
 
   const hidePill = () => setPill(false)
-  const asked = useRef(0)
+  const asked = useRef({count: 0, grownAt: 0})
   /** For the next page, once for each; again only when a finger asks for it. */
   const askOlder = useStable((isAgain: boolean) => {
-    if (!count || isFetchingHistory || (!isAgain && asked.current === count)) return
-    asked.current = count
+    const {count: before, grownAt} = asked.current
+    if (!count || isFetchingHistory || (!isAgain && before === count)) return
+    // The list still finds its place after the last page: another one would move it.
+    const rest = grownAt + SETTLED_AFTER - Date.now()
+    if (rest > 0) return void setTimeout(askIfNear, rest)
+    asked.current.count = count
     onNearTop()
+  })
+  const askIfNear = useStable(() => {
+    const isShort = seen.current.height <= (SCREENS_LEFT + 1) * layoutHeight.get()
+    if (isNearTop.get() || isShort) askOlder(false)
   })
   const onScroll: ListScrollHandlers['onScroll'] = event => {
     'worklet'
@@ -124,8 +133,11 @@ export function useFollowing({
     const before = seen.current
     const visible = layoutHeight.get()
     if (count && height <= visible) show()
-    // A page can be too short to lead away from the top.
-    if (isNearTop.get() || height <= (SCREENS_LEFT + 1) * visible) askOlder(false)
+    if (count !== before.count) {
+      asked.current.grownAt = Date.now()
+      // A page can be too short to lead away from the top.
+      setTimeout(askIfNear, SETTLED_AFTER)
+    }
     const follow = followGrowth({
       height,
       heightBefore: before.height,
@@ -167,7 +179,6 @@ export function useFollowing({
     onContentSizeChange,
     showScrollToBottom,
     hasPill,
-    keyboardHeight,
     reveal,
     onLayoutHeight(height: number) {
       const isLower = height < layoutHeight.get()

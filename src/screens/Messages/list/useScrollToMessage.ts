@@ -9,6 +9,8 @@ import type {ChatActions} from './chat-actions'
 import {listOf} from './useFollowing'
 
 const MOST_PAGES = 20
+const MOST_ATTEMPTS = 5
+const SETTLED_AFTER_MS = 150
 const GLOW_MS = 1500
 
 const indexOf = (items: ConvoItem[], id: string) =>
@@ -33,18 +35,30 @@ export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatAc
   const [wish] = useState(createLatest)
   useEffect(() => wish.cancel, [wish])
 
+  /** A page that comes in meanwhile can carry it off again: the list then keeps to its end. */
+  const bringInSight = async (id: string) => {
+    for (let attempt = 0; attempt < MOST_ATTEMPTS; attempt++) {
+      const index = indexOf(latest.current.items, id)
+      await listOf(list)?.scrollToIndex({index, animated: !attempt, viewPosition: 0.4})
+      await new Promise(done => setTimeout(done, SETTLED_AFTER_MS))
+      const {startIndex = index, endIndex = index} = listOf(list)?.computeVisibleIndices() ?? {}
+      if (index >= startIndex && index <= endIndex) return
+    }
+  }
   const scrollToMessage = useStable(async (id: string) => {
     const isWanted = wish.start()
     for (let page = 0; page <= MOST_PAGES; page++) {
       const {items, fetchMessageHistory} = latest.current
       const index = indexOf(items, id)
       if (index >= 0) {
-        await listOf(list)?.scrollToIndex({index, animated: true, viewPosition: 0.4})
+        await bringInSight(id)
         if (isWanted()) setHighlighted(items[index].key)
         return
       }
       await fetchMessageHistory?.()
       await nextFrames()
+      // The list may have asked for a page by itself just before: that one is worth waiting for, too.
+      while (latest.current.isFetchingHistory && isWanted()) await nextFrames()
       if (!isWanted()) return
       if (latest.current.items.length === items.length) break
     }

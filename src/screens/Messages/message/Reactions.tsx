@@ -1,3 +1,4 @@
+import {LayoutAnimationConfig} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import EnhancedReactions from '../reactions/EnhancedReactions'
 import {type Member, useMessageChat} from './context'
@@ -11,13 +12,17 @@ interface Props {
 /** What people answered with an emoji, under the bubble. */
 export function MirvakEnhancedReactionsDisplay({message, convoMembers, isFromSelf}: Props) {
   const {members, onReact} = useMessageChat()
-  if (!message.reactions?.length) return null
   return (
-    <EnhancedReactions
-      message={message}
-      convoMembers={convoMembers ?? members}
-      isFromSelf={isFromSelf}
-      onReactionPress={emoji => onReact(message, emoji)}
-    />
+    // Only what is added before one's eyes moves, and not what scrolls into view.
+    <LayoutAnimationConfig key={message.id} skipEntering>
+      {message.reactions?.length ? (
+        <EnhancedReactions
+          message={message}
+          convoMembers={convoMembers ?? members}
+          isFromSelf={isFromSelf}
+          onReactionPress={emoji => onReact(message, emoji)}
+        />
+      ) : null}
+    </LayoutAnimationConfig>
   )
 }

@@ -1,9 +1,10 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
   Extrapolation,
   interpolate,
+  type SharedValue,
   useAnimatedStyle,
   useSharedValue,
   withSpring,
@@ -28,16 +29,21 @@ const ICON = 20
 
 /** A message that is dragged sideways is answered. */
 export function SwipeToReply({onReply, dir, isOff = false, children}: Props) {
-  const {atoms} = useTheme()
   const haptics = useHaptics()
   const translateX = useSharedValue(0)
   const passedThreshold = useSharedValue(0)
   const feel = () => haptics('Light')
+  // Most rows are never pulled, and there are many of them.
+  const [isPulled, setPulled] = useState(false)
 
   const pan = usePanGesture({
     enabled: !isOff,
     activeOffsetX: [-12, 12],
     failOffsetY: [-10, 10],
+    onActivate: () => {
+      'worklet'
+      scheduleOnRN(setPulled, true)
+    },
     onUpdate: event => {
       'worklet'
       const pull = pullOf(event.translationX, dir)
@@ -59,6 +65,19 @@ export function SwipeToReply({onReply, dir, isOff = false, children}: Props) {
   })
 
   const pulled = useAnimatedStyle(() => ({transform: [{translateX: translateX.get()}]}))
+  return (
+    <GestureDetector gesture={pan}>
+      <View>
+        {isPulled && <ReplyIcon dir={dir} translateX={translateX} />}
+        <Animated.View style={[a.w_full, pulled]}>{children}</Animated.View>
+      </View>
+    </GestureDetector>
+  )
+}
+
+/** Comes up where the message was. */
+function ReplyIcon({dir, translateX}: {dir: 1 | -1; translateX: SharedValue<number>}) {
+  const {atoms} = useTheme()
   const icon = useAnimatedStyle(() => {
     const from = [ICON_FROM, REPLY_THRESHOLD]
     const pull = Math.abs(translateX.get())
@@ -68,18 +87,13 @@ export function SwipeToReply({onReply, dir, isOff = false, children}: Props) {
     }
   })
   return (
-    <GestureDetector gesture={pan}>
-      <View>
-        <Animated.View style={[styles.icon, dir === 1 ? styles.atLeft : styles.atRight, icon]}>
-          <Reply
-            size={ICON}
-            fill={atoms.text_contrast_medium.color}
-            style={dir === 1 ? undefined : styles.mirrored}
-          />
-        </Animated.View>
-        <Animated.View style={[a.w_full, pulled]}>{children}</Animated.View>
-      </View>
-    </GestureDetector>
+    <Animated.View style={[styles.icon, dir === 1 ? styles.atLeft : styles.atRight, icon]}>
+      <Reply
+        size={ICON}
+        fill={atoms.text_contrast_medium.color}
+        style={dir === 1 ? undefined : styles.mirrored}
+      />
+    </Animated.View>
   )
 }
 

@@ -1,7 +1,6 @@
-import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Text as PlatformText, Pressable} from 'react-native'
-import Animated, {FadeIn, FadeOut, LinearTransition, ZoomIn} from 'react-native-reanimated'
+import Animated, {FadeIn, LinearTransition, ZoomIn} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {useDialogControl} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
@@ -52,7 +51,6 @@ export default function EnhancedReactions({
   return (
     <Animated.View
       entering={FadeIn.duration(200)}
-      exiting={FadeOut.duration(150)}
       style={[
         reading.row,
         a.flex_wrap,
@@ -95,7 +93,6 @@ interface PillProps {
 }
 
 export function ReactionBubble({reaction, isMine, onPress, onLongPress}: PillProps) {
-  const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {isDark, bubbleLine} = useChatBubbleColors()
   const reading = useReading()
@@ -104,7 +101,7 @@ export function ReactionBubble({reaction, isMine, onPress, onLongPress}: PillPro
     <Animated.View entering={APPEARS} layout={MOVES}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={t`${emoji}, ${count}`}
+        accessibilityLabel={`${emoji} ${count}`}
         accessibilityState={{selected: isMine}}
         hitSlop={{top: 4, bottom: 10}}
         onPress={onPress}

@@ -55,11 +55,12 @@ export function ReactionUserListDialog({reaction, control, onClose}: DialogProps
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
+  const emoji = reaction?.emoji
   return (
     <Dialog.Outer control={control} onClose={onClose} nativeOptions={{preventExpansion: true}}>
       <Dialog.Handle />
       {reaction && (
-        <Dialog.ScrollableInner label={t`Who reacted with ${reaction.emoji}`}>
+        <Dialog.ScrollableInner label={t`Who reacted with ${emoji}`}>
           <View style={[reading.row, a.align_center, a.gap_sm, a.pb_md]}>
             <PlatformText style={{fontSize: 28}}>{reaction.emoji}</PlatformText>
             <Text style={[a.text_xl, a.font_bold, a.tabular]}>{reaction.count}</Text>

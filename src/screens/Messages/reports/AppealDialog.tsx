@@ -4,6 +4,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {H3, P} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -16,6 +17,7 @@ import {useAgent, useSession} from '@/state/session'
 /** Asks the network's moderators to look at a decision about the user's chats again. */
 export function AppealDialog() {
   const {t} = useLingui()
+  const reading = useReading()
   const control = Dialog.useDialogControl()
   return (
     <>
@@ -25,7 +27,7 @@ export function AppealDialog() {
         variant="ghost"
         color="secondary"
         size="small"
-        style={a.mt_sm}
+        style={[a.mt_xs, reading.marginStart(-16)]}
         onPress={control.open}
       >
         <ButtonText>{t`Appeal this decision`}</ButtonText>

@@ -37,9 +37,6 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
     moderateProfile(profile, opts).ui('displayName'),
   )
   const chat = {convo, own: own?.convo, currentScreen: 'conversation'}
-  const accept = async () => {
-    await own?.acceptConversation?.()
-  }
   return (
     <View style={[styles.card, atoms.bg, atoms.border_contrast_low, isDark && styles.dark]}>
       <View style={[styles.words, reading.alignStart]}>
@@ -70,7 +67,6 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
         />
         <AcceptChatButton
           {...chat}
-          acceptOwn={own && accept}
           size="large"
           style={styles.accept}
           onAcceptConvo={() => setAcceptOverride(true)}

@@ -30,7 +30,6 @@ interface Common extends Omit<ButtonProps, 'label' | 'onPress' | 'children'> {
 }
 
 interface AcceptProps extends Common {
-  acceptOwn?: () => Promise<unknown>
   onAcceptConvo?: () => void
   /** Takes back what `onAcceptConvo` did. */
   onError?: () => void
@@ -43,14 +42,13 @@ export function AcceptChatButton({
   size = 'small',
   color = 'primary',
   currentScreen: _currentScreen,
-  acceptOwn,
   onAcceptConvo,
   onError,
   style,
   ...rest
 }: AcceptProps) {
   const {t} = useLingui()
-  const request = {convo, ownId: own?.id, acceptOwn, onAcceptConvo, onError}
+  const request = {convo, ownId: own?.id, onAcceptConvo, onError}
   const {accept, isPending} = useAcceptConversation(request)
   const words = label ?? t`Accept`
   return (

@@ -6,6 +6,7 @@ import * as Toast from '@/components/Toast'
 import {acceptConversation} from '@/lib/api/mirvak/chat/calls'
 import {DM_SERVICE_HEADERS} from '@/lib/constants'
 import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
+import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
 import {precacheConvoQuery} from '@/state/queries/messages/convo'
 import {changeInLists} from '@/state/queries/messages/list'
 import {findTwin} from '@/state/queries/messages/twin'
@@ -17,15 +18,13 @@ interface Request {
   convo?: ConvoView
   /** On the own one. */
   ownId?: string
-  /** For a page that has the own conversation open: accepts it there. */
-  acceptOwn?: () => Promise<unknown>
   /** At the press; `onError` takes back what it did. */
   onAcceptConvo?: () => void
   onError?: () => void
 }
 
 /** Takes up a request on every service that has it. */
-export function useAcceptConversation({convo, ownId, acceptOwn, onAcceptConvo, onError}: Request): {
+export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Request): {
   accept: () => Promise<void>
   isPending: boolean
 } {
@@ -47,7 +46,9 @@ export function useAcceptConversation({convo, ownId, acceptOwn, onAcceptConvo, o
       changeInLists(queryClient, convo.id, {status: 'accepted'})
     }
     if (!own) return
-    await (acceptOwn ? acceptOwn() : acceptConversation(own))
+    await acceptConversation(own)
+    // What was read for the page's opening still tells of a request.
+    queryClient.removeQueries({queryKey: prefetchKey(own)})
     changeConversations(queryClient, did, all =>
       all.map(one => (one.id === own ? {...one, status: 'accepted'} : one)),
     )

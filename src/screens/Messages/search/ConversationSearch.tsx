@@ -27,12 +27,14 @@ import {closeSearch, forgetWanted, useIsSearching, useWantedMessage} from './sta
 interface Props {
   /** Where a found message is shown. */
   list: RefObject<MessagesListHandle | null>
+  /** It stands at its end for the first time. */
+  isSettled: boolean
   /** Those of the conversation, unless others are named. */
   members?: readonly Member[]
 }
 
 /** Takes the place of an own conversation's head and messages while somebody searches in it. */
-export function ConversationSearch({list, members}: Props) {
+export function ConversationSearch({list, isSettled, members}: Props) {
   const own = useMirvakConvoOptional()
   const convoId = own?.convo?.id
   const isOpen = useIsSearching(convoId)
@@ -41,10 +43,9 @@ export function ConversationSearch({list, members}: Props) {
     forgetWanted()
     list.current?.scrollToMessage(id)
   })
-  const isReady = !!own?.items.length
   useEffect(() => {
-    if (wanted && isReady) show(wanted)
-  }, [wanted, isReady])
+    if (wanted && isSettled) show(wanted)
+  }, [wanted, isSettled])
   // The next visit begins with the messages.
   useEffect(() => (isOpen ? closeSearch : undefined), [isOpen])
   if (!isOpen || !convoId) return null

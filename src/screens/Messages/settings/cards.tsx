@@ -33,7 +33,7 @@ export function QuickActionButton({icon: Icon, label, onPress, isDark}: ButtonPr
         style={[
           a.align_center,
           a.justify_center,
-          isDark ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
+          isDark ? atoms.bg_contrast_100 : {backgroundColor: '#FFFFFF'},
           {width: 48, height: 48, borderRadius: 14},
         ]}
       >

@@ -63,6 +63,7 @@ function RecordingIndicator({duration, levels, onCancel}: IndicatorProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
+  const time = clock(duration)
   return (
     <View style={[reading.row, a.flex_1, a.align_center, a.gap_md, reading.marginEnd(12)]}>
       <Pressable
@@ -79,10 +80,10 @@ function RecordingIndicator({duration, levels, onCancel}: IndicatorProps) {
         <Trash size="md" fill={atoms.text_contrast_medium.color} />
       </Pressable>
       <Text
-        accessibilityLabel={t`Recording, ${clock(duration)}`}
+        accessibilityLabel={t`Recording, ${time}`}
         style={[a.text_md, a.tabular, {minWidth: 38}]}
       >
-        {clock(duration)}
+        {time}
       </Text>
       <View style={[a.flex_1, a.overflow_hidden, a.align_end]}>
         <Levels levels={levels} color={ACCENT} />

@@ -20,7 +20,7 @@ import type {
   WireEmbed,
   WireMessage,
 } from '@/lib/api/mirvak/chat/types'
-import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
 import {
@@ -466,7 +466,10 @@ export class MirvakConvoAgent {
     this.messages.change(messageId, change)
     this.commitRows()
     try {
-      await this.inOrder(messageId, request)
+      await this.inOrder(messageId, async () => {
+        // Its turn can come when somebody else is signed in.
+        if (getMirvakApiClient().getCurrentDid() === this.userDid) await request()
+      })
       return true
     } catch (error) {
       // Only the answer was lost.

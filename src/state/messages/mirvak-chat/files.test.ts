@@ -14,11 +14,13 @@ globalThis.WebSocket = WebSocket as never
 const PageFile = globalThis.File
 globalThis.File = NodeFile as never
 
-const phone = {hasFile: true}
+const phone = {hasFile: true, reading: Promise.resolve()}
 vi.mock('@/platform/files', () => ({
   isFileThere: async () => phone.hasFile,
-  filePart: async ({name, mime: type}: {name: string; mime: string}) =>
-    new PageFile([new Uint8Array(50_000)], name, {type}),
+  filePart: async ({name, mime: type}: {name: string; mime: string}) => {
+    await phone.reading
+    return new PageFile([new Uint8Array(50_000)], name, {type})
+  },
 }))
 
 const {resetAccountData} = await import('@/base/account-scope')
@@ -100,10 +102,13 @@ test('a file that the phone has cleared away can only be taken off the list', as
 test('a photo of one account never goes out as another', async () => {
   const {talk, agent, sendPhoto} = await openWithPhoto('driss', 'sami')
   const other = await openTalk(calls, 'sami', 'driss')
-  sandbox.faults.next('/api/v1/chat/media/*', {status: 401})
+  const reading = Promise.withResolvers<void>()
+  phone.reading = reading.promise
   sendPhoto()
+  await new Promise(resolve => setTimeout(resolve, 50))
   agent.destroy()
   await other.start({isOnline: false})
+  reading.resolve()
   await new Promise(resolve => setTimeout(resolve, 300))
   expect(await talk.stored()).toEqual([])
   await talk.start({isOnline: false})

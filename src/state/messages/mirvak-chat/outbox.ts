@@ -213,6 +213,8 @@ export class Outbox {
     const file = fileOf(job)
     // A phone that can't tell may still read it.
     if (file && !(await isFileThere(file).catch(() => true))) return this.fail(id, 'gone')
+    // Whoever is signed in by now has not written it.
+    if (this.isClosed) return
     const stopTimer = MirvakDebug.time(layer, 'send', {conversationId, id})
     try {
       const reply = await runJob(conversationId, id, job, share => setChatUploadProgress(id, share))

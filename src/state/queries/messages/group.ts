@@ -38,8 +38,10 @@ export function useGroupQuery(id: string) {
     queryFn: async () => unwrap(await getConversation(id)),
     staleTime: STALE.SECONDS.THIRTY,
   })
-  // The list has it already, and knows first whether it is muted.
-  const group = query.data && listed ? {...query.data, isMuted: listed.isMuted} : query.data
+  // What the reader set for the group is changed in the list. The rest of it changes with each message,
+  // which is nothing to the group.
+  const {isMuted, isPinned, isArchived} = listed ?? query.data ?? {}
+  const group = query.data && {...query.data, isMuted, isPinned, isArchived}
   return {
     group: isGone(query.error) ? undefined : (group ?? listed),
     error: query.error,

@@ -84,7 +84,7 @@ test('a refusal is an error with the words of the service', async () => {
   sandbox.faults.clear()
   refuse()
   await act(() => app.now.all.refetch())
-  expect((await app.find(({all}) => all.error)).message).toBe('Search failed')
+  await app.find(({all}) => all.error?.message === 'Search failed')
 })
 
 test('what is typed is searched for once it has settled, unless it was cleared', () => {

@@ -1,6 +1,6 @@
 import {VIDEO_MAX_SIZE} from '@/lib/constants'
 import {MirvakDebug} from '@/logger/debug'
-import {filePart} from '@/platform/files'
+import {filePart, type LocalFile} from '@/platform/files'
 import {
   type ApiEnvelope,
   getMirvakApiClient,
@@ -70,6 +70,14 @@ function parsed(text: string): unknown {
   }
 }
 
+/** Reading takes a while: what one account sends never goes out as the next one. */
+async function readFile(client: MirvakApiClient, file: LocalFile): Promise<Blob> {
+  const did = client.getCurrentDid()
+  const part = await filePart(file)
+  if (client.getCurrentDid() === did) return part
+  throw new MirvakApiError('The account was changed', 0, 'ACCOUNT_SWITCH_ABORT')
+}
+
 interface MediaOptions {
   caption?: string
   mimeType?: string
@@ -90,7 +98,7 @@ async function uploadMedia(
   client: MirvakApiClient,
 ) {
   const form = new FormData()
-  form.append('file', await filePart({path, mime, name}))
+  form.append('file', await readFile(client, {path, mime, name}))
   for (const [field, value] of Object.entries(fields)) {
     if (value) form.append(field, String(value))
   }
@@ -186,7 +194,7 @@ export async function uploadVoiceMessage(
   form.append('duration', String(duration))
   if (waveform) form.append('waveform', JSON.stringify(waveform))
   if (clientId) form.append('clientId', clientId)
-  form.append('audio', await filePart({path: uri, mime: 'audio/mp4', name: 'voice.m4a'}))
+  form.append('audio', await readFile(client, {path: uri, mime: 'audio/mp4', name: 'voice.m4a'}))
   MirvakDebug.log('VOICE', 'upload', {conversationId, duration, uri: uri.slice(0, 80), path})
   const control = new AbortController()
   const timer = setTimeout(() => control.abort(), LONGEST_VOICE_MS)
@@ -202,6 +210,6 @@ export async function uploadGroupAvatar(
   client = getMirvakApiClient(),
 ) {
   const form = new FormData()
-  form.append('file', await filePart({path, mime: mimeType, name: 'group.jpg'}))
+  form.append('file', await readFile(client, {path, mime: mimeType, name: 'group.jpg'}))
   unwrap(await client.uploadFormData(chatPath(['convo', conversationId, 'avatar']), form))
 }
