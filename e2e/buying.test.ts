@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import type {PostView} from '../src/atproto/lexicon/feed'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -173,6 +173,8 @@ test('a number of pieces counts at once, and a basket that another phone has cha
   slow.letGo()
   const total = page.getByTestId('checkoutTotal')
   await total.getByText(/380/).waitFor()
+  // The page has read the basket for the last time before the other phone changes it.
+  await settle(page)
 
   const {path, headers} = sandbox.requests.findLast(({method}) => method === 'PATCH')!
   await fetch(sandbox.address + path, {
