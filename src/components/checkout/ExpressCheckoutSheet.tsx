@@ -6,6 +6,7 @@ import {View} from 'react-native'
 import {refusedFields} from '@/components/address-form/rules'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
@@ -26,7 +27,6 @@ import {useOrderProduct} from './ordering'
 import {PriceLine} from './PriceLine'
 import {PriceChangedError, useCheckPrice} from './price'
 import {getTaxRate, taxWithin} from './tax'
-import {PLACED, useOnce} from './useOnce'
 
 /** Orders one product to a saved address, to be paid in cash when it comes. */
 export function ExpressCheckoutSheet({control}: {control: Dialog.DialogControl}) {

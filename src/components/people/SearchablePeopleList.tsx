@@ -5,12 +5,11 @@ import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import * as Dialog from '@/components/Dialog'
 import type {ListRef} from '@/components/List/List'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSearchState} from '@/state/queries/messages/search'
 import {DefaultProfileCard, ProfileCardSkeleton} from './DefaultProfileCard'
+import {PeopleDialogHead} from './PeopleDialogHead'
 import {SearchInput} from './PeopleSearchInput'
 import {useSearchablePeople} from './useSearchablePeople'
 
@@ -44,17 +43,7 @@ export function SearchablePeopleList({
   const isLoading = isPending || !moderationOpts || (isSearching && !people.length)
   return (
     <>
-      <Dialog.Header
-        onLayout={({nativeEvent}) => setHeaderHeight(nativeEvent.layout.height)}
-        style={[
-          ...[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10],
-          ...[a.flex_col, a.px_lg, a.pt_2xl, a.pb_md, a.gap_md],
-          {alignItems: 'stretch', borderBottomWidth: 0},
-        ]}
-      >
-        <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_tight]}>
-          {title}
-        </Text>
+      <PeopleDialogHead title={title} onHeight={setHeaderHeight}>
         <SearchInput
           testID="peopleSearch"
           value={query}
@@ -63,7 +52,7 @@ export function SearchablePeopleList({
             list.current?.scrollToOffset({offset: 0, animated: false})
           }}
         />
-      </Dialog.Header>
+      </PeopleDialogHead>
       <Dialog.Handle />
       <Dialog.InnerFlatList
         ref={list}

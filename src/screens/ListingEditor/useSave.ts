@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
-import {PLACED, useOnce} from '@/components/checkout/useOnce'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {CommerceProduct, ProductStatus, StoreProfile} from '@/lib/api/mirvak/commerce/types'

@@ -12,6 +12,7 @@ import {useReading} from '@/components/kit/reading'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {Loader} from '@/components/Loader/Loader'
 import {ProfileCardSkeleton} from '@/components/people/DefaultProfileCard'
+import {PeopleDialogHead} from '@/components/people/PeopleDialogHead'
 import {SearchInput} from '@/components/people/PeopleSearchInput'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
@@ -52,17 +53,7 @@ export function SelectMembersStep({title, picked, onChange, excluded = [], actio
   }
   return (
     <>
-      <Dialog.Header
-        onLayout={({nativeEvent}) => setHeaderHeight(nativeEvent.layout.height)}
-        style={[
-          ...[a.absolute, a.top_0, a.left_0, a.right_0, a.z_10],
-          ...[a.flex_col, a.px_lg, a.pt_2xl, a.pb_md, a.gap_md],
-          {alignItems: 'stretch', borderBottomWidth: 0},
-        ]}
-      >
-        <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_tight]}>
-          {title}
-        </Text>
+      <PeopleDialogHead title={title} onHeight={setHeaderHeight}>
         <SearchInput testID="groupSearch" value={query} onChange={setQuery} />
         {picked.length > 0 && (
           <Chips
@@ -71,7 +62,7 @@ export function SelectMembersStep({title, picked, onChange, excluded = [], actio
             onRemove={did => onChange(without(did))}
           />
         )}
-      </Dialog.Header>
+      </PeopleDialogHead>
       <Dialog.Handle />
       <Dialog.InnerFlatList
         headerOffset={headerHeight}
