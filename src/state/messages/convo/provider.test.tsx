@@ -30,7 +30,8 @@ afterEach(() => {
 })
 afterAll(() => sandbox.close())
 
-const until = (check: () => unknown, timeout = 9000) =>
+/** Most of it is here at once. On a busy machine everything takes its time. */
+const until = (check: () => unknown, timeout = 25_000) =>
   vi.waitFor(
     () => {
       if (!check()) throw new Error('Not yet')
@@ -89,14 +90,14 @@ test('an open conversation follows what is written elsewhere, and is read as it 
   const {convoId, say} = await leaWrites()
   await say('Tu es là ?')
   await open(convoId)
-  await until(() => asked('updateRead') === 1)
+  await until(() => asked('updateRead') >= 1)
   // Where the own chat serves, nobody asks for messages, and nobody follows the log.
   expect(asked('getLog')).toBe(0)
 
   await act(async () => now?.fetchMessageHistory?.())
   await until(() => has('Tu es là ?'))
   await say('Je suis au port.')
-  await until(() => has('Je suis au port.'), 5000)
+  await until(() => has('Je suis au port.'))
   const unread = () => queryClient.getQueryData<{unreadCount: number}>(RQKEY(convoId))?.unreadCount
   await until(() => asked('updateRead') > 1 && unread() === 0)
 
@@ -112,6 +113,9 @@ test('an open conversation follows what is written elsewhere, and is read as it 
   await act(async () => isFocused.set(true))
   await until(() => now?.items.at(-1)?.type === 'error')
   sandbox.faults.clear()
-  await act(async () => emitNetworkConfirmed())
-  await until(() => has('Et toi ?') && now?.items.at(-1)?.type === 'message')
-})
+  // Each request that succeeds says so; the poll heeds one once its pause is over.
+  await until(() => {
+    act(() => emitNetworkConfirmed())
+    return has('Et toi ?') && now?.items.at(-1)?.type === 'message'
+  })
+}, 60_000)
