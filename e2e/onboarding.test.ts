@@ -128,8 +128,9 @@ test('the keyboard alone leads a newcomer to a home with something to read', asy
   await page.getByText('Omar Tazi').first().waitFor()
   // Once there is something to read, it is offered to follow people.
   await isShown('Find people to follow')
-  await button('Follow Dar Naji').press('Enter')
-  await button('Unfollow Dar Naji').waitFor()
+  const follow = page.getByTestId('person-darnaji.mirvak.test').getByTestId('followBtn')
+  await follow.press('Enter')
+  await follow.getByText('Following').waitFor()
   await page.keyboard.press('Escape')
   await page.getByRole('tab', {name: 'Today'}).waitFor()
   expect(sent('applyWrites').writes).toHaveLength(5)

@@ -19,11 +19,13 @@ import {library} from './backend/library'
 import {notifications as news} from './backend/notifications'
 import {pages} from './backend/pages'
 import {playlists} from './backend/playlists'
+import {profileViews} from './backend/profile-views'
 import {reactions} from './backend/reactions'
 import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
+import {streams} from './backend/streams'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {users} from './backend/users'
 import {chats} from './chat/methods'
@@ -67,6 +69,7 @@ type Routes = (world: World, realtime: Realtime) => Hono<Signed>
 /** The own backend's REST paths under "/api/v1/"; the first one that fits answers. */
 export const BACKEND: Record<string, Routes> = {
   ai,
+  analytics: profileViews,
   chat: ownChat,
   commerce,
   games,
@@ -77,6 +80,7 @@ export const BACKEND: Record<string, Routes> = {
   playlists,
   reactions,
   shops,
+  streams,
   suggested,
   'suggested-users': suggestedUsers,
   'users/phone': signUpPhone,

@@ -9,24 +9,20 @@ import {films} from './outside/films'
 import {geocoder} from './outside/geocoder'
 import {gifSearch} from './outside/gif-search'
 import {media} from './outside/media'
+import {shareCards} from './outside/share-cards'
+import {shortLinks} from './outside/short-links'
 import {smallServices} from './outside/small'
 import {staticMaps} from './outside/static-maps'
 import {appPage} from './page/app'
 import {routesOf} from './pds/proxy'
 import type {Account} from './world/accounts'
 import {settingsFor} from './world/identities'
-import {seedWorld} from './world/seed'
+import {type Size, seedWorld} from './world/seed'
 import {type Addresses, type Service, World} from './world/world'
 
-type SandboxOptions = {
+type SandboxOptions = Size & {
   /** The first of five ports in a row (8290); 0 takes free ones. */
   port?: number
-  /** At least so many posts, for trying long feeds; without it, a few hundred. */
-  posts?: number
-  /** At least so many products, for trying long markets; without it, some sixty. */
-  products?: number
-  /** At least so many messages in the longest chat, for trying long ones; without it, 120. */
-  messages?: number
   /** The folder of the built app. */
   app?: string
 }
@@ -51,6 +47,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW], routesOf(world)))
   network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW], routesOf(world)))
   publicAppView.route('/xrpc', xrpc(world, 'publicAppView', APPVIEW))
+  publicAppView.route('/', shortLinks(addresses.publicAppView))
   appView.route('/xrpc', xrpc(world, 'appView', APPVIEW))
   backend.route('/', films(world))
   backend.route('/xrpc', xrpc(world, 'backend', BACKEND_METHODS))
@@ -64,6 +61,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   backend.route('/', staticMaps())
   backend.route('/age-check', ageCheck(world))
   backend.route('/gif-search', gifSearch())
+  backend.route('/share-card', shareCards(world))
   backend.route('/', media(world))
   if (app) backend.route('/', appPage(app, settings))
 

@@ -103,7 +103,8 @@ const unmuteThread = account(({world, viewer, input}) => {
 const getList = guest(call => {
   const viewer = viewerOf(call)
   const list = listAt(viewer, call.input.text('list'))
-  const page = pageBy(listItems(viewer, list.uri), call.input, ({uri}) => uri)
+  const newestFirst = listItems(viewer, list.uri).reverse()
+  const page = pageBy(newestFirst, call.input, ({uri}) => uri)
   return {list: listView(viewer, list), items: page.items, cursor: page.cursor}
 })
 

@@ -1,3 +1,4 @@
+import type {Profile} from '@/atproto/lexicon/actor'
 import type {Generator, GeneratorView} from '@/atproto/lexicon/feed'
 import type {
   List,
@@ -11,6 +12,7 @@ import type {
 import type {LabelerService, LabelerView, LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {XrpcError} from '../http/errors'
 import {type Stored, typed} from '../world/repos'
+import type {World} from '../world/world'
 import type {Viewer} from './viewer'
 
 const LIST_SAMPLE = 12
@@ -90,6 +92,16 @@ export function listItems(viewer: Viewer, list: string): ListItemView[] {
   return members.map(([did, {uri}]) => ({uri, subject: viewer.person(did)}))
 }
 
+function joinedWith({accounts, repos, network}: World, pack: string): number {
+  const known = accounts.all().filter(({did}) => {
+    const profile = repos.get(`at://${did}/app.zudi.actor.profile/self`)?.value as
+      | Profile
+      | undefined
+    return profile?.joinedViaStarterPack?.uri === pack
+  })
+  return known.length + (network.crowds.get(pack) ?? 0)
+}
+
 export function starterPackBasic(viewer: Viewer, pack: Stored<StarterPack>): StarterPackViewBasic {
   return {
     uri: pack.uri,
@@ -97,8 +109,8 @@ export function starterPackBasic(viewer: Viewer, pack: Stored<StarterPack>): Sta
     record: pack.value,
     creator: viewer.basic(pack.did),
     listItemCount: viewer.world.network.members.from(pack.value.list).size,
-    joinedWeekCount: 3,
-    joinedAllTimeCount: 41,
+    joinedWeekCount: 0,
+    joinedAllTimeCount: joinedWith(viewer.world, pack.uri),
     labels: [],
     indexedAt: pack.indexedAt,
   }

@@ -14,10 +14,10 @@ import {XrpcError} from '../http/errors'
 import type {Call} from '../http/xrpc'
 import type {Account} from '../world/accounts'
 import {allowedBy} from '../world/gates'
-import {LABELER_DID, NETWORK_LABELER_DID} from '../world/identities'
+import {LABELER_DID, NETWORK_LABELER_DID, VERIFIERS} from '../world/identities'
 import {type Stored, typed} from '../world/repos'
 import type {Service, World} from '../world/world'
-import {listBasic} from './things'
+import {listBasic, starterPackAt, starterPackBasic} from './things'
 
 type ImageKind = 'avatar' | 'banner' | 'feed_thumbnail' | 'feed_fullsize'
 
@@ -143,7 +143,8 @@ export class Viewer {
 
   detailed(did: string): ProfileViewDetailed {
     const {network, repos} = this.world
-    const {banner, pinnedPost, website} = this.profile(did)
+    const {banner, pinnedPost, website, joinedViaStarterPack: joinedVia} = this.profile(did)
+    const pack = joinedVia && starterPackAt(this, joinedVia.uri)
     const person = this.person(did)
     const count = (collection: string) => repos.list(did, collection).length
     return {
@@ -151,10 +152,11 @@ export class Viewer {
       $type: undefined,
       website,
       banner: banner && this.image(did, banner, 'banner'),
-      followersCount: network.follows.to(did).size,
+      followersCount: network.follows.to(did).size + (network.crowds.get(did) ?? 0),
       followsCount: network.follows.from(did).size,
       postsCount: count('app.zudi.feed.post'),
       pinnedPost,
+      joinedViaStarterPack: pack && starterPackBasic(this, pack),
       associated: {
         ...person.associated,
         lists: count('app.zudi.graph.list'),
@@ -216,15 +218,24 @@ export class Viewer {
   }
 
   private verification(did: string): VerificationState | undefined {
-    const records = this.world.network.verifications.get(did)
-    if (!records?.length) return
+    const records = this.world.network.verifications.get(did) ?? []
+    const isVerifier = VERIFIERS.includes(did)
+    if (!records.length && !isVerifier) return
+    const handle = this.world.accounts.get(did)?.handle
+    const {displayName = ''} = this.profile(did)
     const verifications = records.map(({uri, did: issuer, value}) => ({
       issuer,
       uri,
-      isValid: true,
+      isValid:
+        VERIFIERS.includes(issuer) && value.handle === handle && value.displayName === displayName,
       createdAt: value.createdAt,
     }))
-    return {verifications, verifiedStatus: 'valid', trustedVerifierStatus: 'none'}
+    const isVerified = verifications.some(({isValid}) => isValid)
+    return {
+      verifications,
+      verifiedStatus: isVerified ? 'valid' : records.length ? 'invalid' : 'none',
+      trustedVerifierStatus: isVerifier ? 'valid' : 'none',
+    }
   }
 
   /** What the account is doing now, until its time is over. */

@@ -43,13 +43,18 @@ export function playlists(world: World) {
     return found
   }
 
+  const view = (playlist: Playlist) => {
+    const {length} = playlist.items
+    return {...playlist, item_count: length, published_episodes: length}
+  }
+
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   app.get('/', c => {
     const did = queryOf(c).textOr('did', undefined)
     return ok(
       c,
-      all.filter(({owner_did, source}) => (did ? owner_did === did : source !== 'user')),
+      all.filter(({owner_did, source}) => (did ? owner_did === did : source !== 'user')).map(view),
     )
   })
   app.post('/', async c => ok(c, add(c.get('did'), (await jsonBody(c)).all)))

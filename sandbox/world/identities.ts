@@ -17,6 +17,8 @@ export const LABELER_DID = didOf('mirvak-labeler')
 /** The network's own moderators. */
 export const NETWORK_LABELER_DID = `did:web:moderation.${NETWORK_DOMAIN}`
 export const FEED_GENERATOR_DID = didOf('mirvak-feeds')
+/** Whose word for who somebody is counts. */
+export const VERIFIERS = [LABELER_DID, didOf('salma')]
 /** Runs the feeds that the network suggests. */
 export const GOOD_FEEDS_DID = didOf('good-feeds')
 export const VIDEO_SERVICE_DID = 'did:web:video.zudi.test'
@@ -43,6 +45,9 @@ export function settingsFor(at: Addresses): Record<string, string> {
     MIRVAK_APPVIEW_SERVICE: at.appView,
     ZUDI_SERVICE: at.network,
     PUBLIC_APPVIEW: at.publicAppView,
+    // It has no page and no picture: the app takes every address of this host for a short link.
+    ZUDI_SHORT_LINK_URL: at.publicAppView,
+    ZUDI_CARD_URL: `${at.backend}/share-card`,
     DEV_ENV_APPVIEW: at.publicAppView,
     VIDEO_SERVICE: at.backend,
     IMAGE_CDN: `${at.backend}/img`,

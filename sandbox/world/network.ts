@@ -80,6 +80,8 @@ export class Network {
   readonly labels: Label[] = []
   /** Likes and reposts by people outside this small world. */
   readonly strangers = new Map<string, {likes: number; reposts: number}>()
+  /** Followers of the same kind, by account, and those who came with a starter pack, by its address. */
+  readonly crowds = new Map<string, number>()
   private readonly privates = new Map<string, Private>()
 
   constructor(repos: Repos) {

@@ -9,39 +9,55 @@ import {THREADS} from './posts/threads'
 import {VIDEOS} from './posts/videos'
 import {seedAccounts} from './seed/accounts'
 import {seedDemo} from './seed/demo'
+import {seedFollowers} from './seed/followers'
 import {seedGraph} from './seed/graph'
 import {seedPosts} from './seed/posts'
+import {seedStrangePeople} from './seed/strange'
 import {seedThings} from './seed/things'
 import type {World} from './world'
 
-/** For long feeds: the same things, said by others, long ago. */
-function older(drafts: Draft[], count: number): Draft[] {
-  const authors = PEOPLE.filter(({name}) => !(name in ROLES))
+/** For long feeds: the same things, said by others, or by one alone, long ago. */
+function older(drafts: Draft[], count: number, author?: string): Draft[] {
+  const authors = PEOPLE.filter(({name}) => (author ? name === author : !(name in ROLES)))
   return Array.from({length: Math.max(0, count)}, (_, index) => {
     const {replies, id, quote, ...draft} = drafts[(index * 7) % drafts.length]
     return {...draft, by: authors[(index * 5) % authors.length].name, ago: 260 + index * 0.4}
   })
 }
 
-/** At least so many posts and products, and messages in the longest chat. */
-type Size = {posts?: number; products?: number; messages?: number}
+export type Size = {
+  /** At least so many posts, for trying long feeds; without it, a few hundred. */
+  posts?: number
+  /** Who wrote all of those posts, for trying a long profile. */
+  author?: string
+  /** So many more followers of Dar Naji, for trying long lists of people. */
+  followers?: number
+  /** At least so many products, for trying long markets; without it, some sixty. */
+  products?: number
+  /** At least so many messages in the longest chat, for trying long ones; without it, 120. */
+  messages?: number
+}
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
 export function seedWorld(
   world: World,
-  {posts = 0, products, messages = 0}: Size,
+  {posts = 0, author, followers = 0, products, messages = 0}: Size,
 ): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
   const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
-  const named = seedPosts(world, [...written, ...older(written, posts - written.length)])
+  const named = seedPosts(world, [
+    ...written,
+    ...older(written, posts - (author ? 0 : written.length), author),
+  ])
   seedThings(world, named)
   seedPosts(world, CARDS, named)
   seedGraph(world, Object.values(accounts))
   seedDemo(world, named)
   seedMarket(world, named, products)
+  seedFollowers(world, 'darnaji', followers)
   world.longestChat = messages
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')
   }
-  return accounts
+  return {...accounts, ...seedStrangePeople(world, named.get('Hands of Rabat'))}
 }

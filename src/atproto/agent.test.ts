@@ -213,6 +213,8 @@ test('records are written under a new key and taken back by their address', asyn
     record: {$type: 'app.zudi.feed.like', via: {uri: 'at://via'}, createdAt: expect.any(String)},
   })
   expect(remove).toEqual({repo: session.did, collection: 'app.zudi.feed.like', rkey: '3k'})
+  await expect(agent.deleteLike('at://did:plc:a/app.zudi.feed.like/3k')).rejects.toThrow('belongs')
+  expect(() => agent.deletionOf('at://did:plc:a/app.zudi.feed.like/3k')).toThrow('belongs')
 })
 
 test('a profile that changed in between is read again before it is written', async () => {

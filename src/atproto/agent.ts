@@ -5,7 +5,7 @@ import type {Preference, Profile} from './lexicon/actor'
 import type {Like, Post, Repost} from './lexicon/feed'
 import type {Block, Follow, ListBlock} from './lexicon/graph'
 import type {Input} from './lexicon/methods'
-import type {StrongRef} from './lexicon/repo'
+import type {StrongRef, WriteDelete} from './lexicon/repo'
 import {validate} from './lexicon/validate'
 import * as change from './preferences/change'
 import {changeKnown} from './preferences/known'
@@ -69,8 +69,19 @@ export class Agent extends SessionAgent {
 
   /** Takes a record of the account back, by its address. */
   async deleteRecord(uri: string) {
-    const {collection, rkey} = new AtUri(uri)
-    await this.call('com.atproto.repo.deleteRecord', {repo: this.assertDid, collection, rkey})
+    await this.call('com.atproto.repo.deleteRecord', {repo: this.assertDid, ...this.ownPlace(uri)})
+  }
+
+  /** The deletion of a record of the account, for a call that writes many. */
+  deletionOf(uri: string): WriteDelete {
+    return {$type: 'com.atproto.repo.applyWrites#delete', ...this.ownPlace(uri)}
+  }
+
+  /** A stranger's record may have the key of an own one, which must not go in its place. */
+  private ownPlace(uri: string) {
+    const {host, collection, rkey} = new AtUri(uri)
+    if (host !== this.assertDid) throw new Error('The record belongs to another account')
+    return {collection, rkey}
   }
 
   post(post: New<Post> & {createdAt?: string}) {

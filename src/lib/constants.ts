@@ -20,9 +20,12 @@ export const HANDLE_SUFFIX = setting('HANDLE_SUFFIX')
 /** The own web site, which also shows the stores. */
 export const WEB_HOST = setting('WEB_HOST')
 
-/** The network's public web client, its link shortener, and the proxy for outside links (none when empty). */
+/** The network's public web client, its link shortener, and what draws the pictures of shared links. */
 export const ZUDI_APP_URL = setting('ZUDI_APP_URL')
 export const ZUDI_SHORT_LINK_URL = setting('ZUDI_SHORT_LINK_URL')
+export const ZUDI_CARD_URL = setting('ZUDI_CARD_URL')
+
+/** The proxy for outside links; none when empty. */
 export const LINK_PROXY_URL = setting('LINK_PROXY_URL')
 
 /** Sends a call through the person's data server to the service behind the DID. */
@@ -105,6 +108,7 @@ export const urls = {
     blog: {
       findFriendsAnnouncement: `https://${WEB_HOST}/blog/find-friends`,
       searchTipsAndTricks: `https://${WEB_HOST}/blog/search-tips`,
+      verification: `https://${WEB_HOST}/blog/verification`,
     },
   },
 }

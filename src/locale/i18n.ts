@@ -24,6 +24,19 @@ i18n.setMessagesCompiler(text => {
   return message
 })
 
+const ARABIC = /[\u0600-\u06ff]/
+const FROM_THE_RIGHT = '\u200f'
+
+/** A text takes its direction from its first letter, and that of a name or a number may be Latin. */
+export const fromTheRight = (messages: Messages): Messages =>
+  Object.fromEntries(
+    Object.entries(messages).map(([id, message]) => {
+      const beginsWithValue = Array.isArray(message) && Array.isArray(message[0])
+      const isSentence = beginsWithValue && ARABIC.test(JSON.stringify(message))
+      return [id, isSentence ? [FROM_THE_RIGHT, ...message] : message]
+    }),
+  )
+
 const wanted = createLatest()
 
 /**
@@ -35,7 +48,8 @@ export async function dynamicActivate(locale: string): Promise<void> {
   const load = catalogs[locale]
   if (!load) return english()
   try {
-    const {messages} = await load()
+    const {messages: read} = await load()
+    const messages = locale === AppLanguage.ar ? fromTheRight(read) : read
     if (stillWanted()) i18n.loadAndActivate({locale, messages})
   } catch (e) {
     logger.error('locale: failed to load a catalogue', {locale, safeMessage: String(e)})

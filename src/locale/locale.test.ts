@@ -72,3 +72,12 @@ test('without its catalogue a language leaves the app in English', async () => {
   await dynamicActivate('fr')
   expect(i18n.locale).toBe('en')
 })
+
+test('an Arabic sentence runs from the right, though it begins with a Latin name', async () => {
+  const messages = {typing: [['name'], ' يكتب'], handle: ['@', ['handle']], greeting: 'مرحبا'}
+  vi.doMock('./catalogs/ar', () => ({messages}))
+  await dynamicActivate('ar')
+  expect(i18n._('typing', {name: 'Lea'})).toBe('\u200fLea يكتب')
+  expect(i18n._('handle', {handle: 'lea'})).toBe('@lea')
+  expect(i18n._('greeting')).toBe('مرحبا')
+})

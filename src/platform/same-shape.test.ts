@@ -33,6 +33,7 @@ type Phone = [
   typeof import('./location'),
   typeof import('./paste-area'),
   typeof import('./phone-name'),
+  typeof import('./photo-library'),
   typeof import('./photos'),
   typeof import('./presses'),
   typeof import('./random'),
@@ -84,6 +85,7 @@ type Browser = [
   typeof import('./location.web'),
   typeof import('./paste-area.web'),
   typeof import('./phone-name.web'),
+  typeof import('./photo-library.web'),
   typeof import('./photos.web'),
   typeof import('./presses.web'),
   typeof import('./random.web'),
@@ -113,7 +115,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(49 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(50 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

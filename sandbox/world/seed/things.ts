@@ -1,3 +1,4 @@
+import type {BlobRef} from '@/atproto/lexicon/repo'
 import {
   didOf,
   FEED_GENERATOR_DID,
@@ -53,7 +54,17 @@ export function seedThings(world: World, named: Map<string, string>) {
   seedFeeds(world, named, GOOD_FEEDS_DID, GOOD_FEEDS)
   const cooks = ['youssef', 'khadija', 'soukaina', 'darnaji', 'hugo', 'paolo', 'tom']
   const tables = 'People who cook, and those who bring bread.'
-  named.set('Good tables', list(world, 'amina', 'curatelist', 'Good tables', tables, cooks))
+  const avatar = world.repos.addPicture('tagine list-tables', 400, 400)
+  const good = list(world, 'amina', 'curatelist', 'Good tables', tables, cooks, avatar)
+  named.set('Good tables', good)
+  const endings = 'Who did it, in every book that you have not read yet.'
+  const spoilers = list(world, 'jonas', 'curatelist', 'It was the gardener', endings, [
+    'tom',
+    'lea',
+  ])
+  const cts = new Date().toISOString()
+  world.network.labels.push({src: LABELER_DID, uri: spoilers, val: '!warn', cts})
+  named.set('It was the gardener', spoilers)
   list(
     world,
     'leila',
@@ -75,7 +86,11 @@ export function seedThings(world: World, named: Map<string, string>) {
     'omar',
   ]
   const rabat = 'Potters, cooks, readers and the harbour.'
-  named.set('Hands of Rabat', starterPack(world, 'amina', 'Hands of Rabat', rabat, neighbours))
+  const hands = starterPack(world, 'amina', 'Hands of Rabat', rabat, neighbours)
+  world.network.crowds.set(hands, 80)
+  named.set('Hands of Rabat', hands)
+  const lost = starterPack(world, 'leila', 'Pages perdues', 'Sa liste n’existe plus.', ['hugo'])
+  world.repos.delete(String(world.repos.get(lost)?.value.list))
   starterPack(world, 'clara', 'Slow crafts', 'People who repair, bind, bake and wait.', [
     'clara',
     'jonas',
@@ -156,11 +171,12 @@ function seedServices(world: World, posts: Map<string, string>) {
     subjectTypes: ['account', 'record', 'chat'],
   })
   for (const name of ['darnaji', 'riad', 'leila', 'clara']) {
-    const account = world.accounts.get(didOf(name))
+    const did = didOf(name)
+    const profile = world.repos.get(`at://${did}/app.zudi.actor.profile/self`)
     put(world, LABELER_DID, 'app.zudi.graph.verification', freshKey(), {
-      subject: didOf(name),
-      handle: account?.handle,
-      displayName: name,
+      subject: did,
+      handle: world.accounts.get(did)?.handle,
+      displayName: profile?.value.displayName,
     })
   }
   const cts = new Date().toISOString()
@@ -203,11 +219,13 @@ function list(
   name: string,
   description: string,
   members: string[],
+  avatar?: BlobRef,
 ) {
   const {uri} = put(world, didOf(by), 'app.zudi.graph.list', freshKey(), {
     purpose: `app.zudi.graph.defs#${purpose}`,
     name,
     description,
+    avatar,
   })
   for (const member of members) {
     const item = {list: uri, subject: didOf(member)}

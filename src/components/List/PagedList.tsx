@@ -12,6 +12,8 @@ interface Props<Item> {
   /** Drawn until the first page is there. */
   loading: ReactNode
   emptyMessage: string
+  /** Stands over the rows, and over what is in their place. */
+  top?: ReactElement
   query: {
     isPending: boolean
     isFetching: boolean
@@ -30,6 +32,7 @@ export function PagedList<Item>({
   renderItem,
   loading,
   emptyMessage,
+  top,
   query,
 }: Props<Item>) {
   const {isPending, isFetching, hasNextPage, error} = query
@@ -42,15 +45,25 @@ export function PagedList<Item>({
   useEffect(() => {
     if (asksOn) void fetchNextPage()
   }, [asksOn, fetchNextPage])
-  if ((isPending && !error) || goesOn) return loading
+  if ((isPending && !error) || goesOn) {
+    return (
+      <>
+        {top}
+        {loading}
+      </>
+    )
+  }
   if (!items.length) {
     return (
-      <ListMaybePlaceholder
-        isError={Boolean(error)}
-        errorMessage={error ? cleanError(error) : undefined}
-        emptyMessage={emptyMessage}
-        onRetry={() => void query.refetch()}
-      />
+      <>
+        {top}
+        <ListMaybePlaceholder
+          isError={Boolean(error)}
+          errorMessage={error ? cleanError(error) : undefined}
+          emptyMessage={emptyMessage}
+          onRetry={() => void query.refetch()}
+        />
+      </>
     )
   }
   return (
@@ -69,6 +82,7 @@ export function PagedList<Item>({
       onEndReached={() => {
         if (hasNextPage && !isFetching && !error) void fetchNextPage()
       }}
+      ListHeaderComponent={top}
       ListFooterComponent={<NextPage query={query} />}
     />
   )

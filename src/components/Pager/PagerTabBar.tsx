@@ -15,11 +15,11 @@ export type RenderHeader = (props: {setMinimumHeight: (height: number) => void})
 interface Props
   extends Pick<
     TabBarProps,
-    'items' | 'icons' | 'testID' | 'onSelect' | 'dragProgress' | 'dragState'
+    'items' | 'icons' | 'signs' | 'testID' | 'onSelect' | 'dragProgress' | 'dragState'
   > {
   currentPage: number
-  headerOnlyHeight: number
-  minimumHeaderHeight: number
+  /** How far the header slides up at most. */
+  furthest: number
   isHeaderReady: boolean
   scrollY: SharedValue<number>
   drag: ReturnType<typeof useHeaderDrag>
@@ -42,8 +42,7 @@ const MORE_MEASUREMENTS = 12
 /** The header and the tabs. They lie over the pages and slide up with the open one. */
 export function PagerTabBar({
   currentPage,
-  headerOnlyHeight,
-  minimumHeaderHeight,
+  furthest,
   isHeaderReady,
   scrollY,
   drag,
@@ -73,12 +72,7 @@ export function PagerTabBar({
     })
 
   const slide = useAnimatedStyle(() => {
-    const up = collapsed(
-      scrollY.get(),
-      headerOnlyHeight,
-      minimumHeaderHeight,
-      allowHeaderOverScroll,
-    )
+    const up = collapsed(scrollY.get(), furthest, allowHeaderOverScroll)
     return {transform: [{translateY: -up}]}
   })
 

@@ -1,23 +1,27 @@
 import {type ReactNode, useRef, useState} from 'react'
 import {View} from 'react-native'
-import {scrollTo, useAnimatedReaction, useSharedValue} from 'react-native-reanimated'
+import {
+  scrollTo,
+  useAnimatedReaction,
+  useDerivedValue,
+  useSharedValue,
+} from 'react-native-reanimated'
 import {scheduleOnUI} from 'react-native-worklets'
-import type {IconComponent} from '@/components/icons/template'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {atoms as a} from '@/components/theme'
+import {furthestUp} from './geometry'
 import {PagerHeaderProvider} from './header-context'
 import {Pager, type PagerHandle, usePagerDrag} from './Pager'
 import {PagerItem, type PageScroller, type RenderPage} from './PagerItem'
 import {PagerTabBar, type RenderHeader} from './PagerTabBar'
+import type {Props as TabBarProps} from './TabBar'
 import {useHeaderDrag} from './useHeaderDrag'
 
 type Tab = RenderPage | false | null | undefined
 
-interface Props {
+interface Props extends Pick<TabBarProps, 'items' | 'icons' | 'signs'> {
   /** One function a tab, in the order of `items`. */
   children: Tab | Tab[]
-  items: readonly string[]
-  icons?: readonly IconComponent[]
   isHeaderReady: boolean
   renderHeader?: RenderHeader
   initialPage?: number
@@ -40,6 +44,7 @@ export function PagerWithHeader({
   children,
   items,
   icons,
+  signs,
   isHeaderReady,
   renderHeader,
   initialPage = 0,
@@ -58,9 +63,11 @@ export function PagerWithHeader({
   const [minimumHeaderHeight, setMinimumHeight] = useState(0)
   const [tabBarHeight, setTabBarHeight] = useState(0)
   const headerHeight = headerOnlyHeight + tabBarHeight
+  const furthest = furthestUp(headerOnlyHeight, minimumHeaderHeight)
   const drag = usePagerDrag(initialPage)
 
   const scrollY = useSharedValue(0)
+  const limit = useDerivedValue(() => furthest)
   const scrollers = useSharedValue<(PageScroller | null)[]>([])
   const lastForcedScrollY = useSharedValue(0)
 
@@ -70,6 +77,8 @@ export function PagerWithHeader({
       const next = [...scrollers.get()]
       next[index] = scroller
       scrollers.set(next)
+      // One that comes late finds the header where the page before has left it.
+      if (scroller) scrollTo(scroller, 0, Math.min(scrollY.get(), limit.get()), false)
     })
 
   const record: ListScrollHandlers['onScroll'] = ({contentOffset: {y}}) => {
@@ -81,7 +90,7 @@ export function PagerWithHeader({
   /** The page that comes in must stand where the header ends. */
   const align = () => {
     'worklet'
-    const forced = Math.min(scrollY.get(), headerOnlyHeight)
+    const forced = Math.min(scrollY.get(), furthest)
     if (forced === lastForcedScrollY.get()) return
     lastForcedScrollY.set(forced)
     scrollers.get().forEach((scroller, index) => {
@@ -106,15 +115,15 @@ export function PagerWithHeader({
       style={[a.flex_1, a.overflow_hidden]}
       onLayout={({nativeEvent}) => setHeight(nativeEvent.layout.height)}
     >
-      <PagerHeaderProvider scrollY={scrollY} headerHeight={headerHeight}>
+      <PagerHeaderProvider scrollY={scrollY} headerHeight={headerHeight} furthest={furthest}>
         <PagerTabBar
           {...drag}
           testID={testID && `${testID}-tabs`}
           items={items}
           icons={icons}
+          signs={signs}
           currentPage={currentPage}
-          headerOnlyHeight={headerOnlyHeight}
-          minimumHeaderHeight={minimumHeaderHeight}
+          furthest={furthest}
           isHeaderReady={isHeaderReady}
           scrollY={scrollY}
           drag={useHeaderDrag(scrollers, currentPage, scrollY)}
@@ -134,7 +143,7 @@ export function PagerWithHeader({
         ref={pager}
         initialPage={initialPage}
         onPageSelected={page => {
-          scrollY.set(now => Math.min(now, headerOnlyHeight))
+          scrollY.set(now => Math.min(now, furthest))
           setCurrentPage(page)
           onPageSelected?.(page)
         }}
@@ -144,7 +153,7 @@ export function PagerWithHeader({
             key={index}
             index={index}
             headerHeight={headerHeight}
-            minHeight={height + headerOnlyHeight - minimumHeaderHeight}
+            minHeight={height + furthest}
             isFocused={index === currentPage}
             isReady={isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0}
             onScrollWorklet={index === currentPage ? record : ignore}

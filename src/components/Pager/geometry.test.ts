@@ -2,6 +2,7 @@ import {expect, test} from 'vitest'
 import {
   type Bar,
   collapsed,
+  furthestUp,
   indexToOffset,
   indicatorAt,
   isInView,
@@ -66,6 +67,6 @@ test('pages stand in reading order', () => {
 })
 
 test('a header slides up as far as it may, and down only where that is wanted', () => {
-  expect(collapsed(300, 200, 40, false)).toBe(160)
-  expect([collapsed(-30, 200, 0, false), collapsed(-30, 200, 0, true)]).toEqual([0, -30])
+  expect(collapsed(300, furthestUp(200, 40))).toBe(160)
+  expect([collapsed(-30, 200), collapsed(-30, 200, true)]).toEqual([0, -30])
 })

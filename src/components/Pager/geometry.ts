@@ -105,9 +105,12 @@ export function indicatorAt(
   }
 }
 
+/** How far a header slides up: all but the part of it that stays. */
+export const furthestUp = (header: number, minimum: number) => Math.max(header - minimum, 0)
+
 /** How far a header has slid up for a page that is scrolled by `scrollY`. */
-export function collapsed(scrollY: number, header: number, minimum: number, overScroll: boolean) {
+export function collapsed(scrollY: number, furthest: number, overScroll = false) {
   'worklet'
-  const up = Math.min(scrollY, Math.max(header - minimum, 0))
+  const up = Math.min(scrollY, furthest)
   return overScroll ? up : Math.max(up, 0)
 }

@@ -6,6 +6,8 @@ interface PagerHeader {
   scrollY: SharedValue<number>
   /** What the pages keep free at their top. */
   headerHeight: number
+  /** How far the header slides up at most. */
+  furthest: number
 }
 
 const PagerHeaderContext = createContext<PagerHeader | null>(null)
@@ -14,10 +16,11 @@ PagerHeaderContext.displayName = 'PagerHeaderContext'
 export function PagerHeaderProvider({
   scrollY,
   headerHeight,
+  furthest,
   children,
 }: PagerHeader & {children?: ReactNode}) {
   return (
-    <PagerHeaderContext.Provider value={{scrollY, headerHeight}}>
+    <PagerHeaderContext.Provider value={{scrollY, headerHeight, furthest}}>
       {children}
     </PagerHeaderContext.Provider>
   )

@@ -11,7 +11,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import {View} from 'react-native'
+import {type StyleProp, View, type ViewStyle} from 'react-native'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import type {ListRef} from '@/components/List/List'
 import * as Toast from '@/components/Toast'
@@ -38,6 +38,8 @@ const POLL_MS = 60_000
 interface Props {
   feed: FeedDescriptor
   feedParams?: FeedParams
+  /** An account whose posts are never filtered out, on its own page. */
+  ignoreFilterFor?: string
   /** What is known of the feed, for its generator's feedback. */
   feedInfo?: FeedSourceInfo
   /** Whether the page is the one that shows, where a screen has several. */
@@ -48,6 +50,7 @@ interface Props {
   renderEmptyState: () => ReactNode
   renderEndOfFeed?: () => ReactNode
   savedFeedConfig?: SavedFeed
+  contentContainerStyle?: StyleProp<ViewStyle>
   testID?: string
 }
 

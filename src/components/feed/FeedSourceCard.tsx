@@ -70,6 +70,8 @@ export function FeedSourceCardLoaded({
     )
   }
   const by = sanitizeHandle(feed.creatorHandle, '@')
+  // The own feeds are by nobody in particular.
+  const byline = feed.view ? t`Feed by ${by}` : feed.description.text
   return (
     <Pressable
       accessibilityRole="link"
@@ -89,7 +91,7 @@ export function FeedSourceCardLoaded({
             {feed.displayName}
           </Text>
           <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-            {feed.type === 'feed' ? t`Feed by ${by}` : t`List by ${by}`}
+            {feed.type === 'feed' ? byline : t`List by ${by}`}
           </Text>
         </View>
       </View>

@@ -2,12 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useRef, useState} from 'react'
 import {View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
-import {useReading} from '@/components/kit/reading'
 import type {ListRef} from '@/components/List/List'
 import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
 import {NextPage} from '@/components/List/NextPage'
+import {PeopleLoading} from '@/components/people/PeopleLoading'
 import {PersonRow} from '@/components/people/PersonRow'
-import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useThrottledValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
@@ -65,15 +64,13 @@ export function PeopleToFollow({guide}: {guide?: ProgressGuide}) {
 }
 
 const FollowProfileCard = ({profile}: {profile: Person}) => (
-  <PersonRow profile={profile} logContext="PostOnboardingFindFollows" />
+  <PersonRow profile={profile} noBorder logContext="PostOnboardingFindFollows" />
 )
 
 function Line() {
   const {palette} = useTheme()
   return <View style={[a.border_t, {borderColor: palette.contrast_100}]} />
 }
-
-const WAITING = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']
 
 function Nobody({
   search,
@@ -85,7 +82,7 @@ function Nobody({
   'isPending' | 'error' | 'refetch'
 >) {
   const {t} = useLingui()
-  if (isPending && !error) return WAITING.map(key => <ProfileCardSkeleton key={key} />)
+  if (isPending && !error) return <PeopleLoading />
   return (
     <ListMaybePlaceholder
       isError={Boolean(error)}
@@ -96,18 +93,5 @@ function Nobody({
       }
       onRetry={refetch}
     />
-  )
-}
-
-function ProfileCardSkeleton() {
-  const reading = useReading()
-  return (
-    <View style={[reading.row, a.align_center, a.gap_md, a.px_lg, a.py_md]}>
-      <LoadingPlaceholder width={42} height={42} style={a.rounded_full} />
-      <View style={[a.gap_sm, reading.alignStart]}>
-        <LoadingPlaceholder width={80} height={14} />
-        <LoadingPlaceholder width={120} height={10} />
-      </View>
-    </View>
   )
 }

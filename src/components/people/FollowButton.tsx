@@ -1,40 +1,91 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import type {GestureResponderEvent} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import {Button, ButtonText} from '@/components/Button/Button'
-import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {Button, ButtonIcon, type ButtonProps, ButtonText} from '@/components/Button/Button'
+import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
+import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/icons/PersonPlus'
+import * as Toast from '@/components/Toast'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {sanitizeHandle} from '@/lib/strings/handles'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
-import {useRequireAuth, useSession} from '@/state/session'
+import {useSession} from '@/state/session'
 import {useFollowPress} from './useFollowPress'
 
-interface Props {
+export interface FollowButtonProps extends Partial<Omit<ButtonProps, 'onPress' | 'children'>> {
   profile: AnyProfileView
-  logContext: string
+  moderationOpts: ModerationOpts
+  /** Where a follow is counted. */
+  logContext?: string
+  /** The row's place in its list. */
+  position?: number
+  /** Whose list is shown. */
+  contextProfileDid?: string
+  /** After a follow or an unfollow is done. */
+  onPress?: (event: GestureResponderEvent) => void
+  onFollow?: () => void
+  colorInverted?: boolean
+  withIcon?: boolean
 }
 
-/** For people whom the reader does not follow yet. Once pressed it stays, so that it can be taken back. */
-export function FollowButton({profile: held, logContext}: Props) {
-  const {t} = useLingui()
-  const {currentAccount} = useSession()
-  const requireAuth = useRequireAuth()
+/** Follows an account, wherever it is shown, and takes that back. */
+export function FollowButton({profile: held, ...rest}: FollowButtonProps) {
+  const ownDid = useSession().currentAccount?.did
   const profile = useProfileShadow(held)
-  const {isFollowing, press} = useFollowPress(profile, logContext)
-  const [wasFollowing] = useState(isFollowing)
   const {did, viewer} = profile
-  if (did === currentAccount?.did || wasFollowing || viewer?.blocking || viewer?.blockedBy) {
-    return null
+  if (!ownDid || did === ownDid || !viewer) return null
+  if (viewer.blockedBy || viewer.blocking || viewer.blockingByList) return null
+  return <Inner profile={profile} {...rest} />
+}
+
+function Inner({
+  profile,
+  moderationOpts,
+  logContext = 'ProfileCard',
+  position,
+  contextProfileDid,
+  onPress,
+  onFollow,
+  colorInverted = false,
+  withIcon = true,
+  ...button
+}: FollowButtonProps) {
+  const {t} = useLingui()
+  const {isFollowing, press} = useFollowPress(profile, logContext, position, contextProfileDid)
+  const isRound = button.shape === 'round'
+  const follow = profile.viewer?.followedBy ? t`Follow back` : t`Follow`
+  const text = isFollowing ? t`Following` : follow
+
+  const pressed = async (event: GestureResponderEvent) => {
+    event.preventDefault()
+    event.stopPropagation()
+    if (!(await press())) return
+    const name = sanitizeDisplayName(
+      profile.displayName || sanitizeHandle(profile.handle),
+      moderateProfile(profile, moderationOpts).ui('displayName'),
+    )
+    Toast.show(isFollowing ? t`You no longer follow ${name}` : t`You now follow ${name}`)
+    onPress?.(event)
+    if (!isFollowing) onFollow?.()
   }
-  const name = createSanitizedDisplayName(profile)
   return (
     <Button
       testID="followBtn"
-      label={isFollowing ? t`Unfollow ${name}` : t`Follow ${name}`}
+      label={text}
       size="small"
-      color={isFollowing ? 'secondary' : 'primary_subtle'}
-      hitSlop={{top: 6, bottom: 6}}
-      onPress={() => requireAuth(press)}
+      variant="solid"
+      color={isFollowing ? 'secondary' : colorInverted ? 'secondary_inverted' : 'primary'}
+      {...button}
+      onPress={event => void pressed(event)}
     >
-      <ButtonText>{isFollowing ? t`Following` : t`Follow`}</ButtonText>
+      {(withIcon || isRound) && (
+        <ButtonIcon
+          icon={isFollowing ? Check : PersonPlus}
+          position={isRound ? undefined : 'left'}
+        />
+      )}
+      {!isRound && <ButtonText>{text}</ButtonText>}
     </Button>
   )
 }

@@ -3,7 +3,7 @@ import {type Ref, useState} from 'react'
 import {View} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Error as LoadError} from '@/components/List/Error'
-import {List, type ListRef} from '@/components/List/List'
+import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import {MarketCard} from '@/components/market/MarketCard'
 import {marketCardHeight, type SettledThing, useSettledThings} from '@/components/market/shapes'
@@ -12,6 +12,8 @@ import {Columns, useMeasures} from '@/components/masonry/Columns'
 import {dealTiles} from '@/components/masonry/layout'
 import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
 import {Empty} from '@/components/notes/Empty'
+import type {PageProps} from '@/components/Pager/PagerItem'
+import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {cleanError} from '@/lib/errors/texts'
 import {useSession} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -19,12 +21,9 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ServiceMark} from './ServiceMark'
 import {useProfileShopThings} from './useProfileShopThings'
 
-interface Props {
+interface Props extends PageProps {
+  ref?: Ref<PageHandle>
   did: string
-  /** What the page of a profile is given by the pager around it. */
-  headerHeight?: number
-  minHeight?: number
-  scrollElRef?: Ref<ListRef<Row>>
 }
 
 interface Row {
@@ -34,7 +33,14 @@ interface Row {
 const ROWS: Row[] = [{key: 'shop'}]
 
 /** What an account sells and offers, as a page of its profile. */
-export function ProfileShopSection({did, headerHeight = 0, minHeight, scrollElRef}: Props) {
+export function ProfileShopSection({
+  ref,
+  did,
+  headerHeight,
+  minHeight,
+  isFocused,
+  scrollElRef,
+}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const bottom = useBottomBarOffset(24)
@@ -43,6 +49,7 @@ export function ProfileShopSection({did, headerHeight = 0, minHeight, scrollElRe
   const {things, query} = useProfileShopThings(did)
   const settled = useSettledThings(things)
   const {error, isFetching, hasNextPage, fetchNextPage, refetch} = query
+  usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
   const grid = () => {
     if (settled.length) return <Grid things={settled} />
     if (things.length || (isFetching && !error)) return <MasonryGridSkeleton />

@@ -18,7 +18,7 @@ import {Empty} from '@/components/notes/Empty'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
 import {BROWSE} from '@/lib/api/mirvak/commerce/products'
-import {useSettledValue} from '@/lib/async/slow-values'
+import {useDebouncedValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {interleave} from '@/lib/market/things'
 import {rowsOf} from '@/state/queries/commerce/pages'
@@ -63,7 +63,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
   const [category, setCategory] = useState<string>()
   const [typed, setTyped] = useState('')
   const [isRefreshing, setRefreshing] = useState(false)
-  const words = useSettledValue((searchInput ?? typed).trim(), 250)
+  const words = useDebouncedValue((searchInput ?? typed).trim(), 250)
   const isSearch = words.length >= SHORTEST
   const isFront = !isSearch && !category
 

@@ -26,7 +26,7 @@ export function useThrottledValue<T>(value: T, interval: number): T {
 }
 
 /** The value as it is once it has not changed for so long: the words of a search, after the last key. */
-export function useSettledValue<T>(value: T, delay: number): T {
+export function useDebouncedValue<T>(value: T, delay: number): T {
   const [settled, settle] = useState(value)
   useEffect(() => {
     const timer = setTimeout(() => settle(() => value), delay)

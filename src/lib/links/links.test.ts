@@ -1,4 +1,5 @@
 import {beforeEach, expect, test} from 'vitest'
+import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
 import {preview} from '@/platform/preview'
 import {buildProductShareUrl, shareProduct} from './share'
 import * as urls from './urls'
@@ -31,7 +32,7 @@ test.each([
   ['https://zudi.test/start/lea.example/3k', '/starter-pack/lea.example/3k'],
   ['https://zudi.test/search?lang=fr&q=a%26b%20c', '/search?q=a%26b%20c'],
   ['https://zudi.test/live/lea?t=5', '/live/lea?t=5'],
-  ['https://go.zudi.test/Ab12', '/starter-pack-short/Ab12'],
+  [`${ZUDI_SHORT_LINK_URL}/Ab12`, '/starter-pack-short/Ab12'],
   ['https://zudi.test.evil.example/profile/lea', 'https://zudi.test.evil.example/profile/lea'],
   ['https://evil.example/?https://zudi.test/', 'https://evil.example/?https://zudi.test/'],
   ['https://zudi.test@evil.example/', 'https://zudi.test@evil.example/'],

@@ -29,8 +29,16 @@ test.each([
     'a starter pack',
     make.makeStarterPackLink({
       uri: `at://${did}/app.zudi.graph.starterpack/xyz`,
-      creator: {handle: 'bob.test'},
+      creator: {did, handle: 'bob.test'},
     }),
     `https://${WEB_HOST}/start/bob.test/xyz`,
+  ],
+  [
+    'a starter pack of somebody without a name',
+    make.makeStarterPackPath({
+      uri: `at://${did}/app.zudi.graph.starterpack/xyz`,
+      creator: {did, handle: 'handle.invalid'},
+    }),
+    `/starter-pack/${did}/xyz`,
   ],
 ])('%s', (_, link, expected) => expect(link).toBe(expected))

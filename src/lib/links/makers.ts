@@ -6,13 +6,15 @@ import {isInvalidHandle} from '@/lib/strings/handles'
 /** Half of a character pair can't be encoded: a broken tag must not take the feed down with it. */
 const encode = (text: string) => encodeURIComponent(text.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'))
 
-export function makeProfileLink(
-  {did, handle}: {did: string; handle?: string},
-  ...segments: string[]
-): string {
-  const name = handle && !isInvalidHandle(handle) ? handle : did
-  return ['/profile', name, ...segments].join('/')
+interface Person {
+  did: string
+  handle?: string
 }
+
+const nameOf = ({did, handle}: Person) => (handle && !isInvalidHandle(handle) ? handle : did)
+
+export const makeProfileLink = (person: Person, ...segments: string[]) =>
+  ['/profile', nameOf(person), ...segments].join('/')
 
 export function makeCustomFeedLink(
   did: string,
@@ -34,14 +36,19 @@ export const makeSearchLink = ({query, from}: {query: string; from?: string}) =>
 
 interface StarterPackLike {
   uri: string
-  creator: {handle: string}
+  creator: Person
 }
+
+const keyOf = ({uri}: StarterPackLike) => uri.split('/').at(-1) ?? ''
+
+/** The screen of a starter pack. */
+export const makeStarterPackPath = (pack: StarterPackLike) =>
+  `/starter-pack/${nameOf(pack.creator)}/${encode(keyOf(pack))}`
 
 /** The public address of a starter pack, from its view or from its creator's name and its key. */
 export function makeStarterPackLink(pack: StarterPackLike): string
 export function makeStarterPackLink(name: string, rkey: string): string
 export function makeStarterPackLink(pack: StarterPackLike | string, rkey = ''): string {
-  const [name, key] =
-    typeof pack === 'string' ? [pack, rkey] : [pack.creator.handle, pack.uri.split('/').at(-1)]
-  return `https://${WEB_HOST}/start/${name}/${key}`
+  const [name, key] = typeof pack === 'string' ? [pack, rkey] : [nameOf(pack.creator), keyOf(pack)]
+  return `https://${WEB_HOST}/start/${name}/${encode(key)}`
 }

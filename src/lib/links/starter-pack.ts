@@ -1,14 +1,19 @@
 import {AtUri} from '@/atproto/ids/at-uri'
 import {isDid} from '@/atproto/ids/did'
+import {ZUDI_CARD_URL} from '@/lib/constants'
 
 const COLLECTION = 'app.zudi.graph.starterpack'
 
 /** The sources that the app's own links to the store have named, now and before. */
 const OWN_SOURCES = ['mirvak', 'rizazad']
 
-const toAtUri = (name: string, rkey: string) => {
+/** Throws when the two name no record. */
+export const createStarterPackUri = ({did, rkey}: {did: string; rkey: string}) =>
+  String(new AtUri(`at://${did}/${COLLECTION}/${rkey}`))
+
+const toAtUri = (did: string, rkey: string) => {
   try {
-    return String(new AtUri(`at://${name}/${COLLECTION}/${rkey}`))
+    return createStarterPackUri({did, rkey})
   } catch {
     return null
   }
@@ -24,7 +29,9 @@ export function parseStarterPackUri(uri?: string): {name: string; rkey: string} 
     }
     const [, place = '', name, rkey, ...rest] = new URL(uri).pathname.split('/')
     const isPack = ['starter-pack', 'start'].includes(place) && rest.length === 0
-    return isPack && name && rkey ? {name, rkey} : null
+    return isPack && name && rkey
+      ? {name: decodeURIComponent(name), rkey: decodeURIComponent(rkey)}
+      : null
   } catch {
     return null
   }
@@ -43,4 +50,26 @@ export function createStarterPackLinkFromAndroidReferrer(referrer: string): stri
   const isOurs = OWN_SOURCES.includes(query.get('utm_source') ?? '')
   if (!isOurs || kind !== 'starterpack' || !rkey || rest.length || !isDid(did)) return null
   return toAtUri(did, rkey)
+}
+
+interface PackView {
+  uri: string
+  creator: {did: string}
+}
+
+/** The picture that stands for a pack where it is shared. */
+export function getStarterPackOgCard(pack: PackView): string
+export function getStarterPackOgCard(did: string, rkey: string): string
+export function getStarterPackOgCard(pack: PackView | string, key = ''): string {
+  const [did, rkey] =
+    typeof pack === 'string' ? [pack, key] : [pack.creator.did, new AtUri(pack.uri).rkey]
+  return `${ZUDI_CARD_URL}/start/${did}/${encodeURIComponent(rkey)}`
+}
+
+/** The app in the store. Whoever installs it from there starts with the pack. */
+export function createStarterPackGooglePlayUri(did?: string, rkey?: string): string | null {
+  if (!did || !rkey) return null
+  const source = `utm_source=mirvak&utm_medium=starterpack&utm_content=starterpack_${did}_${rkey}`
+  const store = 'https://play.google.com/store/apps/details?id=com.mirvak.app'
+  return `${store}&referrer=${encodeURIComponent(source)}`
 }

@@ -6,10 +6,12 @@ import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensComposer} from './screens/Composer/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
+import {messages as screensFeeds} from './screens/Feeds/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
+import {messages as screensLists} from './screens/Lists/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
@@ -20,11 +22,18 @@ import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
 import {messages as screensProduct} from './screens/Product/ar.po'
+import {messages as screensProfile} from './screens/Profile/ar.po'
+import {messages as screensProfileFeed} from './screens/ProfileFeed/ar.po'
+import {messages as screensProfileFollows} from './screens/ProfileFollows/ar.po'
+import {messages as screensProfileList} from './screens/ProfileList/ar.po'
+import {messages as screensProfileViewers} from './screens/ProfileViewers/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
+import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
 import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
+import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
 import {messages as screensYou} from './screens/You/ar.po'
@@ -38,10 +47,12 @@ export const messages = {
   ...screensCheckout,
   ...screensComposer,
   ...screensFeed,
+  ...screensFeeds,
   ...screensFindContacts,
   ...screensGallery,
   ...screensHome,
   ...screensListingEditor,
+  ...screensLists,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensMarket,
@@ -52,11 +63,18 @@ export const messages = {
   ...screensPostPeople,
   ...screensPostThread,
   ...screensProduct,
+  ...screensProfile,
+  ...screensProfileFeed,
+  ...screensProfileFollows,
+  ...screensProfileList,
+  ...screensProfileViewers,
   ...screensPurchases,
   ...screensSavedAddresses,
+  ...screensSavedFeeds,
   ...screensShop,
   ...screensSignup,
   ...screensStarterPack,
+  ...screensStarterPackWizard,
   ...screensStore,
   ...screensToday,
   ...screensYou,

@@ -6,10 +6,12 @@ import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensComposer} from './screens/Composer/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
+import {messages as screensFeeds} from './screens/Feeds/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
+import {messages as screensLists} from './screens/Lists/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
@@ -20,11 +22,18 @@ import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
 import {messages as screensProduct} from './screens/Product/fr.po'
+import {messages as screensProfile} from './screens/Profile/fr.po'
+import {messages as screensProfileFeed} from './screens/ProfileFeed/fr.po'
+import {messages as screensProfileFollows} from './screens/ProfileFollows/fr.po'
+import {messages as screensProfileList} from './screens/ProfileList/fr.po'
+import {messages as screensProfileViewers} from './screens/ProfileViewers/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
+import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
 import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
+import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
 import {messages as screensYou} from './screens/You/fr.po'
@@ -38,10 +47,12 @@ export const messages = {
   ...screensCheckout,
   ...screensComposer,
   ...screensFeed,
+  ...screensFeeds,
   ...screensFindContacts,
   ...screensGallery,
   ...screensHome,
   ...screensListingEditor,
+  ...screensLists,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensMarket,
@@ -52,11 +63,18 @@ export const messages = {
   ...screensPostPeople,
   ...screensPostThread,
   ...screensProduct,
+  ...screensProfile,
+  ...screensProfileFeed,
+  ...screensProfileFollows,
+  ...screensProfileList,
+  ...screensProfileViewers,
   ...screensPurchases,
   ...screensSavedAddresses,
+  ...screensSavedFeeds,
   ...screensShop,
   ...screensSignup,
   ...screensStarterPack,
+  ...screensStarterPackWizard,
   ...screensStore,
   ...screensToday,
   ...screensYou,

@@ -1,10 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
 import {Pressable, ScrollView} from 'react-native'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {DISCOVER, type FeedDescriptor, FOLLOWING} from '@/lib/api/feed/descriptor'
 import type {HomeFeed} from './home-feeds'
+
+const HEIGHT = 32
 
 interface Props {
   feeds: readonly HomeFeed[]
@@ -16,6 +20,7 @@ interface Props {
 export function FeedChips({feeds, current, onPick}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const navigation = useNavigation()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
   const mirror = useReading().mirror
   const names: Record<FeedDescriptor, string> = {
@@ -45,7 +50,7 @@ export function FeedChips({feeds, current, onPick}: Props) {
               a.px_md,
               a.rounded_md,
               isCurrent ? atoms.bg_contrast_975 : atoms.bg_contrast_50,
-              {height: 32},
+              {height: HEIGHT},
               pressed && {opacity: 0.7},
               mirror,
             ]}
@@ -63,6 +68,23 @@ export function FeedChips({feeds, current, onPick}: Props) {
           </Pressable>
         )
       })}
+      <Pressable
+        testID="openFeeds"
+        role="button"
+        accessibilityLabel={t`Find and arrange feeds`}
+        hitSlop={{top: 6, bottom: 6}}
+        onPress={() => navigation.navigate('Feeds')}
+        style={({pressed}) => [
+          a.align_center,
+          a.justify_center,
+          a.rounded_md,
+          atoms.bg_contrast_50,
+          {height: HEIGHT, width: 40},
+          pressed && {opacity: 0.7},
+        ]}
+      >
+        <Plus size="sm" fill={atoms.text_contrast_high.color} />
+      </Pressable>
     </ScrollView>
   )
 }

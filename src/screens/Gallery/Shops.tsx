@@ -1,9 +1,8 @@
 import {useState} from 'react'
 import {View} from 'react-native'
-import {ProfileShopSection} from '@/components/profile-shop/ProfileShopSection'
 import {ShopsRow} from '@/components/shops-row/ShopsRow'
 import {Pill} from '@/components/studio-kit/pills'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import {useSay} from './pieces'
@@ -13,7 +12,6 @@ const PEOPLE = ['amina', 'youssef', 'karim', 'lea']
 /** What a profile shows of somebody's shops. */
 export function Shops() {
   const say = useSay()
-  const {atoms} = useTheme()
   const {currentAccount} = useSession()
   const [name, setName] = useState(PEOPLE[0])
   const {data} = useProfileQuery({did: name === 'own' ? undefined : `${name}.mirvak.test`})
@@ -33,9 +31,6 @@ export function Shops() {
       {did && (
         <View key={did} style={[a.gap_lg, {marginHorizontal: -a.px_lg.paddingLeft}]}>
           <ShopsRow did={did} />
-          <View style={[a.border_t, atoms.border_contrast_low, {height: 560}]}>
-            <ProfileShopSection did={did} />
-          </View>
         </View>
       )}
     </View>

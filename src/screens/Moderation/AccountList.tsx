@@ -1,14 +1,15 @@
-import type {ComponentProps} from 'react'
+import {type ComponentProps, type ReactNode, useState} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
-import type {ProfileView} from '@/atproto/lexicon/actor'
+import type {ActorViewerState, ProfileView} from '@/atproto/lexicon/actor'
 import type {IconComponent} from '@/components/icons/template'
 import * as Layout from '@/components/Layout'
 import {PagedList} from '@/components/List/PagedList'
 import {Empty} from '@/components/notes/Empty'
+import {PeopleLoading} from '@/components/people/PeopleLoading'
 import {PersonRow} from '@/components/people/PersonRow'
-import {ProfileCardFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {currentProfile} from '@/state/cache/profile-shadow'
 
 interface Props {
   testID: string
@@ -19,6 +20,23 @@ interface Props {
   emptyIcon: IconComponent
   accounts: ProfileView[]
   query: ComponentProps<typeof PagedList>['query']
+  /** The network may go on listing somebody for a while after it is over. */
+  isOn: (viewer: ActorViewerState) => boolean
+  /** Ends the mute or the block of one of them, and brings it back. */
+  actionOf: (account: ProfileView) => ReactNode
+}
+
+/** Who was taken off the list stays in sight until the page is left: so it can be taken back. */
+function useStaying(accounts: ProfileView[], isOn: Props['isOn']): ProfileView[] {
+  const [staying, setStaying] = useState<ProfileView[]>([])
+  const known = new Set(staying.map(({did}) => did))
+  const added = accounts.filter(
+    account => !known.has(account.did) && isOn(currentProfile(account).viewer ?? {}),
+  )
+  if (!added.length) return staying
+  const all = [...staying, ...added]
+  setStaying(all)
+  return all
 }
 
 /** The accounts that the reader has muted, or blocked. */
@@ -28,9 +46,12 @@ export function AccountList({
   note,
   emptyMessage,
   emptyIcon,
-  accounts,
+  accounts: listed,
   query,
+  isOn,
+  actionOf,
 }: Props) {
+  const accounts = useStaying(listed, isOn)
   const {isPending, hasNextPage, error} = query
   const isEmpty = !accounts.length && !isPending && !hasNextPage && !error
   return (
@@ -43,8 +64,10 @@ export function AccountList({
         <PagedList
           items={accounts}
           keyOf={({did}) => did}
-          renderItem={({item}) => <PersonRow profile={item} />}
-          loading={<ProfileCardFeedLoadingPlaceholder />}
+          renderItem={({item, index}) => (
+            <PersonRow profile={item} noBorder={index === 0} action={actionOf(item)} />
+          )}
+          loading={<PeopleLoading />}
           emptyMessage={emptyMessage}
           query={query}
         />

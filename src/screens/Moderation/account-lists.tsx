@@ -4,6 +4,7 @@ import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/ico
 import {useMyBlockedAccountsQuery} from '@/state/queries/my-accounts/blocked'
 import {useMyMutedAccountsQuery} from '@/state/queries/my-accounts/muted'
 import {AccountList} from './AccountList'
+import {BlockButton, MuteButton} from './distance-buttons'
 
 export function ModerationMutedAccounts() {
   const {t} = useLingui()
@@ -17,6 +18,8 @@ export function ModerationMutedAccounts() {
       emptyIcon={Mute}
       accounts={query.data?.pages.flatMap(({mutes}) => mutes) ?? []}
       query={query}
+      isOn={({muted}) => !!muted}
+      actionOf={account => <MuteButton account={account} />}
     />
   )
 }
@@ -33,6 +36,8 @@ export function ModerationBlockedAccounts() {
       emptyIcon={PersonX}
       accounts={query.data?.pages.flatMap(({blocks}) => blocks) ?? []}
       query={query}
+      isOn={({blocking}) => !!blocking}
+      actionOf={account => <BlockButton account={account} />}
     />
   )
 }

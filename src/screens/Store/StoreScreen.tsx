@@ -1,14 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {useAnimatedReaction} from 'react-native-reanimated'
-import {scheduleOnRN} from 'react-native-worklets'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
-import {usePagerHeaderContext} from '@/components/Pager/header-context'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {PagerWithHeader} from '@/components/Pager/PagerWithHeader'
+import {WatchHeader} from '@/components/Pager/WatchHeader'
 import {useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {shareUrl} from '@/lib/links/share'
@@ -60,7 +58,7 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
           isHeaderReady
           renderHeader={() => (
             <>
-              <WatchName onChange={setNameGone} />
+              <WatchHeader end={NAME_ENDS} onChange={setNameGone} />
               <StoreHead sellerDid={sellerDid} store={store} profile={profile} />
             </>
           )}
@@ -84,15 +82,3 @@ export function StoreScreen({route}: ScreenProps<'Store'>) {
 
 /** The name is about so far below the top of the head. */
 const NAME_ENDS = 64
-
-/** Tells when the name has scrolled away, so that the bar above can show it. */
-function WatchName({onChange}: {onChange: (isGone: boolean) => void}) {
-  const {scrollY} = usePagerHeaderContext()
-  useAnimatedReaction(
-    () => scrollY.get() > NAME_ENDS,
-    (isGone, before) => {
-      if (isGone !== before) scheduleOnRN(onChange, isGone)
-    },
-  )
-  return null
-}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {View} from 'react-native'
+import {Pressable} from 'react-native'
 import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {useLandingReady} from '@/components/island/landing/target'
 import * as Layout from '@/components/Layout'
@@ -82,13 +82,21 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
 }
 
 function Face() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
   const {atoms} = useTheme()
   const {currentAccount} = useSession()
   const profile = useCurrentAccountProfile()
   const handle = displayHandle(profile?.handle ?? currentAccount?.handle ?? '')
   const name = sanitizeDisplayName(profile?.displayName) || handle
   return (
-    <View style={[a.align_center, a.gap_xs]}>
+    <Pressable
+      testID="youFace"
+      accessibilityRole="link"
+      accessibilityLabel={t`${name}, your profile`}
+      onPress={() => navigation.navigate('Profile', {name: 'me'})}
+      style={({pressed}) => [a.align_center, a.gap_xs, pressed && {opacity: 0.7}]}
+    >
       <UserAvatar size={88} avatar={profile?.avatar} name={name} />
       <Text
         emoji
@@ -101,6 +109,6 @@ function Face() {
       <Text numberOfLines={1} style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
         {handle}
       </Text>
-    </View>
+    </Pressable>
   )
 }

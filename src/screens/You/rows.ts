@@ -1,7 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {Bookmark} from '@/components/icons/Bookmark'
+import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
+import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -21,7 +23,14 @@ export interface YouRow {
   icon: IconComponent
   title: MessageDescriptor
   /** The screen that it opens. */
-  to: 'MyPurchases' | 'SavedAddresses' | 'Bookmarks' | 'FindContactsFlow' | 'Moderation'
+  to:
+    | 'MyPurchases'
+    | 'SavedAddresses'
+    | 'Bookmarks'
+    | 'Lists'
+    | 'Feeds'
+    | 'FindContactsFlow'
+    | 'Moderation'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
 }
@@ -31,6 +40,8 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
+  {group: 'people and reading', icon: Lists, title: msg`Your lists`, to: 'Lists'},
+  {group: 'people and reading', icon: Feeds, title: msg`Feeds`, to: 'Feeds'},
   {
     group: 'people and reading',
     icon: Contacts,

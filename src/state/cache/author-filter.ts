@@ -1,54 +1,24 @@
-import {useEffect, useState} from 'react'
-import {currentAccount} from '@/state/session/current-account'
-import {profileNews} from './profile-shadow'
+import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
+import {currentProfile, useStanding} from './profile-shadow'
 
 type Pages = readonly {
-  slices: readonly {items: readonly {post: {author: {did: string}}}[]}[]
+  slices: readonly {items: readonly {post: {author: ProfileViewBasic}}[]}[]
 }[]
 
-interface Flags {
-  blocked: boolean
-  muted: boolean
-}
+/** The authors of these posts whom the user blocks or mutes: grids leave their posts out. */
+export const usePostAuthorShadowFilter = (pages: Pages | undefined): string[] =>
+  hiddenAuthors(pages, useStanding())
 
-/** The authors of these posts whom the user has blocked or muted since: grids leave their posts out. */
-export function usePostAuthorShadowFilter(pages: Pages | undefined): string[] {
-  const [tracked, setTracked] = useState<ReadonlySet<string>>(new Set())
-  const [flags, setFlags] = useState<ReadonlyMap<string, Flags>>(new Map())
-  const account = currentAccount.useValue(now => now?.did)
-  const [flagsOf, setFlagsOf] = useState(account)
-
-  if (flagsOf !== account) {
-    setFlagsOf(account)
-    setFlags(new Map())
-  }
-
-  const added = authorsOf(pages).filter(did => !tracked.has(did))
-  if (added.length) setTracked(new Set([...tracked, ...added]))
-
-  useEffect(() => {
-    const stops = [...tracked].map(did =>
-      profileNews.listen(did, fields => {
-        if (!('blockingUri' in fields) && !('muted' in fields)) return
-        setFlags(now => {
-          const before = now.get(did)
-          const blocked =
-            'blockingUri' in fields ? Boolean(fields.blockingUri) : (before?.blocked ?? false)
-          const muted = fields.muted ?? before?.muted ?? false
-          return new Map(now).set(did, {blocked, muted})
-        })
-      }),
-    )
-    return () => {
-      for (const stop of stops) stop()
+/** `_standing` is another object after each mute and block: with it, the answer is worked out anew. */
+function hiddenAuthors(pages: Pages = [], _standing: object): string[] {
+  const hidden = new Set<string>()
+  for (const {slices} of pages) {
+    for (const {items} of slices) {
+      for (const {post} of items) {
+        const {did, viewer} = currentProfile(post.author)
+        if (viewer?.blocking || viewer?.muted) hidden.add(did)
+      }
     }
-  }, [tracked])
-
-  return [...flags].flatMap(([did, {blocked, muted}]) => (blocked || muted ? [did] : []))
-}
-
-function authorsOf(pages: Pages = []): string[] {
-  return pages.flatMap(({slices}) =>
-    slices.flatMap(({items}) => items.map(({post}) => post.author.did)),
-  )
+  }
+  return [...hidden]
 }

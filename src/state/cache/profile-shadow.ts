@@ -82,9 +82,15 @@ export function useProfileShadow<View extends AnyProfileView>(profile: View): Sh
 export function useMaybeProfileShadow<View extends AnyProfileView>(
   profile: View | undefined,
 ): Shadow<View> | undefined {
-  const did = profile?.did
   return useSyncExternalStore(
-    redraw => (did ? profileNews.listen(did, redraw) : () => {}),
+    redraw =>
+      profile
+        ? profileNews.listen(profile.did, fields => {
+            // A row can show a view that is in no registered cache.
+            shadows.lay(profile, fields)
+            redraw()
+          })
+        : () => {},
     () => profile && shadows.merged(profile),
   )
 }

@@ -31,9 +31,9 @@ export function createShadows<AnyView extends object, Fields extends object, Own
   return {
     lay(shown: AnyView, fields: Partial<Fields>) {
       const view = originalOf(shown)
-      const before = laid.get(view)
+      const before = laid.get(view) ?? none
       const names = Object.keys(fields) as (keyof Fields)[]
-      if (before && names.every(name => name in before && before[name] === fields[name])) return
+      if (names.every(name => name in before && before[name] === fields[name])) return
       laid.set(view, {...before, ...fields})
       shadowedViews.add(view)
     },

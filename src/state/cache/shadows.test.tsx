@@ -3,7 +3,6 @@ import {afterEach, expect, test, vi} from 'vitest'
 import type {ActorViewerState, ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {resetAccountData} from '@/base/account-scope'
-import type {SessionAccount} from '@/state/persisted'
 import {STALE} from '@/state/queries'
 import {queryClient} from '@/state/queries/client'
 import '@/state/queries/post/query'
@@ -111,9 +110,26 @@ test('a view that was cached as it was drawn goes on changing', () => {
   expect(result.current.viewer?.following).toBeUndefined()
 })
 
-test('grids leave out the authors that were blocked or muted since, and take them back', () => {
-  const pages = [{slices: [{items: [{post: {author}}]}]}]
-  const {result} = renderHook(() => usePostAuthorShadowFilter(pages))
+test('a row whose view is in no cache shows each change, too', () => {
+  const {result, rerender} = renderHook(({profile}) => useProfileShadow(profile), {
+    initialProps: {profile: makeProfile()},
+  })
+  const change = (fields: Parameters<typeof updateProfileShadow>[2]) => {
+    act(() => updateProfileShadow(queryClient, author.did, fields))
+    return result.current.viewer
+  }
+  expect(change({followingUri: 'pending'})?.following).toBe('pending')
+  expect(change({muted: true})?.muted).toBe(true)
+  expect(change({blockingUri: 'pending'})?.blocking).toBe('pending')
+  rerender({profile: result.current})
+  expect(change({blockingUri: undefined})?.blocking).toBeUndefined()
+})
+
+test('grids leave out the authors that are blocked or muted, and take them back', () => {
+  const pagesNow = () => [{slices: [{items: [{post: {author: {...author}}}]}]}]
+  const {result, rerender} = renderHook(({pages}) => usePostAuthorShadowFilter(pages), {
+    initialProps: {pages: pagesNow()},
+  })
   const change = (fields: Parameters<typeof updateProfileShadow>[2]) => {
     act(() => updateProfileShadow(queryClient, author.did, fields))
     return result.current
@@ -126,6 +142,9 @@ test('grids leave out the authors that were blocked or muted since, and take the
   expect(change({muted: false})).toEqual([])
 
   change({muted: true})
-  act(() => currentAccount.set({did: 'did:plc:b'} as SessionAccount))
+  const reopened = renderHook(() => usePostAuthorShadowFilter(pagesNow()))
+  expect(reopened.result.current).toEqual([author.did])
+  act(() => void resetAccountData())
+  rerender({pages: pagesNow()})
   expect(result.current).toEqual([])
 })

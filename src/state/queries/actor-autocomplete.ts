@@ -1,13 +1,17 @@
-import {keepPreviousData, useQuery} from '@tanstack/react-query'
+import {keepPreviousData, type QueryClient, useQuery} from '@tanstack/react-query'
+import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
+import {cachedData, registerProfileFinder} from '@/state/cache/finders'
 import {useAgent} from '@/state/session'
 import {STALE} from '.'
+
+const ROOT = 'actor-autocomplete'
 
 /** The accounts whose name or handle begins so. Those found before stay until the next are there. */
 export function useActorAutocompleteQuery(prefix: string, _keepsPrevious: boolean, limit = 8) {
   const agent = useAgent()
   const q = prefix.toLowerCase().trim().replace(/\.$/, '')
   return useQuery({
-    queryKey: ['actor-autocomplete', q, limit],
+    queryKey: [ROOT, q, limit],
     staleTime: STALE.MINUTES.ONE,
     placeholderData: keepPreviousData,
     enabled: q !== '',
@@ -17,3 +21,12 @@ export function useActorAutocompleteQuery(prefix: string, _keepsPrevious: boolea
     },
   })
 }
+
+export const findAllProfilesInQueryData = registerProfileFinder(function* (
+  queryClient: QueryClient,
+  did: string,
+) {
+  for (const actors of cachedData<ProfileViewBasic[]>(queryClient, ROOT)) {
+    yield* actors.filter(actor => actor.did === did)
+  }
+})

@@ -18,6 +18,9 @@ export function usePagedQuery<Page extends {cursor?: string}>(
     staleTime?: number
     refetchOnWindowFocus?: boolean
     refetchInterval?: number
+    select?: (
+      data: InfiniteData<Page, string | undefined>,
+    ) => InfiniteData<Page, string | undefined>
   } = {},
 ) {
   const agent = useAgent()

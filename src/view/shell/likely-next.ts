@@ -9,6 +9,7 @@ const NEXT = [
   () => screenOf('Home').preload(),
   () => ROOM_PAGES.foryou?.preload(),
   () => screenOf('PostThread').preload(),
+  () => screenOf('Profile').preload(),
   () => screenOf('Market').preload(),
   () => screenOf('ProductDetail').preload(),
   () => ROOM_PAGES.explore?.preload(),

@@ -49,6 +49,7 @@ import {Provider as IntentDialogsProvider, useIntentDialogs} from './intents/dia
 import {useIntentLinks} from './intents/links'
 import {LIKELY_HOSTS} from './likely-hosts'
 import {useLikelyNext} from './likely-next'
+import {useLiveRings} from './live-rings'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 import {onDemand, opened, useCameraComes} from './on-demand'
@@ -89,6 +90,7 @@ export const HOOKS: readonly (() => void)[] = [
   useRetryAfterOutage,
   useOTAUpdates,
   useLikelyNext,
+  useLiveRings,
 ]
 
 function useOpenDrawer() {

@@ -16,6 +16,22 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   PostQuotes: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostQuotesScreen'),
   Bookmarks: late(() => import('@/screens/Bookmarks/BookmarksScreen'), 'BookmarksScreen'),
+  Feeds: late(() => import('@/screens/Feeds/FeedsScreen'), 'FeedsScreen'),
+  SavedFeeds: late(() => import('@/screens/SavedFeeds/SavedFeeds'), 'SavedFeeds'),
+  Profile: late(() => import('@/screens/Profile/ProfileScreen'), 'ProfileScreen'),
+  ProfileViewers: late(
+    () => import('@/screens/ProfileViewers/ProfileViewersScreen'),
+    'ProfileViewersScreen',
+  ),
+  ProfileFeed: late(() => import('@/screens/ProfileFeed/ProfileFeedScreen'), 'ProfileFeedScreen'),
+  ProfileFeedLikedBy: late(
+    () => import('@/screens/ProfileFeed/liked-by'),
+    'ProfileFeedLikedByScreen',
+  ),
+  ProfileLabelerLikedBy: late(
+    () => import('@/screens/ProfileFeed/liked-by'),
+    'ProfileLabelerLikedByScreen',
+  ),
   Basket: late(() => import('@/screens/Basket/BasketScreen'), 'BasketScreen'),
   ProductDetail: late(() => import('@/screens/Product/ProductDetailScreen'), 'ProductDetailScreen'),
   Checkout: late(() => import('@/screens/Checkout/CheckoutScreen'), 'CheckoutScreen'),
@@ -60,6 +76,30 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ModerationBlockedAccounts: late(
     () => import('@/screens/Moderation/account-lists'),
     'ModerationBlockedAccounts',
+  ),
+  ProfileFollowers: late(
+    () => import('@/screens/ProfileFollows/ProfileFollowsScreens'),
+    'ProfileFollowersScreen',
+  ),
+  ProfileFollows: late(
+    () => import('@/screens/ProfileFollows/ProfileFollowsScreens'),
+    'ProfileFollowsScreen',
+  ),
+  ProfileKnownFollowers: late(
+    () => import('@/screens/ProfileFollows/ProfileFollowsScreens'),
+    'ProfileKnownFollowersScreen',
+  ),
+  ProfileList: late(() => import('@/screens/ProfileList/ProfileListScreen'), 'ProfileListScreen'),
+  Lists: late(() => import('@/screens/Lists/ListsScreen'), 'ListsScreen'),
+  StarterPack: late(() => import('@/screens/StarterPack/StarterPackScreen'), 'StarterPackScreen'),
+  StarterPackShort: late(
+    () => import('@/screens/StarterPack/StarterPackScreen'),
+    'StarterPackScreenShort',
+  ),
+  StarterPackWizard: late(() => import('@/screens/StarterPackWizard/Wizard'), 'Wizard'),
+  ModerationModlists: late(
+    () => import('@/screens/Lists/ModerationModlists'),
+    'ModerationModlists',
   ),
   MyProfile: late(() => import('@/screens/You/YouScreen'), 'YouScreen'),
   MyPurchases: late(() => import('@/screens/Purchases/PurchasesScreen'), 'PurchasesScreen'),

@@ -1,9 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {Pressable} from 'react-native'
-import {moderateProfile} from '@/atproto/moderation/decide'
-import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useDialogControl} from '@/components/Dialog'
 import type {Person} from '@/components/follow-dialog/choose'
 import {FollowDialogWithoutGuide} from '@/components/follow-dialog/FollowDialog'
@@ -11,17 +8,12 @@ import {ALL, usePeopleToFollow} from '@/components/follow-dialog/usePeopleToFoll
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
 import {useReading} from '@/components/kit/reading'
-import {useLink} from '@/components/Link/useLink'
-import {FollowButton} from '@/components/people/FollowButton'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {makeProfileLink} from '@/lib/links/makers'
-import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useModerationOpts} from '@/state/moderation/options'
-import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
-import {CardStrip, SuggestionCard, SuggestionPlaceholder} from './SuggestionCard'
+import {type SeenAs, SuggestedPerson} from './SuggestedPerson'
+import {CardStrip, SuggestionPlaceholder} from './SuggestionCard'
 
 const MOST_CARDS = 12
 const WAITING = ['a', 'b', 'c']
@@ -44,7 +36,7 @@ export function ProfileGrid({logContext}: {logContext: string}) {
           ? WAITING.map(key => <SuggestionPlaceholder key={key} round />)
           : [
               ...shown.map((profile, position) => (
-                <ProfileCard
+                <SuggestedPerson
                   key={profile.did}
                   profile={profile}
                   moderationOpts={moderationOpts}
@@ -57,12 +49,6 @@ export function ProfileGrid({logContext}: {logContext: string}) {
       <FollowDialogWithoutGuide control={all} />
     </>
   )
-}
-
-interface SeenAs {
-  logContext: string
-  recId?: string
-  position: number
 }
 
 interface Seen extends Pick<SeenAs, 'logContext' | 'recId'> {
@@ -84,44 +70,6 @@ function useSeen({people, isReady, logContext, recId}: Seen) {
     const timer = setTimeout(tell, SEEN_AFTER_MS)
     return () => clearTimeout(timer)
   }, [isThere])
-}
-
-interface CardProps {
-  profile: Person
-  moderationOpts: ModerationOpts
-  seenAs: SeenAs
-}
-
-function ProfileCard({profile, moderationOpts, seenAs}: CardProps) {
-  const queryClient = useQueryClient()
-  const {metric} = useAnalytics()
-  const moderation = moderateProfile(profile, moderationOpts)
-  const name = createSanitizedDisplayName(profile)
-  const link = useLink({
-    to: makeProfileLink(profile),
-    displayText: '',
-    onPress() {
-      unstableCacheProfileView(queryClient, profile)
-      metric('suggestedUser:press', {...seenAs, suggestedDid: profile.did, category: null})
-    },
-  })
-  return (
-    <SuggestionCard
-      label={name}
-      picture={
-        <UserAvatar
-          size={64}
-          avatar={profile.avatar}
-          name={name}
-          moderation={moderation.ui('avatar')}
-        />
-      }
-      name={name}
-      words={profile.description?.replace(/\s+/g, ' ')}
-      action={<FollowButton profile={profile} logContext="ProfileCard" />}
-      onPress={link.onPress}
-    />
-  )
 }
 
 function SeeMoreSuggestedProfilesCard({onPress}: {onPress: () => void}) {

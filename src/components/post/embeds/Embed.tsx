@@ -14,6 +14,7 @@ import {ContentHider} from '@/components/moderation/ContentHider'
 import {PostAlerts} from '@/components/moderation/PostAlerts'
 import {PostMeta} from '@/components/post/PostMeta'
 import {RichText} from '@/components/RichText/RichText'
+import * as StarterPack from '@/components/starter-pack/StarterPack'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import {
@@ -36,7 +37,7 @@ import {ExternalEmbed} from './ExternalEmbed'
 import {PostPlaceholder} from './PostPlaceholder'
 import {ImageEmbed} from './pictures/ImageEmbed'
 import {VideoEmbedWithStrip} from './players/VideoEmbed'
-import {ModeratedFeedEmbed, ModeratedListEmbed, StarterPackEmbed} from './record-cards'
+import {ModeratedFeedEmbed, ModeratedListEmbed} from './record-cards'
 
 export {PostEmbedViewContext, QuoteEmbedViewContext} from './context'
 
@@ -116,7 +117,7 @@ function RecordEmbed({embed, ...rest}: CommonProps & {embed: ParsedRecord}) {
     case 'starter_pack':
       return (
         <View style={a.mt_sm}>
-          <StarterPackEmbed starterPack={embed.view} />
+          <StarterPack.Embed starterPack={embed.view} />
         </View>
       )
     case 'labeler':

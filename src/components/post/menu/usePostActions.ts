@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {AtUri} from '@/atproto/ids/at-uri'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {useMuteAndBlock} from '@/components/moderation/useMuteAndBlock'
 import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {isCancelledError} from '@/lib/errors/kinds'
@@ -14,7 +15,6 @@ import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {usePostDeleteMutation} from '@/state/queries/post/delete'
 import {useThreadMuteMutationQueue} from '@/state/queries/post/thread-mute'
 import {useToggleQuoteDetachmentMutation} from '@/state/queries/postgate/mutations'
-import {useProfileMuteMutationQueue} from '@/state/queries/profile/mute'
 import {useMergedThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {useToggleReplyVisibilityMutation} from '@/state/queries/threadgate/mutations'
 import {
@@ -43,7 +43,7 @@ export function usePostActions(menu: PostMenuRecord) {
   const {currentAccount} = useSession()
   const feedback = useFeedFeedbackContext()
   const author = useProfileShadow(post.author)
-  const [muteAuthor, unmuteAuthor] = useProfileMuteMutationQueue(author)
+  const {isMuted: isAuthorMuted, toggleMute: toggleAuthorMute} = useMuteAndBlock(author)
   const {mutateAsync: deletePost} = usePostDeleteMutation()
   const {mutateAsync: toggleReply} = useToggleReplyVisibilityMutation()
   const {mutateAsync: toggleQuote} = useToggleQuoteDetachmentMutation()
@@ -51,7 +51,6 @@ export function usePostActions(menu: PostMenuRecord) {
 
   const rootUri = record.reply?.root.uri ?? post.uri
   const [isThreadMuted, muteThread, unmuteThread] = useThreadMuteMutationQueue(post, rootUri)
-  const isAuthorMuted = !!author.viewer?.muted
   const isOwn = post.author.did === currentAccount?.did
   const canHideReply = !!record.reply && !isOwn && new AtUri(rootUri).host === currentAccount?.did
   const isReplyHidden = hiddenReplies.has(post.uri)
@@ -78,17 +77,18 @@ export function usePostActions(menu: PostMenuRecord) {
   }
 
   return {
-    ...{author, isOwn, isThreadMuted, isAuthorMuted, canHideReply, isReplyHidden, quote, href},
-    hasFeedback: feedback.enabled,
-
-    async toggleAuthorMute() {
-      try {
-        await (isAuthorMuted ? unmuteAuthor() : muteAuthor())
-        Toast.show(isAuthorMuted ? t`Account unmuted` : t`Account muted`)
-      } catch (error) {
-        failed(isAuthorMuted ? 'Failed to unmute account' : 'Failed to mute account', error)
-      }
+    ...{
+      author,
+      isOwn,
+      isThreadMuted,
+      isAuthorMuted,
+      toggleAuthorMute,
+      canHideReply,
+      isReplyHidden,
+      quote,
+      href,
     },
+    hasFeedback: feedback.enabled,
 
     async toggleThreadMute() {
       try {

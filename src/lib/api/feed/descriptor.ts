@@ -4,7 +4,7 @@ import {DISCOVER_FEED_URI, remapRizazadFeed, VIDEO_FEED_URIS} from '@/lib/consta
  * Names a feed: a word or a kind, followed by its fields, all set apart by "|".
  *
  *     following · demo · author|DID|filter · likes|DID · list|URI · posts|URI,URI · interest|name
- *     drama|DID · playlist|DID · feedgen|URI · feedgen|URI|open · feedgen|URI|suggested
+ *     drama|DID · playlist|DID|id · feedgen|URI · feedgen|URI|open · feedgen|URI|suggested
  *
  * "open" reads the feed generator as written, and "suggested" the own suggestions in its place.
  */
@@ -31,7 +31,7 @@ export interface ParsedFeed {
   kind: (typeof KINDS)[number]
   /** The account, the list, the feed generator that is really read, the posts, or the interest's name. */
   subject: string
-  /** Which posts of an account, or how a feed generator is read. */
+  /** Which posts or which playlist of an account, or how a feed generator is read. */
   filter?: string
   /** The own discover feed, also where it stands in for the network's. */
   isDiscover: boolean

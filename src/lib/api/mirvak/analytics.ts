@@ -1,7 +1,8 @@
-import {getMirvakApiClient, unwrap} from './client'
+import {getMirvakApiClient, unwrap, withQuery} from './client'
 import {COMMERCE, formQuery} from './commerce/request'
 
 const ANALYTICS = `${COMMERCE}/analytics`
+const VIEWS = '/api/v1/analytics'
 
 export interface PurchaseFunnelEvent {
   eventType: 'add_to_cart' | 'begin_checkout'
@@ -36,3 +37,30 @@ export interface RevenueAnalytics {
 
 export const getRevenueAnalytics = async (days: number, client = getMirvakApiClient()) =>
   unwrap(await client.get<RevenueAnalytics>(formQuery(`${ANALYTICS}/revenue`, {days})))
+
+/** Somebody who came to look at one's profile. */
+export interface ProfileViewer {
+  viewerDid: string
+  handle?: string
+  displayName?: string
+  avatarUrl?: string
+  lastViewed?: string
+  totalViews: number
+}
+
+export interface ProfileViewersPage {
+  viewers: ProfileViewer[]
+  cursor?: string
+  /** Over the whole period. */
+  views?: number
+  visitors?: number
+}
+
+/** The period is a text such as "30d". */
+export const getProfileViewers = async (
+  options: {period: string; cursor?: string; limit: number},
+  client = getMirvakApiClient(),
+) => unwrap(await client.get<ProfileViewersPage>(withQuery(`${VIEWS}/profile-viewers`, options)))
+
+export const recordProfileView = async (profileDid: string, client = getMirvakApiClient()) =>
+  unwrap(await client.post(`${VIEWS}/profile-view`, {profileDid}))

@@ -208,6 +208,8 @@ export class MirvakApiClient {
     const headers: Record<string, string> = {}
     if (token) headers.Authorization = `Bearer ${token}`
     if (body !== undefined) headers['Content-Type'] = 'application/json'
+    // What people search for stands behind it.
+    const [title] = `${method} ${path}`.split('?')
     let status: number
     let text: string
     try {
@@ -219,10 +221,10 @@ export class MirvakApiClient {
         within: timeoutMs,
       })
     } catch (error) {
-      MirvakDebug.error('HTTP', `${method} ${path}`, error)
+      MirvakDebug.error('HTTP', title, error)
       throw new MirvakApiError(messageOf(error) ?? 'No answer', 0, 'NETWORK_ERROR')
     }
-    MirvakDebug.log('HTTP', `← ${status} ${method} ${path}`)
+    MirvakDebug.log('HTTP', `← ${status} ${title}`)
     const ok = status >= 200 && status < 300
     const reply = ok && !text ? {success: true} : parseJson(text)
     if (!ok) throw refusal(status, reply)

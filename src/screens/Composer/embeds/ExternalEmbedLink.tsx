@@ -1,11 +1,8 @@
 import {View} from 'react-native'
 import {ExternalEmbed} from '@/components/post/embeds/ExternalEmbed'
 import {LazyQuoteEmbed} from '@/components/post/embeds/LazyQuoteEmbed'
-import {
-  ModeratedFeedEmbed,
-  ModeratedListEmbed,
-  StarterPackEmbed,
-} from '@/components/post/embeds/record-cards'
+import {ModeratedFeedEmbed, ModeratedListEmbed} from '@/components/post/embeds/record-cards'
+import * as StarterPack from '@/components/starter-pack/StarterPack'
 import {atoms as a} from '@/components/theme'
 import type {ResolvedLink} from '@/lib/api/resolve'
 import {useResolveLinkQuery} from '@/state/queries/resolve-link'
@@ -57,7 +54,7 @@ function Card({link, uri}: {link: ResolvedLink; uri: string}) {
         />
       )
     case 'starter-pack':
-      return <StarterPackEmbed starterPack={link.view as never} />
+      return <StarterPack.Embed starterPack={link.view} />
     case 'post':
       return <LazyQuoteEmbed uri={uri} />
   }

@@ -10,7 +10,7 @@ import {Field} from '@/components/studio-kit/Field'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useSettledValue} from '@/lib/async/slow-values'
+import {useDebouncedValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import type {ComposerListing, LinkableItem} from '@/state/composer/listing/listing'
 import {LinkedThings, LinkRow} from './LinkRow'
@@ -34,7 +34,7 @@ export function LinkDetails({listing, onChange, did, source}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
   const [text, setText] = useState('')
-  const words = useSettledValue(text.trim(), SETTLE)
+  const words = useDebouncedValue(text.trim(), SETTLE)
   const found = useLinkable(source, did, words)
   const {link} = listing
   const pick = (item: LinkableItem) => {

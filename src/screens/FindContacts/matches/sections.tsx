@@ -18,8 +18,8 @@ import {WEB_HOST} from '@/lib/constants'
 import {shareUrl} from '@/lib/links/share'
 import {logger} from '@/logger'
 import type {DeviceContact} from '@/platform/contacts'
+import {toFollow, useFollowAllMutation} from '@/state/queries/profile/follow-all'
 import {contactName, mainNumber} from '../address-book'
-import {toFollow, useFollowAllMutation} from './follow-all'
 
 interface HeaderProps {
   titleText: string

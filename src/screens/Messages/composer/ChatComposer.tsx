@@ -25,6 +25,7 @@ const LINE = 22
 const PAD = (FIELD_H - LINE) / 2
 /** Five lines; then it scrolls. */
 const TALLEST = 5 * LINE + 2 * PAD
+const DOUBLE_TAP_MS = 500
 
 /** How much a text is over its length. A text of few letters needs no counting. */
 const surplusOf = (text: string, most: number) =>
@@ -64,9 +65,17 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   useEffect(() => {
     isTaken.current = false
   })
+  // Once that is gone, the microphone stands under the finger.
+  const [hasJustSent, setHasJustSent] = useState(false)
+  useEffect(() => {
+    if (!hasJustSent) return
+    const timer = setTimeout(setHasJustSent, DOUBLE_TAP_MS, false)
+    return () => clearTimeout(timer)
+  }, [hasJustSent])
   const send = async () => {
     if (isTaken.current) return
     isTaken.current = true
+    setHasJustSent(true)
     const words = latest.current
     change('')
     if (staged) {
@@ -132,10 +141,15 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
             </Text>
           )}
           {api.onSendVoice && !hasContent ? (
-            <VoiceMessageInput
-              onSend={({uri, duration, waveform}) => api.onSendVoice?.(uri, duration, waveform)}
-              onCancel={() => {}}
-            />
+            <View
+              pointerEvents={hasJustSent ? 'none' : 'auto'}
+              style={[reading.row, isRecording && a.flex_1]}
+            >
+              <VoiceMessageInput
+                onSend={({uri, duration, waveform}) => api.onSendVoice?.(uri, duration, waveform)}
+                onCancel={() => {}}
+              />
+            </View>
           ) : (
             <RoundButton
               testID="chatSend"

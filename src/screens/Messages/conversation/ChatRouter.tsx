@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {type PropsWithChildren, type ReactNode, useEffect, useState} from 'react'
 import {View} from 'react-native'
@@ -5,6 +6,8 @@ import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import {getConversationFromRizazad} from '@/lib/api/mirvak/chat/calls'
+import {isTokenError, kindOf} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
 import {MirvakDebug} from '@/logger/debug'
 import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
@@ -158,8 +161,23 @@ export const Waiting = () => (
   </View>
 )
 
-export const Failed = ({onRetry}: {onRetry: () => void}) => (
-  <View style={[a.flex_1, a.justify_center]}>
-    <LoadError onRetry={onRetry} />
-  </View>
-)
+/** In the place of a conversation that could not be opened. What isn't there needs no second try. */
+export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void}) {
+  const {t} = useLingui()
+  const isGone = kindOf(error) === 'refused' && !isTokenError(error)
+  return (
+    <View style={[a.flex_1, a.justify_center]}>
+      {isGone ? (
+        <LoadError
+          title={t`This conversation isn’t there`}
+          message={t`It was deleted, or it belongs to others.`}
+        />
+      ) : (
+        <LoadError
+          message={isTokenError(error) ? cleanError(error) : undefined}
+          onRetry={onRetry}
+        />
+      )}
+    </View>
+  )
+}

@@ -1,20 +1,17 @@
-import {useNavigation} from '@react-navigation/native'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
 import {View} from 'react-native'
-import type {AnyProfileView} from '@/atproto/lexicon/actor'
-import {moderateProfile} from '@/atproto/moderation/decide'
 import {atoms as a} from '@/components/theme'
 import {getConversation} from '@/lib/api/mirvak/chat/calls'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
-import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
+import {useAppState} from '@/platform/app-state'
 import {ConvoProvider, useConvo} from '@/state/messages/convo/provider'
+import {useMirvakConvoMapping} from '@/state/messages/mirvak-chat/conversations'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
-import {useModerationOpts} from '@/state/moderation/options'
 import {useMarkConvoRead} from '@/state/queries/messages/read'
-import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {useConversationSurface} from '../head/surface'
@@ -24,6 +21,7 @@ import type {Member} from '../message/context'
 import {ConversationSearch} from '../search/ConversationSearch'
 import {ChatRouter, Failed, Waiting} from './ChatRouter'
 import {isOwnConvoId} from './choice'
+import {useOther} from './useOther'
 
 /** A conversation between two, by its id on either chat service. */
 export const ConversationBody = ({convoId}: {convoId: string}) =>
@@ -34,15 +32,6 @@ export const ConversationBody = ({convoId}: {convoId: string}) =>
       <NetworkConversation convoId={convoId} />
     </ConvoProvider>
   )
-
-/** The other's profile as it is known by now, with the user's own blocks and mutes. */
-function useOther(member: Member | undefined) {
-  const {data} = useProfileQuery({did: member?.did})
-  const profile = useMaybeProfileShadow((data ?? member) as AnyProfileView | undefined)
-  const opts = useModerationOpts()
-  const moderation = profile && opts ? moderateProfile(profile, opts) : undefined
-  return {profile, moderation, blocked: moderation?.blocked ?? false}
-}
 
 interface TalkProps {
   convoId: string
@@ -97,7 +86,7 @@ function NetworkConversation({convoId}: {convoId: string}) {
             </ChatRouter>
           )
         }
-        return error ? <Failed onRetry={error.retry} /> : <Waiting />
+        return error ? <Failed error={error.exception} onRetry={error.retry} /> : <Waiting />
       }}
     </Talk>
   )
@@ -116,17 +105,12 @@ function OwnConversation({convoId}: {convoId: string}) {
   const navigation = useNavigation<ScreenNavigation>()
   // An entry leaves the cache after a while, and the page is still there.
   const [opened] = useState(() => queryClient.getQueryData<Opened>(['mirvak-only-convo', convoId]))
-  const {data, isError, refetch} = useQuery({
+  const {data, error, refetch} = useQuery({
     queryKey: ['mirvak-convo', convoId],
     queryFn: async () => unwrap(await getConversation(convoId)),
     enabled: !opened,
   })
-  // Opened by its own id, as from a notification: what it mirrors counts as read, too.
-  const mirrored = data?.rizazadConvoId
-  const markConvoRead = useMarkConvoRead()
-  useEffect(() => {
-    if (mirrored) void markConvoRead(mirrored)
-  }, [mirrored])
+  useReadMirrored(convoId, data?.rizazadConvoId)
   const isGroup = (data as MirvakConversation | undefined)?.type === 'group'
   useEffect(() => {
     if (isGroup) navigation.replace('GroupConversation', {conversation: convoId})
@@ -137,7 +121,7 @@ function OwnConversation({convoId}: {convoId: string}) {
     <Talk convoId={convoId} isMirvak other={other}>
       {messages => {
         if (!members || isGroup) {
-          return isError ? <Failed onRetry={() => void refetch()} /> : <Waiting />
+          return error ? <Failed error={error} onRetry={() => void refetch()} /> : <Waiting />
         }
         return (
           <MirvakConvoProvider
@@ -151,4 +135,17 @@ function OwnConversation({convoId}: {convoId: string}) {
       }}
     </Talk>
   )
+}
+
+/** Opened by its own id, as from a notification: what is read here counts as read where it came from, too. */
+function useReadMirrored(convoId: string, known: string | null | undefined) {
+  const {mirvakConversations} = useMirvakConvoMapping()
+  const listed = mirvakConversations.find(({id}) => id === convoId)
+  const mirrored = known ?? listed?.rizazadConvoId
+  const isFocused = useIsFocused()
+  const isInFront = useAppState() === 'active' && isFocused
+  const markConvoRead = useMarkConvoRead()
+  useEffect(() => {
+    if (mirrored && isInFront) void markConvoRead(mirrored)
+  }, [mirrored, isInFront, listed?.lastMessage?.id])
 }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -19,23 +19,27 @@ export function CrossPlatformNotice({userName, children}: Props) {
   const surface = useConversationSurface()
   const {headSpace = 0} = surface
   const name = userName || t`This user`
+  // A long name, or large letters, take a second line.
+  const [height, setHeight] = useState(HEIGHT)
   return (
-    <ConversationSurfaceProvider value={{...surface, headSpace: headSpace + HEIGHT + 8}}>
+    <ConversationSurfaceProvider value={{...surface, headSpace: headSpace + height + 8}}>
       {children}
       <View
         pointerEvents="none"
         style={[a.absolute, a.left_0, a.right_0, a.align_center, a.px_lg, {top: headSpace}]}
       >
         <View
+          onLayout={({nativeEvent}) => setHeight(nativeEvent.layout.height)}
           style={[
             a.justify_center,
-            a.rounded_full,
+            a.max_w_full,
             a.px_md,
+            a.py_xs,
             atoms.bg_contrast_50,
-            {minHeight: HEIGHT},
+            {minHeight: HEIGHT, borderRadius: HEIGHT / 2},
           ]}
         >
-          <Text numberOfLines={1} style={[a.text_xs, a.text_center, atoms.text_contrast_low]}>
+          <Text numberOfLines={2} style={[a.text_xs, a.text_center, atoms.text_contrast_low]}>
             {t`${name} doesn’t use Mirvak yet: words only`}
           </Text>
         </View>

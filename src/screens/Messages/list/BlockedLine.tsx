@@ -1,24 +1,22 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {moderateProfile} from '@/atproto/moderation/decide'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import {ModerationDetailsDialog} from '@/components/moderation/ModerationDetailsDialog'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileBlockMutationQueue} from '@/state/queries/profile/block'
+import {useOther} from '../conversation/useOther'
 import type {Member} from '../message/context'
 
 /** In the field's place, where one of the two has blocked the other. */
 export function BlockedLine({other}: {other: Member}) {
   const {t} = useLingui()
-  const opts = useModerationOpts()
+  const {profile = other, moderation} = useOther(other)
   const details = useDialogControl()
-  const [, unblock] = useProfileBlockMutationQueue(other)
-  const causes = opts ? moderateProfile(other, opts).causes : []
-  const own = causes.find(({type}) => type === 'blocking')
+  const [, unblock] = useProfileBlockMutationQueue(profile)
+  const own = moderation?.causes.find(({type}) => type === 'blocking')
   const isByList = own?.source.type === 'list'
   const release = () => unblock().catch(error => Toast.showError(error))
   return (

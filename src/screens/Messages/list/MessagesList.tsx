@@ -62,6 +62,8 @@ interface Props {
 const LONGEST = {mirvak: 5000, rizazad: 1000}
 
 const STARTS_AT_END = {startRenderingFromBottom: true}
+/** The list itself would begin with the top of the last message, over whose end the field may lie. */
+const PAST_LAST_MESSAGE = {viewOffset: 10_000_000}
 const renderItem = ({item}: {item: ConvoItem}) => <RenderItem item={item} />
 const keyOf = ({key}: ConvoItem) => key
 const typeOf = (item: ConvoItem) =>
@@ -172,6 +174,7 @@ export function MessagesList({
                   renderItem={renderItem}
                   headerOffset={headSpace}
                   maintainVisibleContentPosition={STARTS_AT_END}
+                  initialScrollIndexParams={PAST_LAST_MESSAGE}
                   keyboardShouldPersistTaps="handled"
                   keyboardDismissMode="interactive"
                   onContentSizeChange={follow.onContentSizeChange}

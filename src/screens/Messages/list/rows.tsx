@@ -111,7 +111,7 @@ export function UnreadDivider() {
     <View style={[reading.row, a.align_center, a.gap_md, a.px_lg, a.pt_lg, a.pb_xs]}>
       <View style={rule} />
       <Text style={[a.text_xs, a.font_semi_bold, atoms.text_contrast_medium]}>
-        {t({message: 'New', comment: 'Above the first message that was not read yet'})}
+        {t({message: 'New', context: 'Above the first message that was not read yet'})}
       </Text>
       <View style={rule} />
     </View>
@@ -136,7 +136,7 @@ function MessageListError({item: {code, retry}}: {item: Extract<ConvoItem, {type
     >
       <Text style={[a.flex_shrink, a.text_sm, a.leading_snug, text_contrast_medium]}>
         {code === 'historyFailed'
-          ? t`Older messages could not be loaded.`
+          ? t`Some messages could not be loaded.`
           : t`New messages don’t come through.`}
       </Text>
       <Button label={t`Try again`} color="secondary" size="small" onPress={() => retry()}>

@@ -5,6 +5,7 @@ import {moderateProfile} from '@/atproto/moderation/decide'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {FIELD_INSET, ISLAND_SIDE} from '@/components/island/measures'
 import {useReading} from '@/components/kit/reading'
+import {KnownFollowers} from '@/components/people/KnownFollowers'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -46,6 +47,7 @@ export function ChatStatusInfo({convoState}: {convoState: ConvoState | undefined
         <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {displayHandle(profile.handle)}
         </Text>
+        <KnownFollowers profile={profile} moderationOpts={opts} />
         <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {t`Accept to answer. Nobody is told if you don’t.`}
         </Text>

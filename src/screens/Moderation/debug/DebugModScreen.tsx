@@ -5,7 +5,6 @@ import {interpretLabelValueDefinition, LABELS} from '@/atproto/moderation/labels
 import {mockLabel} from '@/atproto/moderation/mock'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import * as Layout from '@/components/Layout'
-import {ProfileHeaderAlerts} from '@/components/moderation/ProfileHeaderAlerts'
 import {atoms as a} from '@/components/theme'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
 import {
@@ -18,7 +17,12 @@ import {CustomLabelForm} from './CustomLabelForm'
 import {Group, Switch} from './choices'
 import {type Choices, type LabelTarget, mockAccount, type Scenario} from './mock-account'
 import {mockAccountPost} from './mock-post'
-import {MockAccountCard, MockPostFeedItem, MockPostThreadItem} from './mock-views'
+import {
+  MockAccountCard,
+  MockAccountScreen,
+  MockPostFeedItem,
+  MockPostThreadItem,
+} from './mock-views'
 // biome-ignore lint/suspicious/noShadowRestrictedNames: it shows data, and no bytes are read here
 import {DataView, Heading, ModerationUIView, Spacer} from './pieces'
 
@@ -145,7 +149,12 @@ function Results({choices}: {choices: Choices}) {
       <ModerationUIView label="Profile moderation UI" mod={aboutProfile} />
       <DataView label="Profile data" data={profile} />
       <MockAccountCard profile={profile} moderation={aboutProfile} />
-      <ProfileHeaderAlerts moderation={aboutProfile} />
+      <Heading title="Account" subtitle="viewed directly" />
+      <MockAccountScreen
+        profile={profile}
+        moderation={aboutProfile}
+        moderationOpts={moderationOpts}
+      />
     </>
   )
 }

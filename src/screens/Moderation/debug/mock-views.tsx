@@ -1,12 +1,17 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {RichText} from '@/atproto/rich-text/rich-text'
+import {ScreenHider} from '@/components/moderation/ScreenHider'
 import {PersonRow} from '@/components/people/PersonRow'
 import {PostFeedItem} from '@/components/post/PostFeedItem'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {ThreadItemAnchor} from '@/screens/PostThread/anchor/ThreadItemAnchor'
 import {ThreadItemPost} from '@/screens/PostThread/rows/ThreadItemPost'
+import {ProfileHeaderStandard} from '@/screens/Profile/header/ProfileHeaderStandard'
 import {useModerationOpts} from '@/state/moderation/options'
 import {threadPost} from '@/state/queries/usePostThread/rows/rows'
 import type {MockAccount} from './mock-account'
@@ -64,6 +69,29 @@ export function MockAccountCard({profile, moderation}: AccountProps) {
   if (!useModerationOpts()) return null
   if (moderation.ui('profileList').filter) return <Filtered text="Filtered from the listing" />
   return <PersonRow profile={{...profile, $type: 'app.zudi.actor.defs#profileView'}} />
+}
+
+export function MockAccountScreen({
+  profile,
+  moderation,
+  moderationOpts,
+}: AccountProps & {moderationOpts: ModerationOpts}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <View style={[a.border, a.overflow_hidden, atoms.border_contrast_medium]}>
+      <ScreenHider
+        screenDescription={t`This profile is covered`}
+        modui={moderation.ui('profileView')}
+      >
+        <ProfileHeaderStandard
+          profile={{...profile, $type: 'app.zudi.actor.defs#profileViewDetailed'}}
+          moderationOpts={moderationOpts}
+          descriptionRT={new RichText({text: profile.description})}
+        />
+      </ScreenHider>
+    </View>
+  )
 }
 
 function Filtered({text}: {text: string}) {

@@ -12,6 +12,7 @@ import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Perso
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {IS_GAMES_APP} from '@/env'
+import {pickAvatar} from '@/lib/media/pick-avatar'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {
@@ -22,7 +23,6 @@ import {
 } from '../Layout'
 import {useOnboardingInternalState} from '../state'
 import {PlaceholderCanvas, type PlaceholderCanvasRef, PlaceholderFace} from './PlaceholderCanvas'
-import {pickAvatar} from './pick-avatar'
 
 const AVATAR = 112
 /** The network takes no longer name. */
@@ -47,7 +47,12 @@ export function StepProfile() {
     setError('')
     setIsChoosing(true)
     try {
-      const picked = await wrapSheet(pickAvatar())
+      const picked = await wrapSheet(
+        pickAvatar({
+          wholeWhenUncropped: true,
+          failure: 'Failed to crop avatar in onboarding',
+        }),
+      )
       if (picked === 'unsupported') return setError(t`Please choose a photo in JPEG or PNG.`)
       if (!picked) return
       await Image.prefetch(picked.path).catch(() => false)

@@ -1,6 +1,6 @@
 import {afterEach, expect, test, vi} from 'vitest'
 import type {Agent} from '@/atproto/agent'
-import {bulkWriteFollows} from './bulk-write-follows'
+import {bulkWriteFollows} from '@/state/queries/profile/bulk-write-follows'
 import {getSeedFollowDids} from './seed-follows'
 
 afterEach(() => {
@@ -12,7 +12,7 @@ const OWN = 'did:plc:me'
 const people = (count: number) => Array.from({length: count}, (_, at) => `did:plc:p${at}`)
 
 function agentWith(call: (method: string, input: {writes?: unknown[]}) => Promise<unknown>) {
-  return {session: {did: OWN}, call} as unknown as Agent
+  return {session: {did: OWN}, assertDid: OWN, call} as unknown as Agent
 }
 
 test('many follows go out fifty at a time, one call after the other', async () => {

@@ -231,15 +231,17 @@ test('a message that the service will not take holds up no other', async () => {
 
 test('whoever lets nobody write gets no second try; a disabled account writes nowhere', async () => {
   const talk = await openTalk()
+  const events: unknown[] = []
+  talk.convo.onEvent(event => events.push(event))
   const refuse = (message: string) =>
     sandbox.faults.next(SEND, {status: 400, body: {error: 'InvalidRequest', message}})
-  refuse('recipient has disabled incoming messages')
+  const reason = 'recipient has disabled incoming messages'
+  refuse(reason)
   talk.say('closed')
   await until(() => talk.last(1)[0] === 'closed (failed)')
   expect(talk.rows().at(-1)).toMatchObject({retry: undefined, remove: expect.any(Function)})
 
-  const events: unknown[] = []
-  talk.convo.onEvent(event => events.push(event))
+  expect(events.splice(0)).toEqual([{type: 'closed', reason}])
   refuse('block between recipient and sender')
   talk.say('blocked')
   await until(() => events.length)

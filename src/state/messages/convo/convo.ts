@@ -52,7 +52,10 @@ const MOVES: Record<ConvoDispatchEvent, {from: ConvoStatus[]; to: ConvoStatus}> 
   [On.Disable]: {from: [Initializing, Ready, Backgrounded, Suspended], to: Disabled},
 }
 
-type ConvoEvent = {type: 'invalidate-block-state'; accountDids: string[]}
+type ConvoEvent =
+  | {type: 'invalidate-block-state'; accountDids: string[]}
+  /** In the service's words. */
+  | {type: 'closed'; reason: string}
 
 interface Options {
   convoId: string
@@ -123,6 +126,7 @@ export class Convo {
       if (event.type === 'stored') this.messages.place(typed(event.message))
       if (event.type === 'blocked') this.invalidateBlockState()
       if (event.type === 'disabled') this.dispatch({event: On.Disable})
+      if (event.type === 'closed') this.emit(event)
       this.commit()
     })
   }
@@ -439,7 +443,10 @@ export class Convo {
 
   private invalidateBlockState() {
     const accountDids = [this.senderUserDid, ...(this.recipients ?? []).map(({did}) => did)]
-    const event = {type: 'invalidate-block-state', accountDids} as const
+    this.emit({type: 'invalidate-block-state', accountDids})
+  }
+
+  private emit(event: ConvoEvent) {
     for (const listener of [...this.eventListeners]) listener(event)
   }
 

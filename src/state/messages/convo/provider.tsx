@@ -1,3 +1,5 @@
+import {i18n, type MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
 import {
@@ -21,6 +23,7 @@ import {useAgent} from '@/state/session'
 import {listenNetworkConfirmed} from '@/state/session/network-events'
 import {MessagesEventBus, MessagesEventBusStatus} from '../events/bus'
 import {useMirvakConvoMapping} from '../mirvak-chat/conversations'
+import {tellRefusal} from '../mirvak-chat/refusals'
 import {Convo} from './convo'
 import {ACTIVE_POLL_INTERVAL, INACTIVE_TIMEOUT} from './intervals'
 import {type ActiveConvoState, type ConvoState, isConvoActive} from './state'
@@ -46,7 +49,10 @@ export function ConvoProvider({convoId, children}: PropsWithChildren<{convoId: s
     const events = new MessagesEventBus({agent, isAtRest: true})
     const placeholder = findConvo(queryClient, convoId)
     const convo = new Convo({convoId, agent, events, placeholder})
-    convo.onEvent(({accountDids}) => refreshBlockState(queryClient, convo, accountDids))
+    convo.onEvent(event => {
+      if (event.type === 'closed') tellWhyClosed(event.reason)
+      else refreshBlockState(queryClient, convo, event.accountDids)
+    })
     convo.init()
     setHeld({convo, events})
     return () => {
@@ -57,6 +63,18 @@ export function ConvoProvider({convoId, children}: PropsWithChildren<{convoId: s
   // Before the first picture: nobody sees the gap.
   if (held?.convo.convoId !== convoId) return null
   return <Provided {...held}>{children}</Provided>
+}
+
+/** What the network's chat answers where nothing can be sent, and what its user is told. */
+const CLOSED: Record<string, MessageDescriptor> = {
+  'recipient has disabled incoming messages': msg`This account takes no messages.`,
+  'recipient requires incoming messages to come from someone they follow': msg`This account takes messages only from people it follows.`,
+  'recipient does not exist': msg`This account is no longer there.`,
+}
+
+function tellWhyClosed(reason: string) {
+  const text = CLOSED[reason]
+  if (text) tellRefusal(new Error(i18n._(text)))
 }
 
 function refreshBlockState(queryClient: QueryClient, convo: Convo, dids: string[]) {

@@ -43,7 +43,12 @@ export interface PendingMessage {
 }
 
 type QueueEvent =
-  {type: 'change'} | {type: 'stored'; message: MessageView} | {type: 'blocked'} | {type: 'disabled'}
+  | {type: 'change'}
+  | {type: 'stored'; message: MessageView}
+  | {type: 'blocked'}
+  | {type: 'disabled'}
+  /** The other takes no messages from the user, or is gone. */
+  | {type: 'closed'; reason: string}
 
 type Listener = (event: QueueEvent) => void
 
@@ -206,6 +211,7 @@ export class SendQueue {
     if (!isXrpcError(error)) return
     if (error.message === CLOSED.blocked) this.tell({type: 'blocked'})
     if (error.message === CLOSED.disabled) this.tell({type: 'disabled'})
+    if (CLOSED.others.includes(error.message)) this.tell({type: 'closed', reason: error.message})
   }
 
   private change(items: PendingMessage[], event: QueueEvent = {type: 'change'}) {

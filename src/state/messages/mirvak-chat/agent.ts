@@ -6,7 +6,6 @@ import {
   deleteMessage,
   editMessage,
   getConversation,
-  getMessages,
   getPrivacySettings,
   markConversationRead,
   markMessageRead,
@@ -20,7 +19,7 @@ import type {
   WireEmbed,
   WireMessage,
 } from '@/lib/api/mirvak/chat/types'
-import {getMirvakApiClient, MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
+import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
 import {
@@ -36,11 +35,10 @@ import {MirvakDebug} from '@/logger/debug'
 import {contentsOf, type Job, type MediaParams, type MediaType} from './jobs'
 import {buildItems, readBy, StoredMessages, withoutReaction, withReaction} from './messages'
 import {outboxOf} from './outbox'
-import type {Prefetched} from './prefetch'
+import {type Prefetched, readPage} from './prefetch'
 import {tellRefusal} from './refusals'
 import {createTypingSignal, Typists} from './typing'
 
-const PAGE = 50
 /** After an outage: further back the conversation begins anew from its newest pages. */
 const MOST_PAGES_MISSED = 10
 const CATCH_UP_AFTER_MS = 1000
@@ -251,7 +249,7 @@ export class MirvakConvoAgent {
     const askedAt = this.messages.now
     const [conversation, page, privacy] = await Promise.all([
       getConversation(this.convoId),
-      this.readPage(),
+      readPage(this.convoId),
       getPrivacySettings().catch(() => undefined),
     ])
     if (this.isDestroyed) return
@@ -292,12 +290,6 @@ export class MirvakConvoAgent {
     } catch (error) {
       this.trace('conversation not read', error)
     }
-  }
-
-  private async readPage(cursor?: string) {
-    const page = await getMessages(this.convoId, undefined, {cursor, limit: PAGE})
-    if (!page.success) throw new MirvakApiError('Failed to fetch messages', 400)
-    return page
   }
 
   private moveTo(status: MirvakConvoStatus) {
@@ -524,7 +516,7 @@ export class MirvakConvoAgent {
     this.commit()
     const cursor = this.historyCursor
     try {
-      const page = await this.readPage(cursor)
+      const page = await readPage(this.convoId, cursor)
       // After a long outage the older pages begin elsewhere.
       if (this.isDestroyed || this.historyCursor !== cursor) return
       const fresh = page.data.filter(({id}) => !this.messages.get(id))
@@ -550,7 +542,7 @@ export class MirvakConvoAgent {
       let hasMore = true
       let cursor: string | undefined
       for (let count = 0; count < MOST_PAGES_MISSED && hasMore; count++) {
-        const page = await this.readPage(cursor)
+        const page = await readPage(this.convoId, cursor)
         if (this.isDestroyed) return
         missed.push(...page.data)
         cursor = page.cursor

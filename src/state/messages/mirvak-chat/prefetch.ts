@@ -1,7 +1,7 @@
 import type {QueryClient} from '@tanstack/react-query'
 import {getConversation, getMessages} from '@/lib/api/mirvak/chat/calls'
 import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
-import {unwrap} from '@/lib/api/mirvak/client'
+import {MirvakApiError, unwrap} from '@/lib/api/mirvak/client'
 import {STALE} from '@/state/queries'
 
 /** What a conversation's page begins with, before it has read anything itself. */
@@ -15,6 +15,15 @@ export interface Prefetched {
 const ROOT = 'mirvak-prefetch'
 export const prefetchKey = (convoId: string) => [ROOT, convoId]
 
+const PAGE = 50
+
+/** A refusal fails: the conversation is not empty then. */
+export async function readPage(convoId: string, cursor?: string) {
+  const page = await getMessages(convoId, undefined, {cursor, limit: PAGE})
+  if (!page.success) throw new MirvakApiError('Failed to fetch messages', 400)
+  return page
+}
+
 /** For whoever opens an own conversation: it is read while its page comes. */
 export const prefetchConversation = (queryClient: QueryClient, convoId: string) =>
   queryClient.prefetchQuery({
@@ -22,7 +31,7 @@ export const prefetchConversation = (queryClient: QueryClient, convoId: string) 
     queryFn: async (): Promise<Prefetched> => {
       const [convo, {data: messages, cursor, hasMore}] = await Promise.all([
         getConversation(convoId),
-        getMessages(convoId, undefined, {limit: 50}),
+        readPage(convoId),
       ])
       return {convo: unwrap(convo), messages, cursor, hasMore}
     },

@@ -14,8 +14,10 @@ import type {ConvoItem} from '@/lib/messages/items'
 import {isMirvakConvoActive} from '@/lib/messages/view'
 import {MirvakDebug} from '@/logger/debug'
 import {useAppState} from '@/platform/app-state'
+import {RQKEY as profileKey} from '@/state/queries/profile/query'
 import {currentAccount} from '@/state/session/current-account'
 import {type ActiveMirvakConvo, MirvakConvoAgent, type MirvakConvoSnapshot} from './agent'
+import {getConversations} from './conversations'
 import {type Prefetched, prefetchKey} from './prefetch'
 
 interface Extras {
@@ -70,11 +72,13 @@ export function MirvakConvoProvider({
   return <Provided agent={agent}>{children}</Provided>
 }
 
-/** Whoever comes back finds it as it was. */
+/** Whoever comes back finds it as it was, unless they have deleted it. */
 function keepForNextTime(queryClient: QueryClient, agent: MirvakConvoAgent) {
+  const {convoId, userDid} = agent
   const kept = agent.keep()
-  if (kept && currentAccount.get()?.did === agent.userDid) {
-    queryClient.setQueryData(prefetchKey(agent.convoId), kept)
+  const isListed = getConversations(queryClient, userDid)?.some(({id}) => id === convoId) ?? true
+  if (kept && isListed && currentAccount.get()?.did === userDid) {
+    queryClient.setQueryData(prefetchKey(convoId), kept)
   }
 }
 
@@ -87,11 +91,24 @@ function Provided({agent, children}: PropsWithChildren<{agent: MirvakConvoAgent}
     else if (isFocused) agent.resume()
     else agent.background()
   }, [agent, isFocused, isInFront])
+  useBlockState(snapshot, agent)
   return (
     <ConvoContext value={snapshot}>
       <ExtrasContext value={extrasOf(snapshot, agent)}>{children}</ExtrasContext>
     </ConvoContext>
   )
+}
+
+/** What can't be sent may mean that the other has blocked the user: their profile tells. */
+function useBlockState({items}: MirvakConvoSnapshot, {memberDids, userDid}: MirvakConvoAgent) {
+  const queryClient = useQueryClient()
+  const last = items.at(-1)
+  const failed = last?.type === 'pending-message' && last.failed ? last.key : undefined
+  const others = memberDids.filter(did => did !== userDid)
+  const other = others.length === 1 ? others[0] : undefined
+  useEffect(() => {
+    if (failed && other) void queryClient.invalidateQueries({queryKey: profileKey(other)})
+  }, [queryClient, failed, other])
 }
 
 function extrasOf(

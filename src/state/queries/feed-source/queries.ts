@@ -1,11 +1,10 @@
-import {type QueryClient, useQuery, useQueryClient} from '@tanstack/react-query'
+import {type QueryClient, useQuery} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {MIRVAK_FEED_GENERATOR_DID} from '@/lib/constants'
 import {STALE} from '@/state/queries'
-import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
 import {
   type FeedSourceInfo,
@@ -13,20 +12,42 @@ import {
   getMirvakFeedStub,
   hydrateFeedGenerator,
   hydrateList,
+  isFeedSourceFeedInfo,
 } from './source'
 
 export const feedSourceInfoQueryKey = ({uri}: {uri: string}) => ['feed-source-info', uri]
 
-export const precacheFeed = (queryClient: QueryClient, info: FeedSourceInfo) =>
-  queryClient.setQueryData(feedSourceInfoQueryKey(info), info)
+const ROOT = 'feed-source-infos'
+
+/** One element for each record, so that every change of the saved feeds starts a new entry. */
+export const createPinnedFeedInfosQueryKeyRoot = (
+  kind: 'pinned' | 'saved',
+  feeds: readonly SavedFeed[],
+) => [ROOT, kind, ...feeds.map(({id, value, pinned}) => ({id, value, pinned}))]
+
+/** What a card knows opens the screen behind it. It never takes the place of what was asked for. */
+export function precacheFeed(queryClient: QueryClient, info: FeedSourceInfo) {
+  const queryKey = feedSourceInfoQueryKey(info)
+  if (!queryClient.getQueryData(queryKey)) queryClient.setQueryData(queryKey, info)
+}
 
 export const precacheFeedFromGeneratorView = (queryClient: QueryClient, view: GeneratorView) =>
-  precacheFeed(queryClient, hydrateFeedGenerator(view))
+  precacheFeed(queryClient, getMirvakFeedStub(view.uri) ?? hydrateFeedGenerator(view))
 
 export const precacheList = (queryClient: QueryClient, view: ListView) =>
   precacheFeed(queryClient, hydrateList(view))
 
-async function fetchSource(agent: Agent, uri: string): Promise<FeedSourceInfo> {
+export const storeFreshSource = (queryClient: QueryClient, info: FeedSourceInfo) =>
+  queryClient.setQueryData(feedSourceInfoQueryKey(info), info)
+
+/** After a feed or a list was changed: its name stands on its screen, on Home and among the saved feeds. */
+export const invalidateFeedSource = (queryClient: QueryClient, uri: string) =>
+  Promise.all([
+    queryClient.invalidateQueries({queryKey: feedSourceInfoQueryKey({uri})}),
+    queryClient.invalidateQueries({queryKey: [ROOT]}),
+  ])
+
+export async function fetchSource(agent: Agent, uri: string): Promise<FeedSourceInfo> {
   const own = getMirvakFeedStub(uri)
   if (own) return own
   if (getFeedTypeFromUri(uri) === 'feed') {
@@ -47,41 +68,17 @@ export function useFeedSourceInfoQuery({uri = ''}: {uri?: string}) {
   })
 }
 
-/** Every generator in one call, and each list in its own; what can't be had is left out. */
-async function fetchSources(agent: Agent, saved: SavedFeed[]): Promise<FeedSourceInfo[]> {
-  const own = saved.flatMap(({value}) => getMirvakFeedStub(value) ?? [])
-  const others = saved.filter(({value}) => !getMirvakFeedStub(value))
-  const feeds = others.filter(({type}) => type === 'feed').map(({value}) => value)
-  const lists = others.filter(({type}) => type === 'list').map(({value}) => value)
-  const answers = await Promise.allSettled([
-    ...(feeds.length
-      ? [
-          agent
-            .call('app.zudi.feed.getFeedGenerators', {feeds})
-            .then(({data}) => data.feeds.map(hydrateFeedGenerator)),
-        ]
-      : []),
-    ...lists.map(async uri => [await fetchSource(agent, uri)]),
-  ])
-  return [...own, ...answers.flatMap(answer => (answer.status === 'fulfilled' ? answer.value : []))]
+/** The same for what can only be a feed. */
+export function useFeedInfo(feedUri: string | undefined) {
+  const {data, error, refetch} = useFeedSourceInfoQuery({uri: feedUri})
+  return {data: data && isFeedSourceFeedInfo(data) ? data : undefined, error, refetch}
 }
 
-/** The pinned feeds and lists in saved order, without the timeline. */
-export function usePinnedFeedsInfos() {
-  const agent = useAgent()
-  const queryClient = useQueryClient()
-  const {data: preferences} = usePreferencesQuery()
-  const pinned = (preferences?.savedFeeds ?? []).filter(
-    ({pinned, type}) => pinned && type !== 'timeline',
-  )
-  return useQuery({
-    queryKey: ['pinned-feed-infos', ...pinned.map(({value}) => value)],
-    async queryFn() {
-      const infos = await fetchSources(agent, pinned)
-      for (const info of infos) precacheFeed(queryClient, info)
-      return pinned.flatMap(({value}) => infos.find(({uri}) => uri === value) ?? [])
-    },
-    staleTime: STALE.INFINITY,
-    enabled: Boolean(preferences),
+/** Another feed's like, or the end of it, as the feed's own page knows it. */
+export function storeFeedLike(queryClient: QueryClient, uri: string, likeUri: string) {
+  queryClient.setQueryData<FeedSourceInfo>(feedSourceInfoQueryKey({uri}), info => {
+    if (!info || Boolean(info.likeUri) === Boolean(likeUri)) return info
+    const likeCount = Math.max(0, (info.likeCount ?? 0) + (likeUri ? 1 : -1))
+    return {...info, likeUri, likeCount}
   })
 }

@@ -88,6 +88,18 @@ export function hydrateList(view: ListView): FeedSourceListInfo {
   }
 }
 
+/** An own feed in the form in which the network describes the others. */
+export const viewOfMirvakFeed = (feed: FeedSourceFeedInfo): GeneratorView => ({
+  uri: feed.uri,
+  cid: feed.cid,
+  did: feed.creatorDid,
+  creator: {did: feed.creatorDid, handle: feed.creatorHandle},
+  displayName: feed.displayName,
+  description: feed.description.text,
+  contentMode: feed.contentMode as GeneratorView['contentMode'],
+  indexedAt: '',
+})
+
 /** The own backend's two feeds, which no network service describes. */
 export function getMirvakFeedStub(uri: string): FeedSourceFeedInfo | undefined {
   if (!uri.includes(MIRVAK_FEED_GENERATOR_DID)) return

@@ -2,7 +2,10 @@ import {useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
 import type {ListItem} from '@/atproto/lexicon/graph'
 import {validate} from '@/atproto/lexicon/validate'
 import {STALE} from '@/state/queries'
+import {invalidateListMembersQuery, useChangeListMembers} from '@/state/queries/list-members/query'
+import {RQKEY_ROOT as FEED_ROOT} from '@/state/queries/post-feed/keys'
 import {useAgent, useSession} from '@/state/session'
+import {RQKEY as listKey} from './list'
 import {accumulate} from './read-all'
 
 /** One account in one of the signed-in account's own lists. */
@@ -64,6 +67,7 @@ interface Options {
 export function useListMembershipAddMutation(options: Options = {}) {
   const agent = useAgent()
   const change = useChangeMemberships()
+  const members = useChangeListMembers()
   return useMutation({
     mutationFn: async ({listUri, actorDid}: {listUri: string; actorDid: string}) => {
       const {uri} = await agent.createRecord(COLLECTION, {list: listUri, subject: actorDid})
@@ -71,7 +75,8 @@ export function useListMembershipAddMutation(options: Options = {}) {
     },
     ...options,
     onSuccess(added) {
-      change(all => [...all, added])
+      change(added.listUri, all => [...all, added])
+      members.add(added.listUri, added.membershipUri, added.actorDid)
       options.onSuccess?.()
     },
   })
@@ -80,23 +85,35 @@ export function useListMembershipAddMutation(options: Options = {}) {
 export function useListMembershipRemoveMutation(options: Options = {}) {
   const agent = useAgent()
   const change = useChangeMemberships()
+  const members = useChangeListMembers()
   return useMutation({
     mutationFn: async ({membershipUri}: Membership) => {
       await agent.deleteRecord(membershipUri)
     },
     ...options,
     onSuccess(_, removed) {
-      change(all => all.filter(({membershipUri}) => membershipUri !== removed.membershipUri))
+      const {listUri, membershipUri: gone} = removed
+      change(listUri, all => all.filter(({membershipUri}) => membershipUri !== gone))
+      members.remove(listUri, gone)
       options.onSuccess?.()
     },
   })
 }
 
+/** The network's service needs a moment to take note of a change. */
+const LAG = 1000
+
 function useChangeMemberships() {
   const queryClient = useQueryClient()
-  return (change: (all: Membership[]) => Membership[]) => {
+  const refresh = (uri: string) => {
+    void invalidateListMembersQuery({queryClient, uri})
+    void queryClient.invalidateQueries({queryKey: listKey(uri)})
+    void queryClient.invalidateQueries({queryKey: [FEED_ROOT, `list|${uri}`]})
+  }
+  return (listUri: string, change: (all: Membership[]) => Membership[]) => {
     // What is still on its way was read before the change.
     void queryClient.cancelQueries({queryKey: KEY})
     queryClient.setQueryData<Membership[]>(KEY, all => all && change(all))
+    setTimeout(refresh, LAG, listUri)
   }
 }

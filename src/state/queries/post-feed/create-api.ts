@@ -55,7 +55,7 @@ export function createApi(requirements: FeedRequirements): FeedAPI {
       return new ListFeedAPI({agent, feedParams: {list: subject}})
     case 'drama':
     case 'playlist':
-      return new DramaFeedAPI({agent, did: subject})
+      return new DramaFeedAPI({agent, did: subject, id: filter})
     case 'interest':
       return new InterestFeedAPI({
         agent,

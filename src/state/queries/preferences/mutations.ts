@@ -29,7 +29,7 @@ import {overwriteFeeds} from './saved-feeds'
 type NewFeed = Omit<SavedFeed, 'id'>
 
 /** One change of the account's preferences. It is done when the preferences were read anew. */
-function usePreferenceMutation<Input = void>(
+export function usePreferenceMutation<Input = void>(
   change: (input: Input) => PreferenceChange,
   onWritten?: (input: Input) => void,
 ) {

@@ -1,20 +1,11 @@
 import {createRef, type RefObject, useState} from 'react'
 import type {HostInstance} from 'react-native'
 import type {ImageView} from '@/atproto/lexicon/embed'
-import {type LightboxImageSource, useLightboxControls} from '@/components/media/lightbox'
+import {useLightboxControls} from '@/components/media/lightbox'
 import {useLightboxPost} from '@/components/media/lightbox-post'
+import {rectOf} from '@/components/media/rect-of'
 
 type Frame = RefObject<HostInstance | null>
-type Rect = LightboxImageSource['thumbRect']
-
-/** Where a view is on the screen; nothing when it is not drawn. */
-const rectOf = ({current}: Frame) =>
-  new Promise<Rect>(resolve => {
-    if (!current) return resolve(null)
-    current.measureInWindow((x, y, width, height) =>
-      resolve(width > 0 ? {x, y, width, height, pageX: x, pageY: y} : null),
-    )
-  })
 
 /** A frame for each picture, and what opens them all at full size, growing out of their frames. */
 export function useOpenPictures(images: ImageView[]) {

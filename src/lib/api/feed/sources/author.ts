@@ -25,7 +25,7 @@ export class AuthorFeedAPI implements FeedAPI {
   }
 
   async fetch({cursor, limit}: FeedRequest): Promise<FeedAPIResponse> {
-    const includePins = !cursor && this.params.filter === 'posts_and_author_threads'
+    const includePins = !cursor
     try {
       return await this.read({cursor, limit, includePins})
     } catch (error) {

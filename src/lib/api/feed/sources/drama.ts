@@ -3,15 +3,17 @@ import {getPlaylistsByDid} from '@/lib/api/mirvak/playlists'
 import {readPosts} from '../read-posts'
 import type {FeedAPI, FeedAPIResponse, FeedItem, FeedRequest} from '../types'
 
-/** The posts of an account's series and playlists, in the order in which they are to be watched. */
+/** The posts of an account's series and playlists, or of one of them, in the order in which they are to be watched. */
 export class DramaFeedAPI implements FeedAPI {
   private readonly agent: Agent
   private readonly did: string
+  private readonly id?: string
   private uris: string[] = []
 
-  constructor({agent, did}: {agent: Agent; did: string}) {
+  constructor({agent, did, id}: {agent: Agent; did: string; id?: string}) {
     this.agent = agent
     this.did = did
+    this.id = id
   }
 
   /** The cursor is the place in the list, which is read anew with the first page. */
@@ -31,7 +33,8 @@ export class DramaFeedAPI implements FeedAPI {
 
   private async readUris() {
     const playlists = await getPlaylistsByDid(this.did)
-    const uris = playlists.flatMap(({items = []}) => items.map(({post_uri}) => post_uri))
+    const read = this.id ? playlists.filter(({id}) => id === this.id) : playlists
+    const uris = read.flatMap(({items = []}) => items.map(({post_uri}) => post_uri))
     return [...new Set(uris)]
   }
 }

@@ -1,5 +1,6 @@
-import {expect, test} from 'vitest'
-import type {MirvakApiClient} from '../client'
+import {expect, test, vi} from 'vitest'
+import {MirvakDebug} from '@/logger/debug'
+import {MirvakApiClient} from '../client'
 import {getConversation, getMessages, listConversations, searchAllMessages} from './calls'
 
 /** A client that notes the paths and gives one answer. */
@@ -43,4 +44,17 @@ test('what a link brings stays within its place in the address', async () => {
     '/api/v1/chat/messages/search/all?q=tea%20%26%20figs&conversationId=%C3%A9',
   ])
   await expect(getConversation('..', client)).rejects.toThrow('Not an id')
+})
+
+test('what somebody searches for reaches no trace', async () => {
+  vi.stubGlobal('fetch', async () => new Response('{"success": true, "data": {}}'))
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  const client = new MirvakApiClient('http://backend.test')
+  client.setAuth('did:plc:a', 'token')
+  MirvakDebug.enabled = true
+  await searchAllMessages({query: 'divorce'}, client)
+  MirvakDebug.enabled = false
+  const trace = JSON.stringify(MirvakDebug.getHistory())
+  expect(trace).toContain('/messages/search/all')
+  expect(trace).not.toContain('divorce')
 })

@@ -1,3 +1,4 @@
+import type {ReactNode} from 'react'
 import {Pressable, StyleSheet} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
@@ -6,7 +7,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
 interface Props {
-  icon: IconComponent
+  icon?: IconComponent
+  /** In the place of an icon. */
+  face?: ReactNode
   label: string
   hint?: string
   /** It takes something away. */
@@ -14,7 +17,7 @@ interface Props {
   onPress: () => void
 }
 
-export function IslandRow({icon: Icon, label, hint, destructive = false, onPress}: Props) {
+export function IslandRow({icon: Icon, face, label, hint, destructive = false, onPress}: Props) {
   const {atoms, palette} = useTheme()
   const row = useRow()
   const press = useIslandPress()
@@ -27,8 +30,8 @@ export function IslandRow({icon: Icon, label, hint, destructive = false, onPress
       {...press(onPress)}
       style={({pressed}) => [styles.row, row, pressed && {opacity: 0.6}]}
     >
-      <Icon size={22} style={{color}} />
-      <Text numberOfLines={1} style={[a.flex_1, a.text_lg, a.font_medium, {color}]}>
+      {Icon ? <Icon size={22} style={{color}} /> : face}
+      <Text emoji numberOfLines={1} style={[a.flex_1, a.text_lg, a.font_medium, {color}]}>
         {label}
       </Text>
     </Pressable>

@@ -17,7 +17,7 @@ import {
 } from '@/state/shell/islands/requests'
 import {Confirmations} from './Confirmations'
 import {SpineProfileShareIsland} from './SpineProfileShareIsland'
-import {ViewsIsland} from './ViewsIsland'
+import {SpineProfileViewsIsland} from './SpineProfileViewsIsland'
 
 /** One account in an island: its address and what can be done about it, or who came to look at it. */
 export function SpineProfileHost() {
@@ -31,7 +31,9 @@ export function SpineProfileHost() {
       onClose={closeProfileIsland}
       reopen={reopenProfileIsland}
     >
-      {request => (request.show === 'views' ? <ViewsIsland /> : <Share request={request} />)}
+      {request =>
+        request.show === 'views' ? <SpineProfileViewsIsland /> : <Share request={request} />
+      }
     </Island>
   )
 }

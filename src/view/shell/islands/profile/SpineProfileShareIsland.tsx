@@ -17,20 +17,17 @@ import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components
 import {useIslandPress} from '@/components/island/press'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {useRow} from '@/components/kit/row'
+import {useMuteAndBlock} from '@/components/moderation/useMuteAndBlock'
 import {QrCodeInner} from '@/components/QrCode/QrCode'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {WEB_HOST} from '@/lib/constants'
-import {isCancelledError} from '@/lib/errors/kinds'
 import {makeProfileLink} from '@/lib/links/makers'
 import {shareUrl} from '@/lib/links/share'
 import {forceLTR} from '@/lib/strings/text'
-import {logger} from '@/logger'
 import {copyText} from '@/platform/clipboard'
-import {useProfileShadow} from '@/state/cache/profile-shadow'
-import {useProfileMuteMutationQueue} from '@/state/queries/profile/mute'
 import {useSession} from '@/state/session'
 import {VIEWS_LANDING} from '@/state/shell/islands/landing'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
@@ -136,24 +133,13 @@ function OwnRows({handle}: {handle: string}) {
   )
 }
 
-function OthersRows({profile: view, blockControl, reportControl}: Props) {
+function OthersRows({profile, blockControl, reportControl}: Props) {
   const {t} = useLingui()
   const {hasSession} = useSession()
-  const profile = useProfileShadow(view)
-  const [mute, unmute] = useProfileMuteMutationQueue(profile)
-  const muted = !!profile.viewer?.muted
-  const blocking = !!profile.viewer?.blocking
-
-  const toggleMute = async () => {
-    try {
-      await (muted ? unmute() : mute())
-      Toast.show(muted ? t`Account unmuted` : t`Account muted`)
-    } catch (error) {
-      if (isCancelledError(error)) return
-      logger.error('Failed to change a mute from the share island', {message: error})
-      Toast.showError(error)
-    }
-  }
+  const {isMuted, isBlocked, toggleMute} = useMuteAndBlock(
+    profile,
+    () => 'Failed to change a mute from the share island',
+  )
   return (
     <>
       <IslandRow
@@ -165,14 +151,14 @@ function OthersRows({profile: view, blockControl, reportControl}: Props) {
         <>
           <Divider />
           <IslandRow
-            icon={muted ? Speaker : Mute}
-            label={muted ? t`Unmute account` : t`Mute account`}
+            icon={isMuted ? Speaker : Mute}
+            label={isMuted ? t`Unmute account` : t`Mute account`}
             onPress={() => void toggleMute()}
           />
           <IslandRow
-            icon={blocking ? Person : PersonX}
-            label={blocking ? t`Unblock account` : t`Block account`}
-            destructive={!blocking}
+            icon={isBlocked ? Person : PersonX}
+            label={isBlocked ? t`Unblock account` : t`Block account`}
+            destructive={!isBlocked}
             onPress={blockControl.open}
           />
           <IslandRow

@@ -1,0 +1,73 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const header = (page: Page) => page.getByTestId('profileScreen').last()
+const back = (page: Page) => page.getByRole('button', {name: 'Go back'}).last().click()
+
+test('a follow in a list stands in the open profile before the server knows, and goes if it refuses', async () => {
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/profile/youssef.mirvak.test/followers',
+  })
+  const row = page.getByTestId('person-paolo.example')
+  const follow = row.getByTestId('followBtn')
+  const write = sandbox.faults.hold('com.atproto.repo.createRecord')
+  await follow.click()
+  await row.getByText('Paolo Ferri').click()
+  await header(page).getByRole('button', {name: 'Following', exact: true}).waitFor()
+  write.letGo()
+  await page.getByText('You now follow Paolo Ferri').waitFor()
+  await header(page).getByRole('button', {name: 'Following', exact: true}).click()
+  await header(page).getByRole('button', {name: 'Follow', exact: true}).waitFor()
+  await back(page)
+  await follow.getByText('Follow', {exact: true}).waitFor()
+
+  sandbox.faults.next('com.atproto.repo.createRecord', {status: 500})
+  await follow.click()
+  await page.getByText('That did not work. Please try again.').waitFor()
+  await follow.getByText('Follow', {exact: true}).waitFor()
+  await close()
+})
+
+test('who is blocked on their profile leaves Home, until Moderation takes it back', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByRole('tab', {name: 'Following', exact: true}).click()
+  const posts = page.getByTestId('feedItem-by-omar.mirvak.test')
+  await posts
+    .first()
+    .getByRole('link', {name: /Omar.*picture/})
+    .first()
+    .click()
+  // Before the profile has answered, too.
+  await header(page).getByTestId('profileHeaderDropdownBtn').click()
+  await page.getByText('Block account', {exact: true}).click()
+  await page.getByTestId('confirmBtn').click()
+  await page.getByText('Account blocked').waitFor()
+  await header(page).getByRole('button', {name: 'Unblock'}).waitFor()
+  await back(page)
+  await expect.poll(() => posts.count()).toBe(0)
+  await close()
+
+  const later = await openPhone(sandbox, {as: 'amina', path: '/moderation'})
+  await later.page.getByText('Blocked accounts').click()
+  const row = later.page.getByTestId('person-omar.mirvak.test')
+  await row.getByRole('button', {name: 'Unblock'}).click()
+  await row.getByRole('button', {name: 'Block'}).waitFor()
+  await back(later.page)
+  await later.page.getByText('Blocked accounts').click()
+  await later.page.getByTestId('person-deals.zudi.test').waitFor()
+  expect(await row.count()).toBe(0)
+  await later.close()
+})

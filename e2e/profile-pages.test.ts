@@ -1,0 +1,132 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const tab = (page: Page, name: string) => page.getByRole('tab', {name, exact: true})
+const boxOf = async (page: Page, testID: string) =>
+  (await page.getByTestId(testID).boundingBox()) ?? {x: NaN, y: NaN, width: NaN, height: NaN}
+const wheel = async (page: Page, points: number) => {
+  await page.mouse.move(200, 600)
+  await page.mouse.wheel(0, points)
+  await page.waitForTimeout(400)
+}
+
+/** Where the row of tabs stands, and where what the open page shows first begins under it. */
+async function seams(page: Page) {
+  const {y, height} = await boxOf(page, 'profilePager-tabs')
+  const first = await page.evaluate(() => {
+    const isHere = (element: Element) => {
+      const {left, right} = element.getBoundingClientRect()
+      return left >= 0 && right <= innerWidth
+    }
+    const tiles = [...document.querySelectorAll('[data-testid=postsFeed] [role=button]')]
+    return tiles.find(isHere)?.getBoundingClientRect().top ?? Number.NaN
+  })
+  return {tabs: Math.round(y), gap: Math.round(first - y - height)}
+}
+
+test('the header stays where it is from page to page, and what a page shows begins under it', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/profile/hugo.zudi.test'})
+  const touch = await finger(page)
+  await page.getByTestId('profileHeader').waitFor()
+  await settle(page)
+  const open = await seams(page)
+
+  await wheel(page, 600)
+  const folded = (await seams(page)).tabs
+  expect(folded).toBeLessThan(open.tabs - 200)
+  await touch.drag([330, 600], [40, 600])
+  await touch.lift({flick: true})
+  await expect.poll(() => tab(page, 'Media').getAttribute('aria-selected')).toBe('true')
+  await page.waitForTimeout(600)
+  // One photo is far too little to fill the screen, and the header slides over it all the same.
+  const media = await seams(page)
+  expect(media.tabs).toBe(folded)
+  expect(media.gap).toBeGreaterThanOrEqual(0)
+  expect(media.gap).toBeLessThan(20)
+
+  await wheel(page, -150)
+  expect((await seams(page)).tabs).toBe(folded + 150)
+  await tab(page, 'Posts').click()
+  await page.waitForTimeout(600)
+  expect((await seams(page)).tabs).toBe(folded + 150)
+
+  // The header itself can be taken hold of.
+  await touch.drag([200, folded + 100], [200, folded + 220])
+  await touch.lift()
+  await expect.poll(async () => (await seams(page)).tabs).toBeGreaterThan(folded + 220)
+
+  await wheel(page, 600)
+  await tab(page, 'Posts').click()
+  await expect.poll(async () => (await seams(page)).tabs).toBe(open.tabs)
+  await close()
+})
+
+test('whoever is tapped stands there before the first answer', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await tab(page, 'Following').click()
+  const row = page.getByTestId('feedItem-by-salma.mirvak.test').first()
+  await row.waitFor()
+  await settle(page)
+  sandbox.faults.next('app.zudi.actor.getProfile', {delay: 60_000, times: 20})
+  await row
+    .getByRole('link', {name: /picture$/})
+    .first()
+    .click()
+  const header = page.getByTestId('profileHeader')
+  await header.getByText('Salma Idrissi').first().waitFor()
+  // Nobody knows yet how many follow her.
+  expect(await header.getByText(/^0/).count()).toBe(0)
+  await page
+    .getByTestId('profileFeed')
+    .getByTestId(/^feedItem-by-salma/)
+    .first()
+    .waitFor()
+  await close()
+})
+
+test.each([
+  ['nobody.mirvak.test', 'There is no account of this name.'],
+  ['walid.mirvak.test', 'This account was suspended.'],
+])('%s has no profile, and the page says why', async (name, sentence) => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/profile/${name}`})
+  await page.getByText(sentence).waitFor()
+  expect(await page.getByRole('button', {name: 'Try again'}).count()).toBe(0)
+  await close()
+})
+
+test('photos that wait behind many pages of words are found, and one’s visits are counted', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/profile/scribe.zudi.test'})
+  await page.getByTestId('profileHeader').waitFor()
+  await tab(page, 'Media').click()
+  await page
+    .getByRole('button', {name: /One more, and then a picture/})
+    .first()
+    .waitFor()
+  await page.getByTestId('profileBackBtn').click()
+  await close()
+
+  const own = await openPhone(sandbox, {as: 'youssef', path: '/profile/amina.mirvak.test'})
+  await own.page.getByTestId('profileHeader').waitFor()
+  await settle(own.page)
+  await own.close()
+  const mine = await openPhone(sandbox, {as: 'amina', path: '/profile/me'})
+  await mine.page.getByTestId('profileViewsBtn').click()
+  const island = mine.page.getByTestId('profileIsland')
+  await island.getByText('Youssef B.').waitFor()
+  await island.getByRole('button', {name: 'See all'}).click()
+  await mine.page.getByTestId(`viewer-${sandbox.accounts.youssef.did}`).waitFor()
+  await mine.close()
+})

@@ -1,0 +1,48 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable} from 'react-native'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {TimesLarge_Stroke2_Corner0_Rounded as Clear} from '@/components/icons/TimesLarge'
+import * as TextField from '@/components/TextField'
+import type {InputProps} from '@/components/TextField/Input'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props extends Omit<InputProps, 'onChangeText' | 'value'> {
+  value: string
+  onChangeText: (text: string) => void
+  /** When it is emptied with one tap. */
+  onClearText?: () => void
+}
+
+/** A field to search with. */
+export function SearchInput({value, onChangeText, onClearText, ...rest}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  return (
+    <TextField.Root>
+      <TextField.Icon icon={Glass} />
+      <TextField.Input
+        returnKeyType="search"
+        autoCapitalize="none"
+        autoCorrect={false}
+        maxLength={100}
+        {...rest}
+        value={value}
+        onChangeText={onChangeText}
+      />
+      {!!value && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t`Clear the search`}
+          hitSlop={14}
+          onPress={() => {
+            onChangeText('')
+            onClearText?.()
+          }}
+          style={[a.z_20, a.p_xs]}
+        >
+          <Clear size="sm" fill={atoms.text_contrast_medium.color} />
+        </Pressable>
+      )}
+    </TextField.Root>
+  )
+}

@@ -1,0 +1,88 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useState} from 'react'
+import {useWindowDimensions, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {Loader} from '@/components/Loader/Loader'
+import * as Prompt from '@/components/Prompt'
+import {atoms as a} from '@/components/theme'
+
+export interface EditFormProps {
+  /** While something was changed, the sheet stays, and leaving it asks first. */
+  setDirty: (isDirty: boolean) => void
+  onPressCancel: () => void
+}
+
+interface SheetProps {
+  control: Dialog.DialogControl
+  testID?: string
+  children: (form: EditFormProps) => ReactNode
+}
+
+/** A sheet with a form that must not be lost by a swipe. */
+export function EditSheet({control, testID, children}: SheetProps) {
+  const {t} = useLingui()
+  const {height} = useWindowDimensions()
+  const [isDirty, setDirty] = useState(false)
+  const discard = Prompt.usePromptControl()
+  return (
+    <Dialog.Outer
+      control={control}
+      testID={testID}
+      onClose={() => setDirty(false)}
+      nativeOptions={{minHeight: height, preventDismiss: isDirty}}
+    >
+      <Dialog.Handle />
+      {children({setDirty, onPressCancel: () => (isDirty ? discard.open() : control.close())})}
+      <Prompt.Basic
+        control={discard}
+        title={t`Discard your changes?`}
+        description={t`What you have changed will be lost.`}
+        confirmButtonCta={t`Discard`}
+        confirmButtonColor="negative"
+        onConfirm={() => control.close()}
+      />
+    </Dialog.Outer>
+  )
+}
+
+interface BodyProps {
+  title: string
+  canSave: boolean
+  isSaving: boolean
+  onSave: () => void
+  onPressCancel: () => void
+  children: ReactNode
+}
+
+/** The form under its bar: the way out, its title and "Save". */
+export function EditBody({title, canSave, isSaving, onSave, onPressCancel, children}: BodyProps) {
+  const {t} = useLingui()
+  const look = {size: 'small', variant: 'ghost', color: 'primary'} as const
+  return (
+    <Dialog.ScrollableInner label={title} contentContainerStyle={[a.pt_0, a.px_0]}>
+      <Dialog.Header
+        style={a.pt_xl}
+        renderLeft={() => (
+          <Button {...look} testID="editCancelBtn" label={t`Cancel`} onPress={onPressCancel}>
+            <ButtonText>{t`Cancel`}</ButtonText>
+          </Button>
+        )}
+        renderRight={() => (
+          <Button
+            {...look}
+            testID="editSaveBtn"
+            label={t`Save`}
+            disabled={!canSave || isSaving}
+            onPress={onSave}
+          >
+            {isSaving ? <Loader size="sm" /> : <ButtonText>{t`Save`}</ButtonText>}
+          </Button>
+        )}
+      >
+        <Dialog.HeaderText>{title}</Dialog.HeaderText>
+      </Dialog.Header>
+      <View style={[a.p_xl, a.gap_xl]}>{children}</View>
+    </Dialog.ScrollableInner>
+  )
+}

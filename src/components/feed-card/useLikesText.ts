@@ -1,0 +1,10 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useFormatPostStatCount} from '@/components/CountWheel/format'
+
+/** How many like a feed, in words. */
+export function useLikesText(count: number) {
+  const {t} = useLingui()
+  const likes = useFormatPostStatCount()(count)
+  return t`${plural(count, {one: `Liked by ${likes} person`, other: `Liked by ${likes} people`})}`
+}

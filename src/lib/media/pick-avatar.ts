@@ -1,0 +1,38 @@
+import {isCancelledError} from '@/lib/errors/kinds'
+import {logger} from '@/logger'
+import {type ImageFile, pickImages, requestPhotosPermission} from '@/platform/photos'
+import {type CropperOptions, openCropper} from './cropper'
+import {compressIfNeeded} from './manip'
+
+const MOST_BYTES = 1_000_000
+const SUPPORTED = /^image\/.*(jpeg|jpg|png)$/
+
+interface Options extends Pick<CropperOptions, 'shape' | 'aspectRatio'> {
+  /** Who closes the cropper takes the whole photo, in place of none. */
+  wholeWhenUncropped?: boolean
+  /** How a failure of the cropper is logged. */
+  failure?: string
+}
+
+/** Lets the user take a photo from the library and crop it. "unsupported" when it is no JPEG or PNG. */
+export async function pickAvatar({
+  shape = 'circle',
+  aspectRatio = 1,
+  wholeWhenUncropped = false,
+  failure = 'Failed to crop a photo',
+}: Options = {}): Promise<ImageFile | 'unsupported' | undefined> {
+  if ((await requestPhotosPermission()) !== 'granted') return undefined
+  const [picked] = await pickImages(1)
+  if (!picked) return undefined
+  if (!SUPPORTED.test(picked.mime)) return 'unsupported'
+  try {
+    const cropped = await openCropper({imageUri: picked.path, shape, aspectRatio})
+    return await compressIfNeeded(cropped, MOST_BYTES)
+  } catch (error) {
+    const isClosed = isCancelledError(error)
+    if (isClosed && !wholeWhenUncropped) return undefined
+    // A photo that can't be cropped serves as it is.
+    if (!isClosed) logger.error(failure, {error})
+    return compressIfNeeded(picked, MOST_BYTES)
+  }
+}

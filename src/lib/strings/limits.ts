@@ -1,0 +1,13 @@
+import {utf8Length} from '@/atproto/rich-text/utf8'
+import {countGraphemes} from './graphemes'
+
+/** Both hold on the network's servers: a family of emoji is one character and has 25 bytes. */
+export interface TextLimit {
+  graphemes: number
+  bytes: number
+}
+
+export const roomLeft = (text: string, {graphemes}: TextLimit) => graphemes - countGraphemes(text)
+
+export const isTooLong = (text: string, limit: TextLimit) =>
+  roomLeft(text, limit) < 0 || utf8Length(text) > limit.bytes

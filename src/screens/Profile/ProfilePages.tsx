@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef} from 'react'
+import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import type {ModerationOpts} from '@/atproto/moderation/types'
+import {ScreenHider} from '@/components/moderation/ScreenHider'
+import type {RenderPage} from '@/components/Pager/PagerItem'
+import {PagerWithHeader} from '@/components/Pager/PagerWithHeader'
+import type {PageHandle} from '@/components/Pager/usePageTop'
+import {ProfileShopSection} from '@/components/profile-shop/ProfileShopSection'
+import {atoms as a} from '@/components/theme'
+import {useOpenComposer} from '@/components/useOpenComposer'
+import {useRecordProfileViewMutation} from '@/state/queries/analytics/profile-views'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useRichText} from '@/state/queries/graph/rich-text'
+import {useLabelerInfoQuery} from '@/state/queries/labelers/info'
+import {useSession} from '@/state/session'
+import {ProfileComposeFab} from './ProfileComposeFab'
+import {ProfileHeader} from './ProfileHeader'
+import {likesFeedOf, mediaFeedOf, ProfileTabsWarmer, postsFeedOf} from './ProfileTabsWarmer'
+import {ProfileFeedSection} from './sections/ProfileFeedSection'
+import {ProfileGridSection} from './sections/ProfileGridSection'
+import {ProfileListsSection} from './sections/ProfileListsSection'
+import {TAB_SIGNS} from './signs'
+import {type ProfileTab, TAB_TITLES, tabsOf} from './tabs'
+
+interface Props {
+  profile: ProfileViewDetailed
+  moderationOpts: ModerationOpts
+  /** Only what a card knew is there so far. */
+  isPlaceholder: boolean
+  hideBackButton: boolean
+}
+
+/** A profile that is known: its header over a page for each kind of thing that it shows. */
+export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackButton}: Props) {
+  const {t, i18n} = useLingui()
+  const {did, handle, description = '', associated} = profile
+  const isMe = useSession().currentAccount?.did === did
+  const {openComposer} = useOpenComposer()
+  const [descriptionRT] = useRichText(description)
+  const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
+  const store = useStoreProfileQuery(did)
+  const pages = usePages(did, isMe)
+  useRecordView(did, isMe)
+
+  const tabs = tabsOf({
+    isMe,
+    hasStore: store.isPending ? undefined : !!store.data?.storeName,
+    hasLists: !!associated?.lists || !!associated?.starterPacks,
+  })
+  const cover = isMe ? undefined : moderateProfile(profile, moderationOpts).ui('profileView')
+  return (
+    <ScreenHider screenDescription={t`This profile is covered`} modui={cover} style={a.flex_1}>
+      <ProfileTabsWarmer did={did} isMe={isMe} />
+      <PagerWithHeader
+        testID="profilePager"
+        items={tabs.map(tab => i18n._(TAB_TITLES[tab]))}
+        signs={tabs.map(tab => TAB_SIGNS[tab])}
+        isHeaderReady
+        renderHeader={({setMinimumHeight}) => (
+          <ProfileHeader
+            profile={profile}
+            labeler={labeler}
+            moderationOpts={moderationOpts}
+            descriptionRT={descriptionRT}
+            isPlaceholderProfile={isPlaceholder}
+            hideBackButton={hideBackButton}
+            setMinimumHeight={setMinimumHeight}
+          />
+        )}
+        onCurrentPageSelected={page => pages.toTop(tabs[page])}
+      >
+        {tabs.map(tab => pages.render[tab])}
+      </PagerWithHeader>
+      <ProfileComposeFab
+        isMe={isMe}
+        onPress={() => openComposer({logContext: 'Fab', mention: isMe ? undefined : handle})}
+      />
+    </ScreenHider>
+  )
+}
+
+/** A page for each tab, and the way to the top of it. */
+function usePages(did: string, isMe: boolean) {
+  const {t} = useLingui()
+  const handles = useRef<Partial<Record<ProfileTab, PageHandle | null>>>({})
+  const keep = (tab: ProfileTab) => (handle: PageHandle | null) => {
+    handles.current[tab] = handle
+  }
+  const media = {feed: mediaFeedOf(did), ignoreFilterFor: did}
+  const render: Record<ProfileTab, RenderPage> = {
+    posts: page => (
+      <ProfileFeedSection
+        {...page}
+        ref={keep('posts')}
+        did={did}
+        feed={postsFeedOf(did)}
+        hasPlaylists
+        empty={{sentence: isMe ? t`What you post stands here.` : t`No posts yet.`}}
+      />
+    ),
+    media: page => (
+      <ProfileGridSection
+        {...page}
+        {...media}
+        ref={keep('media')}
+        excludeReposts
+        emptyStateMessage={t`No photos or videos yet.`}
+      />
+    ),
+    reposts: page => (
+      <ProfileGridSection
+        {...page}
+        {...media}
+        ref={keep('reposts')}
+        repostsOnly
+        emptyStateMessage={t`No reposts with photos or videos yet.`}
+      />
+    ),
+    likes: page => (
+      <ProfileFeedSection
+        {...page}
+        ref={keep('likes')}
+        did={did}
+        feed={likesFeedOf(did)}
+        empty={{sentence: t`What you like stands here. Only you see it.`}}
+      />
+    ),
+    shop: page => <ProfileShopSection {...page} ref={keep('shop')} did={did} />,
+    lists: page => <ProfileListsSection {...page} ref={keep('lists')} did={did} />,
+  }
+  return {render, toTop: (tab: ProfileTab) => handles.current[tab]?.scrollToTop()}
+}
+
+/** Counts once for each opening, and never one's own. */
+function useRecordView(did: string, isMe: boolean) {
+  const {hasSession} = useSession()
+  const {mutate} = useRecordProfileViewMutation()
+  const record = useEffectEvent(() => mutate(did))
+  const counts = hasSession && !isMe
+  useEffect(() => {
+    if (counts) record()
+  }, [counts])
+}

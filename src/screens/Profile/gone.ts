@@ -1,0 +1,16 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {isXrpcError} from '@/atproto/xrpc'
+
+/** Why there is no profile to show, where trying again would not help. */
+export function goneReason(error: unknown): MessageDescriptor | undefined {
+  if (isXrpcError(error, 'AccountTakedown', 'AccountSuspended')) {
+    return msg`This account was suspended.`
+  }
+  if (isXrpcError(error, 'AccountDeactivated')) {
+    return msg`This account is deactivated. Its owner can bring it back.`
+  }
+  if (isXrpcError(error, 'InvalidRequest', 'HandleNotFound')) {
+    return msg`There is no account of this name.`
+  }
+}

@@ -1,0 +1,38 @@
+import type {ModerationDecision} from '@/atproto/moderation/decision'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useBreakpoints} from '@/components/theme'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {sanitizeHandle} from '@/lib/strings/handles'
+
+interface Props {
+  profile: {displayName?: string; handle: string}
+  moderation: ModerationDecision
+}
+
+/** An account's name as the title of its profile. Presses fall through to what lies under it. */
+export function ProfileHeaderDisplayName({profile, moderation}: Props) {
+  const {gtMobile} = useBreakpoints()
+  return (
+    <Text
+      emoji
+      testID="profileHeaderDisplayName"
+      accessibilityRole="header"
+      // Names from elsewhere can be of any length.
+      numberOfLines={3}
+      style={[
+        gtMobile ? a.text_4xl : a.text_3xl,
+        a.font_bold,
+        a.leading_tight,
+        a.flex_shrink,
+        a.pointer_events_none,
+        useReading().textStart,
+      ]}
+    >
+      {sanitizeDisplayName(
+        profile.displayName || sanitizeHandle(profile.handle),
+        moderation.ui('displayName'),
+      )}
+    </Text>
+  )
+}

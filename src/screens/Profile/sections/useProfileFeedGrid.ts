@@ -1,0 +1,40 @@
+import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
+import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
+import {usePostFeedQuery} from '@/state/queries/post-feed/query'
+import {pickTiles, type TileChoice} from './grid-tiles'
+
+/** Who writes much and shows little has pictures further down: so many pages are read in search of one. */
+const MOST_SEARCHED = 5
+
+interface Options extends TileChoice {
+  /** Whose posts the reader's own filters leave alone: it is this account's page. */
+  ignoreFilterFor?: string
+}
+
+export type ProfileFeedGrid = ReturnType<typeof useProfileFeedGrid>
+
+/** The pictures and videos of a feed, as tiles. */
+export function useProfileFeedGrid(
+  feed: FeedDescriptor,
+  {ignoreFilterFor, ...choice}: Options = {},
+) {
+  const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
+  const {data, isPending, isError, isFetching, isFetchingNextPage, refetch} = query
+  const pages = data?.pages ?? []
+  const hiddenAuthors = usePostAuthorShadowFilter(pages)
+  const items = pickTiles(pages, hiddenAuthors, choice)
+  const hasNextPage = query.hasNextPage ?? false
+  return {
+    items,
+    isLoading: isPending,
+    isError,
+    isFetchingNextPage,
+    hasNextPage,
+    /** No tile yet, but there may be one on the pages to come. */
+    isSearching: !items.length && hasNextPage && !isError && pages.length <= MOST_SEARCHED,
+    async fetchNextPage() {
+      if (hasNextPage && !isFetching && !isError) await query.fetchNextPage({cancelRefetch: false})
+    },
+    refetch,
+  }
+}

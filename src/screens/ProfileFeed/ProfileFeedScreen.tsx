@@ -1,0 +1,131 @@
+import {useLingui} from '@lingui/react/macro'
+import {useFocusEffect} from '@react-navigation/native'
+import {useCallback} from 'react'
+import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
+import {FeedPage} from '@/components/feed/FeedPage'
+import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
+import * as Layout from '@/components/Layout'
+import {Empty} from '@/components/notes/Empty'
+import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
+import {kindOf} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
+import {makeRecordUri} from '@/lib/links/urls'
+import {useFeedInfo} from '@/state/queries/feed-source/queries'
+import {useResolveUriQuery} from '@/state/queries/feed-source/resolve-did'
+import type {FeedSourceFeedInfo} from '@/state/queries/feed-source/source'
+import type {FeedParams} from '@/state/queries/post-feed/types'
+import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useSetTitle} from '@/state/shell/status-bar/title'
+import {ProfileFeedHeader, ProfileFeedHeaderSkeleton} from './ProfileFeedHeader'
+
+/** A feed that somebody runs: what it is, and its posts. */
+export function ProfileFeedScreen({route}: ScreenProps<'ProfileFeed'>) {
+  const {name, rkey, feedCacheKey} = route.params
+  const {data, error, refetch} = useResolveUriQuery(
+    makeRecordUri(name, 'app.zudi.feed.generator', rkey),
+  )
+  const setMinimalShellMode = useSetMinimalShellMode()
+  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  return (
+    <Layout.Screen testID="profileFeedScreen">
+      {error && !data ? (
+        <NoFeed error={error} onRetry={refetch} />
+      ) : (
+        <ProfileFeedScreenIntermediate
+          feedUri={data?.uri}
+          feedParams={feedCacheKey ? {feedCacheKey} : undefined}
+        />
+      )}
+    </Layout.Screen>
+  )
+}
+
+interface IntermediateProps {
+  /** Nothing until it is known whose feed it is. */
+  feedUri: string | undefined
+  feedParams?: FeedParams
+}
+
+export function ProfileFeedScreenIntermediate({feedUri, feedParams}: IntermediateProps) {
+  const preferences = usePreferencesQuery()
+  const info = useFeedInfo(feedUri)
+  if (preferences.data && info.data) {
+    return (
+      <ProfileFeedScreenInner
+        preferences={preferences.data}
+        feedInfo={info.data}
+        feedParams={feedParams}
+      />
+    )
+  }
+  if (info.error) return <NoFeed error={info.error} onRetry={info.refetch} />
+  if (preferences.error) return <NoFeed error={preferences.error} onRetry={preferences.refetch} />
+  return (
+    <>
+      <ProfileFeedHeaderSkeleton />
+      <PostFeedLoadingPlaceholder />
+    </>
+  )
+}
+
+/** The service says that there is no such feed, or nothing at all. */
+function NoFeed({error, onRetry}: {error: unknown; onRetry: () => unknown}) {
+  const {t} = useLingui()
+  const goBack = useGoBack()
+  return (
+    <>
+      <ProfileFeedHeaderSkeleton still />
+      {kindOf(error) === 'refused' ? (
+        <Empty
+          icon={Hashtag}
+          sentence={t`There is no such feed. Its maker may have deleted it.`}
+          action={{label: t`Go back`, onPress: () => goBack()}}
+          style={PLACE}
+        />
+      ) : (
+        <ErrorMessage
+          message={cleanError(error)}
+          onPressTryAgain={() => void onRetry()}
+          style={PLACE}
+        />
+      )}
+    </>
+  )
+}
+
+const PLACE = {paddingVertical: 72}
+
+interface InnerProps {
+  preferences: UsePreferencesQueryResponse
+  feedInfo: FeedSourceFeedInfo
+  feedParams?: FeedParams
+}
+
+export function ProfileFeedScreenInner({preferences, feedInfo, feedParams}: InnerProps) {
+  const {t} = useLingui()
+  const saved = preferences.savedFeeds.find(({value}) => value === feedInfo.uri)
+  useSetTitle(feedInfo.displayName)
+  return (
+    <>
+      <ProfileFeedHeader info={feedInfo} saved={saved} />
+      <FeedPage
+        testID="profileFeed"
+        feed={feedInfo.feedDescriptor}
+        feedParams={feedParams}
+        feedInfo={feedInfo}
+        savedFeedConfig={saved}
+        renderEmptyState={() => (
+          <Empty
+            icon={Hashtag}
+            sentence={t`This feed has no posts yet. Come back later.`}
+            style={PLACE}
+          />
+        )}
+      />
+    </>
+  )
+}

@@ -1,0 +1,45 @@
+import {nextTid} from '@/atproto/ids/tid'
+import type {SavedFeed} from '@/atproto/lexicon/actor'
+import {DISCOVER_FEED_URI, TIMELINE_SAVED_FEED} from '@/lib/constants'
+
+export const isTimeline = ({type}: SavedFeed) => type === 'timeline'
+
+/** It stands first for everybody. */
+export const isFirstForGood = ({value}: SavedFeed) => value === DISCOVER_FEED_URI
+
+export const sectionsOf = (feeds: SavedFeed[]) => ({
+  pinned: feeds.filter(({pinned}) => pinned),
+  unpinned: feeds.filter(({pinned}) => !pinned),
+})
+
+export const withTimeline = (feeds: SavedFeed[]): SavedFeed[] => [
+  ...feeds,
+  {...TIMELINE_SAVED_FEED, id: nextTid()},
+]
+
+export const without = (feeds: SavedFeed[], feed: SavedFeed) =>
+  feeds.filter(({id}) => id !== feed.id)
+
+/** It goes to the end of its new section. */
+export const togglePinned = (feeds: SavedFeed[], feed: SavedFeed): SavedFeed[] => [
+  ...without(feeds, feed),
+  {...feed, pinned: !feed.pinned},
+]
+
+/** With whom the feed would change places, upwards (-1) or downwards (1) in its own section. */
+export function neighbourOf(feeds: SavedFeed[], feed: SavedFeed, step: -1 | 1) {
+  const section = feeds.filter(({pinned}) => pinned === feed.pinned)
+  const other = section[section.findIndex(({id}) => id === feed.id) + step]
+  return other && !isFirstForGood(feed) && !isFirstForGood(other) ? other : undefined
+}
+
+export function move(feeds: SavedFeed[], feed: SavedFeed, step: -1 | 1): SavedFeed[] {
+  const other = neighbourOf(feeds, feed, step)
+  if (!other) return feeds
+  return feeds.map(one => (one.id === feed.id ? other : one.id === other.id ? feed : one))
+}
+
+/** Whether two lists show the same. Ids don't count: a record that was put back has a new one. */
+export const isSame = (a: SavedFeed[], b: SavedFeed[]) =>
+  a.length === b.length &&
+  a.every(({value, pinned}, index) => value === b[index].value && pinned === b[index].pinned)

@@ -1,0 +1,108 @@
+import {useLingui} from '@lingui/react/macro'
+import {useFocusEffect} from '@react-navigation/native'
+import {useCallback} from 'react'
+import type {StarterPackView} from '@/atproto/lexicon/graph'
+import {validate} from '@/atproto/lexicon/validate'
+import * as Layout from '@/components/Layout'
+import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {kindOf} from '@/lib/errors/kinds'
+import {cleanError} from '@/lib/errors/texts'
+import {useModerationOpts} from '@/state/moderation/options'
+import {useResolveDidQuery} from '@/state/queries/feed-source/resolve-did'
+import {useStarterPackQuery} from '@/state/queries/starter-pack/query'
+import {useResolvedStarterPackShortLink} from '@/state/queries/starter-pack/short-links'
+import {useSession} from '@/state/session'
+import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {InvalidStarterPack} from './InvalidStarterPack'
+import {StarterPackScreenLoaded} from './StarterPackScreenLoaded'
+
+type RouteParams = ScreenProps<'StarterPack'>['route']['params']
+
+/** One pack: who made it, its people, its feeds and what its people write. */
+export function StarterPackScreen({route}: ScreenProps<'StarterPack'>) {
+  useShellShown()
+  return (
+    <Layout.Screen testID="starterPackScreen">
+      <StarterPackScreenInner routeParams={route.params} />
+    </Layout.Screen>
+  )
+}
+
+/** The same, by a short link. */
+export function StarterPackScreenShort({route}: ScreenProps<'StarterPackShort'>) {
+  useShellShown()
+  const {t} = useLingui()
+  const {data, isLoading, isError, refetch} = useResolvedStarterPackShortLink(route.params)
+  const missing = t`This starter pack could not be found.`
+  return (
+    <Layout.Screen testID="starterPackScreen">
+      {data ? (
+        <StarterPackScreenInner routeParams={data} />
+      ) : (
+        <>
+          <Layout.ViewHeader title="" noBottomBorder />
+          <ListMaybePlaceholder
+            isLoading={isLoading}
+            isError={isError || data === null}
+            errorMessage={missing}
+            emptyMessage={missing}
+            onRetry={() => void refetch()}
+          />
+        </>
+      )}
+    </Layout.Screen>
+  )
+}
+
+function useShellShown() {
+  const setMinimalShellMode = useSetMinimalShellMode()
+  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+}
+
+/** A pack without its list is of use to its maker alone, who can delete it. */
+const isValid = ({list, creator, record}: StarterPackView, ownDid: string | undefined) =>
+  (list !== undefined || creator.did === ownDid) &&
+  validate('app.zudi.graph.starterpack', record).success
+
+function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
+  const {t} = useLingui()
+  const {name, rkey} = routeParams
+  const {currentAccount} = useSession()
+  const moderationOpts = useModerationOpts()
+  const address = useResolveDidQuery(name)
+  const did = address.data
+  const query = useStarterPackQuery({did, rkey})
+  const {data: starterPack} = query
+  const isUsable =
+    starterPack &&
+    validate('app.zudi.graph.defs#starterPackView', starterPack).success &&
+    isValid(starterPack, currentAccount?.did)
+  if (did && isUsable && moderationOpts) {
+    return starterPack.list ? (
+      <StarterPackScreenLoaded
+        key={starterPack.uri}
+        starterPack={starterPack}
+        routeParams={routeParams}
+        moderationOpts={moderationOpts}
+      />
+    ) : (
+      <InvalidStarterPack rkey={rkey} />
+    )
+  }
+  const error = did ? query.error : address.error
+  const isGone = kindOf(error) === 'refused'
+  return (
+    <>
+      <Layout.ViewHeader title="" noBottomBorder />
+      <ListMaybePlaceholder
+        isLoading={!error && (!starterPack || !moderationOpts)}
+        isError
+        errorMessage={
+          error && !isGone ? cleanError(error) : t`This starter pack could not be found.`
+        }
+        onRetry={error && !isGone ? () => void (did ? query : address).refetch() : undefined}
+      />
+    </>
+  )
+}

@@ -1,0 +1,29 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation, usePreventRemove} from '@react-navigation/native'
+import {useEffect, useState} from 'react'
+import {Alert} from '@/components/Alert/Alert'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {hasChanged, type WizardContent, type WizardProps} from './state'
+
+/**
+ * The way back leads through the steps. From the first it leads out, after a question if something would
+ * be lost. Gives the way out once all is written.
+ */
+export function useLeave({state, dispatch, content}: WizardProps & {content?: WizardContent}) {
+  const {t} = useLingui()
+  const navigation = useNavigation<ScreenNavigation>()
+  const [leave, setLeave] = useState<() => void>()
+  const {currentStep, processing} = state
+  const isFirst = currentStep === 'Details'
+  const stays = processing || !isFirst || hasChanged(state, content)
+  usePreventRemove(stays && !leave, ({data}) => {
+    if (processing) return
+    if (!isFirst) return dispatch({type: 'Back'})
+    Alert.alert(t`Leave without saving?`, t`What you have chosen would be lost.`, [
+      {text: t`Stay`, style: 'cancel'},
+      {text: t`Leave`, style: 'destructive', onPress: () => navigation.dispatch(data.action)},
+    ])
+  })
+  useEffect(() => leave?.(), [leave])
+  return (next: () => void) => setLeave(() => next)
+}

@@ -1,0 +1,25 @@
+import {useEffect} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
+import {STALE} from '@/state/queries'
+import {useLiveStreamsQuery} from '@/state/queries/live/streams'
+
+/** The running streams by their hosts. Each picture follows its own account alone. */
+const onAir = createStore<ReadonlyMap<string, LiveStreamRecord>>(new Map())
+
+registerAccountReset('live streams', () => onAir.set(new Map()))
+
+export const useLiveStreamOf = (did: string | undefined) =>
+  onAir.useValue(streams => streams.get(did ?? ''))
+
+export const useIsLiveNow = (did: string) => onAir.useValue(streams => streams.has(did))
+
+/** Keeps the store up to date, for as long as the app is in front. */
+export function useFollowLiveStreams(enabled: boolean) {
+  const {data} = useLiveStreamsQuery({}, {enabled, every: STALE.MINUTES.ONE})
+  useEffect(() => {
+    const running = data?.filter(({status}) => status === 'live') ?? []
+    onAir.set(new Map(running.map(stream => [stream.broadcasterDid, stream])))
+  }, [data])
+}

@@ -1,0 +1,49 @@
+import {useQuery} from '@tanstack/react-query'
+import {fetchWithin} from '@/base/fetch-within'
+import {ZUDI_SHORT_LINK_URL} from '@/lib/constants'
+import {resolveShortLink} from '@/lib/link-meta/short-links'
+import {parseStarterPackUri} from '@/lib/links/starter-pack'
+import {logger} from '@/logger'
+import {STALE} from '@/state/queries'
+
+export const RQKEY = (code: string) => ['resolved-short-link', code]
+
+/** The pack behind a short link; null when it leads to none. */
+export function useResolvedStarterPackShortLink({code}: {code: string}) {
+  return useQuery({
+    queryKey: RQKEY(code),
+    queryFn: async () => {
+      const link = `${ZUDI_SHORT_LINK_URL}/${encodeURIComponent(code)}`
+      return parseStarterPackUri(await resolveShortLink(link))
+    },
+    enabled: Boolean(code),
+    retry: 1,
+    staleTime: STALE.HOURS.ONE,
+  })
+}
+
+async function shorten(url: string): Promise<{url: string}> {
+  const read = async (reply: Response) => {
+    if (reply.ok) return reply.json()
+    logger.error('Failed to shorten link', {safeMessage: reply.status})
+    return {url}
+  }
+  return fetchWithin(`${ZUDI_SHORT_LINK_URL}/link`, read, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: JSON.stringify({path: new URL(url).pathname}),
+  })
+}
+
+/** Makes short links; gives the link itself where the service refuses. */
+export const useShortenLink = () => shorten
+
+/** The link itself until there is a short one, and where there is none. */
+export function useShortLink(url: string): string {
+  const {data} = useQuery({
+    queryKey: ['short-link', url],
+    queryFn: () => shorten(url),
+    staleTime: STALE.HOURS.ONE,
+  })
+  return data?.url || url
+}
