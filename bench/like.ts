@@ -1,87 +1,74 @@
 import {fileURLToPath} from 'node:url'
-import type {Page} from 'playwright-core'
+import type {Locator, Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
-import {startSandbox} from '../sandbox/server'
+import {type Sandbox, startSandbox} from '../sandbox/server'
+import {watchRows} from './redraw/watch'
 import {hurry} from './scroll/scroller'
 
 const POSTS = 2000
+const FOLLOWERS = 300
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** A component as React keeps it: what of it is read here. */
-interface Fiber {
-  flags: number
-  memoizedProps: {testID?: unknown} | null
-  type: unknown
-  child: Fiber | null
-  sibling: Fiber | null
-  alternate: Fiber | null
+/** How many rows a press draws anew: a like among 2,000 posts, a follow among 300 people. */
+export async function run() {
+  try {
+    await like()
+    await follow()
+  } finally {
+    await closeBrowser()
+  }
 }
 
-/** How many rows of the feed a like draws anew, with 2,000 posts loaded. */
-export async function run() {
+async function like() {
   const sandbox = await startSandbox({port: 0, posts: POSTS, app})
   try {
-    const {page} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-    await page.addInitScript(watchRows)
-    await page.reload()
+    const page = await openWatched(sandbox, '/home', 'feedItem-by-')
     await page.getByRole('tab', {name: 'Following'}).tap()
     await settle(page)
     await loadAll(page, () => postsSent(sandbox.requests))
-
-    const like = page.getByRole('button', {name: 'Like', exact: true}).last()
-    await like.scrollIntoViewIfNeeded()
-    await settle(page)
-    await page.evaluate(() => drawnRows.clear())
-    await like.tap()
-    await page.waitForTimeout(2000)
-    const drawn = await page.evaluate(() => drawnRows.size)
-    console.table({
-      'a like': {
-        'posts loaded': postsSent(sandbox.requests),
-        'rows on the page': await page.getByTestId(/^feedItem-by-/).count(),
-        'rows drawn anew': drawn,
-      },
+    await press(page, page.getByRole('button', {name: 'Like', exact: true}).last(), {
+      'a like, with posts loaded': postsSent(sandbox.requests),
+      'rows on the page': await page.getByTestId(/^feedItem-by-/).count(),
     })
-    console.log(`One row alone: ${drawn === 1 ? 'yes' : 'NO'}`)
   } finally {
-    await closeBrowser()
     await sandbox.close()
   }
 }
 
-declare const drawnRows: Set<object>
-
-/**
- * Runs in the page, before the app: React tells its developer tools of every drawing. Written with
- * methods alone: the build marks named functions with a helper that the page does not have.
- */
-function watchRows() {
-  const PERFORMED_WORK = 1
-  const rows = new Set<object>()
-  const tools = {
-    supportsFiber: true,
-    renderers: new Map(),
-    checkDCE() {},
-    onScheduleFiberRoot() {},
-    inject() {
-      return 1
-    },
-    onCommitFiberUnmount() {},
-    onCommitFiberRoot(_: number, {current}: {current: Fiber}) {
-      tools.look(current, current.alternate)
-    },
-    look(now: Fiber, before: Fiber | null) {
-      const isRow = String(now.memoizedProps?.testID).startsWith('feedItem-by-')
-      const isDrawn = now !== before && now.flags & PERFORMED_WORK
-      // A component has two fibers, which take turns.
-      if (isRow && isDrawn && typeof now.type === 'function' && !(before && rows.has(before))) {
-        rows.add(now)
-      }
-      if (before && now.child === before.child) return
-      for (let child = now.child; child; child = child.sibling) tools.look(child, child.alternate)
-    },
+async function follow() {
+  const sandbox = await startSandbox({port: 0, followers: FOLLOWERS, app})
+  try {
+    const path = `/profile/${sandbox.accounts.darnaji.handle}/followers`
+    const page = await openWatched(sandbox, path, 'person-')
+    const rows = page.getByTestId(/^person-/)
+    await rows.first().waitFor()
+    for (let turn = 0; turn < FOLLOWERS / 30; turn++) await hurry(page, 10_000)
+    await press(page, rows.getByRole('button', {name: /^Follow/}).last(), {
+      'a follow, with people loaded': FOLLOWERS,
+      'rows on the page': await rows.count(),
+    })
+  } finally {
+    await sandbox.close()
   }
-  Object.assign(globalThis, {drawnRows: rows, __REACT_DEVTOOLS_GLOBAL_HOOK__: tools})
+}
+
+/** `row` is how the `testID` of a row begins. */
+async function openWatched(sandbox: Sandbox, path: string, row: string) {
+  const {page} = await openPhone(sandbox, {as: 'amina', path})
+  await page.addInitScript(watchRows, row)
+  await page.reload()
+  return page
+}
+
+async function press(page: Page, button: Locator, figures: Record<string, number>) {
+  await button.scrollIntoViewIfNeeded()
+  await settle(page)
+  await page.evaluate(() => drawnRows.clear())
+  await button.tap()
+  await page.waitForTimeout(2000)
+  const drawn = await page.evaluate(() => drawnRows.size)
+  console.table({...figures, 'rows drawn anew': drawn})
+  console.log(`One row alone: ${drawn === 1 ? 'yes' : 'NO'}`)
 }
 
 async function loadAll(page: Page, count: () => number) {

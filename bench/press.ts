@@ -17,6 +17,11 @@ const MOST_MS = 100
 const REST_MS = 700
 const app = process.env.APP_PAGE ?? 'dist/web'
 
+const FRAME_MS = 17
+
+/** What may answer no later than something else: within the same frame or before. */
+const NO_LATER = {face: 'thread', follow: 'like'}
+
 interface Press {
   name: string
   /** What has to be done first, and is not measured. */
@@ -35,6 +40,7 @@ const selected = (what: string) => `${what}[aria-selected=true]`
 const back = (to: string): Pick<Press, 'key' | 'to'> => ({key: 'Escape', to})
 
 const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
+const FACE = `${id('homeFeed')} [aria-label$="’s picture"]`
 const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')
 const DISCARD = label('Discard')
@@ -60,6 +66,10 @@ const WAY: readonly Press[] = [
   {name: 'back to the feed', ...back(id('homeFeed'))},
   {name: 'thread again', at: id('postText'), to: id('threadReplyTo')},
   {name: 'back again', ...back(id('homeFeed'))},
+  {name: 'face', at: FACE, to: id('profileHeader')},
+  {name: 'follow', before: unfollow, at: id('followBtn'), to: id('unfollowBtn')},
+  {name: 'follow taken back', at: id('unfollowBtn'), to: id('followBtn')},
+  {name: 'back from the profile', ...back(id('homeFeed'))},
   {name: 'post menu', at: id('postDropdownBtn'), to: id('postMenuIsland')},
   {name: 'post menu away', ...back(`!${id('postMenuIsland')}`)},
   {name: 'share', at: id('postShareBtn'), to: id('shareIsland')},
@@ -96,6 +106,13 @@ const WAY: readonly Press[] = [
   {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
   {name: 'letter in it', key: 'a', to: id('spineField')},
 ]
+
+/** The demo account follows most of those whom it meets. */
+async function unfollow(page: Page) {
+  const follows = page.getByTestId('unfollowBtn')
+  if (await follows.count()) await follows.click()
+  await page.waitForTimeout(REST_MS)
+}
 
 /** Three posts are open, and the film of the last is on its way for as long as they are. */
 async function beginThread(page: Page, sandbox: Sandbox) {
@@ -137,7 +154,13 @@ export async function run() {
   }
   const rows = [...answers].map(([name, rounds]) => [name, medians(rounds)] as const)
   console.table(Object.fromEntries(rows))
+  const answersOf = new Map(rows)
   const late = rows.filter(([, {answered}]) => answered > MOST_MS).map(([name]) => name)
+  const answeredBy = (name: string) => answersOf.get(name)!.answered
+  for (const [name, than] of Object.entries(NO_LATER)) {
+    const isSo = answeredBy(name) < answeredBy(than) + FRAME_MS
+    console.log(`“${name}” answers no later than “${than}”: ${isSo ? 'yes' : 'NO'}`)
+  }
   console.log(
     `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,
   )

@@ -8,11 +8,14 @@ import {hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
 const POSTS = 2000
 const THINGS = 1000
+/** Of one account alone. */
+const OWN_POSTS = 1000
 const MESSAGES = 1000
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
 const HURRIED = 65_000
+const HURRIED_IN_PROFILE = 35_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
 /** A conversation begins at its end: its older pages come on the way up. */
@@ -21,15 +24,20 @@ const HIGHEST_TALK = 150_000
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** Frames and memory of the feed, the market and a long conversation, beside those of plain text rows on the same stack. */
+/** Frames and memory of the feed, a profile, the market and a long conversation, beside those of plain text rows on the same stack. */
 export async function run() {
   const sizes = {posts: POSTS, products: THINGS, messages: MESSAGES}
   const sandbox = await startSandbox({port: 0, ...sizes, app})
+  const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
   try {
     const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
     // A finger, and no mouse that rests over the list.
     await feed.page.getByRole('tab', {name: 'Following'}).tap()
     await settle(feed.page)
+    // From its top: its header slides away over the first posts.
+    const profile = await openPhone(other, {as: 'amina', path: '/profile/hugo.zudi.test'})
+    await profile.page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
+    await settle(profile.page)
     const market = await openPhone(sandbox, {as: 'amina', path: '/market'})
     await market.page.locator('[data-testid^="thing-"]').nth(12).waitFor()
     await settle(market.page)
@@ -40,35 +48,44 @@ export async function run() {
     await showPlainRows(plain.page)
 
     const feedRides: Row[] = []
+    const profileRides: Row[] = []
     const marketRides: Row[] = []
     const talkRides: Row[] = []
     const plainRides: Row[] = []
-    const [feedTools, marketTools, talkTools, plainTools] = await Promise.all(
-      [feed, market, talk, plain].map(({page}) => toolsOf(page)),
+    const [feedTools, profileTools, marketTools, talkTools, plainTools] = await Promise.all(
+      [feed, profile, market, talk, plain].map(({page}) => toolsOf(page)),
     )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
+      profileRides.push(await measure(profile.page, profileTools))
       marketRides.push(await measure(market.page, marketTools))
       talkRides.push(await measure(talk.page, talkTools))
       await hurry(feed.page, HURRIED)
+      await hurry(profile.page, HURRIED_IN_PROFILE)
       await hurry(market.page, HURRIED_IN_MARKET)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
+      'profile with 1,000 posts': summary(profileRides),
       'market of 1,000 things': summary(marketRides),
       'conversation of 1,000 messages': summary(talkRides),
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
     const most = 2 * Math.max(late(plainRides), STRAY_FRAMES)
-    const measured = {feed: feedRides, market: marketRides, conversation: talkRides}
+    const measured = {
+      feed: feedRides,
+      profile: profileRides,
+      market: marketRides,
+      conversation: talkRides,
+    }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
     const names = rough.map(([name]) => name).join(', ')
     console.log(`At most twice the late frames of plain rows: ${names ? `NO: ${names}` : 'yes'}`)
   } finally {
     await closeBrowser()
-    await sandbox.close()
+    await Promise.all([sandbox.close(), other.close()])
   }
 }
 

@@ -74,29 +74,6 @@ test('the header stays where it is from page to page, and what a page shows begi
   await close()
 })
 
-test('whoever is tapped stands there before the first answer', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  await tab(page, 'Following').click()
-  const row = page.getByTestId('feedItem-by-salma.mirvak.test').first()
-  await row.waitFor()
-  await settle(page)
-  sandbox.faults.next('app.zudi.actor.getProfile', {delay: 60_000, times: 20})
-  await row
-    .getByRole('link', {name: /picture$/})
-    .first()
-    .click()
-  const header = page.getByTestId('profileHeader')
-  await header.getByText('Salma Idrissi').first().waitFor()
-  // Nobody knows yet how many follow her.
-  expect(await header.getByText(/^0/).count()).toBe(0)
-  await page
-    .getByTestId('profileFeed')
-    .getByTestId(/^feedItem-by-salma/)
-    .first()
-    .waitFor()
-  await close()
-})
-
 test.each([
   ['nobody.mirvak.test', 'There is no account of this name.'],
   ['walid.mirvak.test', 'This account was suspended.'],

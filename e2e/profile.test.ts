@@ -18,7 +18,7 @@ const PAOLO = 'paolo.example'
 
 const openHome = async () => {
   const phone = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  await phone.page.getByRole('tab', {name: 'For you', exact: true}).click()
+  await phone.page.getByTestId('homeFeed').waitFor()
   return phone
 }
 const postsOf = (page: Page, handle: string) =>
@@ -26,9 +26,9 @@ const postsOf = (page: Page, handle: string) =>
 const header = (page: Page) => page.getByTestId('profileHeader').locator('visible=true')
 const tap = (page: Page, id: string) => page.getByTestId(id).locator('visible=true').click()
 
-test('a tapped face is a profile at once, and a refused follow turns back', async () => {
+test('a tapped face is a profile at once, a refused follow turns back, and the bell keeps what is chosen', async () => {
   const {page, close} = await openHome()
-  const profile = sandbox.faults.hold('app.zudi.actor.getProfile')
+  const profile = sandbox.faults.hold('app.zudi.actor.getProfile', {times: 9})
   await postsOf(page, PAOLO).first().getByLabel('Paolo Ferri’s picture').click()
   await header(page).getByText('Paolo Ferri', {exact: true}).waitFor()
   // What a post knows of its author has no figures.
@@ -46,6 +46,14 @@ test('a tapped face is a profile at once, and a refused follow turns back', asyn
   await header(page).getByTestId('followBtn').click()
   await page.getByText('You now follow Paolo Ferri').waitFor()
   await header(page).getByTestId('unfollowBtn').waitFor()
+
+  const posts = page.getByRole('switch', {name: 'Posts'})
+  await header(page).getByTestId('subscribeBtn').click()
+  await posts.click()
+  await tap(page, 'saveSubscription')
+  await posts.waitFor({state: 'detached'})
+  await header(page).getByTestId('subscribeBtn').click()
+  await expect.poll(() => posts.getAttribute('aria-checked')).toBe('true')
   await close()
 })
 
@@ -57,7 +65,7 @@ test('who is blocked leaves Home, and can be unblocked among the blocked account
   await tap(page, 'confirmBtn')
   await header(page).getByTestId('unblockBtn').waitFor()
   await page.keyboard.press('Escape')
-  await page.getByRole('tab', {name: 'For you', exact: true}).waitFor()
+  await page.getByTestId('homeFeed').waitFor()
   await expect.poll(() => postsOf(page, PAOLO).count()).toBe(0)
   await close()
 
@@ -96,5 +104,6 @@ test('one’s profile is changed, and nothing that was typed is lost by accident
   await tap(page, 'editSaveBtn')
   await name.waitFor({state: 'detached'})
   await header(page).getByText('Amina H.', {exact: true}).waitFor()
+  await postsOf(page, 'amina.mirvak.test').first().getByText('Amina H.').waitFor()
   await close()
 })

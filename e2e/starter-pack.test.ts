@@ -1,11 +1,14 @@
 import type {Page} from 'playwright-core'
-import {afterAll, afterEach, beforeAll, expect, test} from 'vitest'
+import {afterAll, afterEach, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
+})
+beforeEach(() => {
+  sandbox.requests.length = 0
 })
 afterEach(() => sandbox.faults.clear())
 afterAll(async () => {
@@ -90,7 +93,7 @@ test('a changed pack keeps its maker, and the way back leads through the steps',
   await page.getByTestId('packNameInput').fill('Slower crafts')
   await page.getByTestId('wizardNextBtn').click()
   await page.getByTestId('wizardChosen').click()
-  await page.getByTestId('wizardEditListDialog').getByLabel('Remove Yara').click()
+  await page.getByTestId('wizardEditListDialog').getByLabel('Remove Jonas Lindqvist').click()
   await back(page)
   await page.getByTestId('wizardEditListDialog').waitFor({state: 'detached'})
   await back(page)
@@ -104,10 +107,10 @@ test('a changed pack keeps its maker, and the way back leads through the steps',
   await page.getByTestId('wizardFinishBtn').click()
   await page.getByTestId('starterPackScreen').getByText('Slower crafts').first().waitFor()
   const members = await membersOf(list)
-  const {clara, yara} = sandbox.accounts
+  const {clara, jonas} = sandbox.accounts
   expect(members).toContain(clara.did)
-  expect(members).not.toContain(yara.did)
-  expect(packsWritten()).toHaveLength(1)
+  expect(members).not.toContain(jonas.did)
+  expect(packsWritten()).toEqual([])
   await close()
 }, 60_000)
 
@@ -123,10 +126,21 @@ test('a pack without its people can only be deleted, by whoever made it', async 
   await Promise.all([hers.close(), his.close()])
 }, 60_000)
 
-test('a guest is asked to join before anybody is followed', async () => {
+test('a guest joins with the pack that is open, and without one that was left', async () => {
   const {path} = await packOf('clara')
   const {page, close} = await openPhone(sandbox, {path})
+  const lookAtForm = async () => {
+    await page.getByRole('button', {name: 'Create account'}).first().click()
+    await page.getByTestId('loggedOut').getByTestId('backButton').click()
+  }
   await page.getByTestId('followAllBtn').click()
-  await page.getByRole('button', {name: 'Create account'}).first().waitFor()
+  await lookAtForm()
+  await page.getByTestId('starterPackLanding').waitFor()
+
+  await page.reload()
+  await page.getByTestId('starterPackScreen').getByLabel('Go back').click()
+  await lookAtForm()
+  await page.getByTestId('loggedOut').getByRole('button', {name: 'Create account'}).waitFor()
+  expect(await page.getByTestId('starterPackLanding').count()).toBe(0)
   await close()
-})
+}, 60_000)

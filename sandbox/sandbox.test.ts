@@ -162,7 +162,8 @@ test.each([
 })
 
 test('every seeded record is one that a server would take', async () => {
-  for (const {did, host} of Object.values(sandbox.accounts)) {
+  for (const {did, host, status} of Object.values(sandbox.accounts)) {
+    if (status) continue
     const on = host === 'own' ? 'MIRVAK_SERVICE' : 'ZUDI_SERVICE'
     const {collections} = await xrpc(`com.atproto.repo.describeRepo?repo=${did}`, {on})
     for (const collection of collections) {

@@ -124,7 +124,7 @@ export function starterPackView(viewer: Viewer, pack: Stored<StarterPack>): Star
     ...starterPackBasic(viewer, pack),
     $type: undefined,
     list: list && listBasic(viewer, typed<List>(list)),
-    listItemsSample: listItems(viewer, pack.value.list).slice(0, LIST_SAMPLE),
+    listItemsSample: list && listItems(viewer, list.uri).slice(0, LIST_SAMPLE),
     feeds: feeds.map(({uri}) => generatorView(viewer, generatorAt(viewer, uri))),
   }
 }

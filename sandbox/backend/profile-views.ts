@@ -16,12 +16,24 @@ interface View {
 }
 
 /** Whom the demo account finds when it asks who came by: each as often as it stands here, some long ago. */
-const CAME_BY = ['salma', 'youssef', 'hugo', 'youssef', 'lea', 'omar', 'fatima', 'youssef', 'yara']
+const CAME_BY = [
+  'salma',
+  'youssef',
+  'hugo',
+  'youssef',
+  'lea',
+  'omar',
+  'salma',
+  'fatima',
+  'yara',
+  'ben',
+  'zineb',
+]
 
 const viewsOf = perWorld((): View[] =>
   Array.from({length: 40}, (_, index) => ({
     profileDid: didOf('amina'),
-    viewerDid: didOf(CAME_BY[(index * index) % CAME_BY.length]),
+    viewerDid: didOf(CAME_BY[(index * 3 + (index >> 3)) % CAME_BY.length]),
     at: Date.now() - (index + 0.4) ** 1.3 * 0.6 * DAY,
   })),
 )

@@ -28,6 +28,7 @@ function repoOf({world, service, input}: Call) {
   const repo = input.text('repo')
   const found = world.accounts.find(repo)
   if (!found || serviceOf(found) !== service) throw bad(`Could not find repo: ${repo}`)
+  if (found.status) throw new XrpcError('RepoTakendown', `Repo has been taken down: ${repo}`)
   return found
 }
 

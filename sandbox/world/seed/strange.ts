@@ -14,6 +14,8 @@ interface Strange {
   since?: number
   /** Followers outside of this small world. */
   crowd?: number
+  /** What the account labels others with. */
+  labels?: string[]
 }
 
 const LINKS = `Everything I do:
@@ -33,6 +35,11 @@ const people = (pack: {uri: string; cid: string} | undefined): Strange[] => [
   {name: 'famous', crowd: 5_000_000, profile: {displayName: 'مشهور جدًا', description: 'أهلًا.'}},
   {name: 'scribe', profile: {displayName: 'Scribe', description: 'Words first, pictures later.'}},
   {
+    name: 'umbrella',
+    labels: ['spam'],
+    profile: {displayName: 'Umbrella Watch', description: 'We mark whoever promises rain.'},
+  },
+  {
     name: 'adam',
     since: 6,
     profile: {displayName: 'Adam Chraibi', description: 'New here.', joinedViaStarterPack: pack},
@@ -43,7 +50,7 @@ export function seedStrangePeople(world: World, packUri = ''): Record<string, Ac
   const found = world.repos.get(packUri)
   const accounts: Record<string, Account> = {}
   for (const one of people(found && {uri: found.uri, cid: found.cid})) {
-    const {name, handle, since = 400, crowd, profile} = one
+    const {name, handle, since = 400, crowd, labels, profile} = one
     const joined = new Date(Date.now() - since * DAY)
     const createdAt = joined.toISOString()
     const person = {name, handle, displayName: '', about: '', town: '', banner: ''}
@@ -51,6 +58,14 @@ export function seedStrangePeople(world: World, packUri = ''): Record<string, Ac
     accounts[name] = account
     const $type = 'app.zudi.actor.profile'
     world.repos.put(account.did, $type, 'self', {$type, ...profile, createdAt}, joined)
+    if (labels) {
+      const service = {
+        $type: 'app.zudi.labeler.service',
+        policies: {labelValues: labels},
+        createdAt,
+      }
+      world.repos.put(account.did, service.$type, 'self', service, joined)
+    }
     if (crowd) world.network.crowds.set(account.did, crowd)
   }
   seedPosts(world, scribblings())

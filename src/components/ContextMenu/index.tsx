@@ -102,7 +102,7 @@ export function Trigger({label, style, children}: TriggerProps) {
     },
   })
   return (
-    <GestureDetector gesture={hold}>
+    <GestureDetector gesture={hold} touchAction="pan-y">
       <View ref={view} collapsable={false} style={[style, isDrawn && {opacity: 0}]}>
         {drawn}
       </View>

@@ -26,7 +26,7 @@ interface Props extends Pick<TabBarProps, 'items' | 'icons' | 'signs'> {
   renderHeader?: RenderHeader
   initialPage?: number
   onPageSelected?: (page: number) => void
-  /** The tab that is open already was pressed. */
+  /** The tab that is open already was pressed; without it, its page goes to its top. */
   onCurrentPageSelected?: (page: number) => void
   allowHeaderOverScroll?: boolean
   transparentTabBar?: boolean
@@ -109,6 +109,13 @@ export function PagerWithHeader({
     pager.current?.setPage(page)
   }
 
+  const toTop = (page: number) =>
+    scheduleOnUI(() => {
+      'worklet'
+      const scroller = scrollers.get()[page]
+      if (scroller) scrollTo(scroller, 0, 0, true)
+    })
+
   return (
     <View
       testID={testID}
@@ -132,7 +139,7 @@ export function PagerWithHeader({
           onHeaderOnlyLayout={setHeaderOnlyHeight}
           onTabBarLayout={({nativeEvent}) => setTabBarHeight(nativeEvent.layout.height)}
           onSelect={select}
-          onCurrentPageSelected={onCurrentPageSelected}
+          onCurrentPageSelected={onCurrentPageSelected ?? toTop}
           allowHeaderOverScroll={allowHeaderOverScroll}
           transparentTabBar={transparentTabBar}
           landingKey={landingKey}

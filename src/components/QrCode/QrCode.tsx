@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Ref, useImperativeHandle, useRef} from 'react'
-import {View} from 'react-native'
+import {useWindowDimensions, View} from 'react-native'
 import Svg, {Defs, G, LinearGradient, Path, Rect, Stop, Text} from 'react-native-svg'
 import {MARK_PATH} from '@/components/star/star'
 import {ACCENT_RAMP, resolveTextStyle, useAlf} from '@/components/theme'
@@ -27,6 +27,8 @@ const SIDE = (WIDTH - PLATE) / 2
 const TOP = 78
 const PAD = 18
 const MIDDLE = WIDTH / 2
+/** What a small phone keeps free beside the card, and above and below it. */
+const AROUND = {x: 40, y: 240}
 /** Sharp enough to be printed. */
 const PRINT = 3
 
@@ -54,13 +56,21 @@ export function QrCode({link, title, ref}: Props) {
       }),
   }))
 
+  const window = useWindowDimensions()
+  const scale = Math.min(1, (window.width - AROUND.x) / WIDTH, (window.height - AROUND.y) / HEIGHT)
+
   const {shown, fontSize} = fitTitle(title || t`Scan to open`)
   const bold = {fontWeight: '700'} as const
   const titleFace = resolveTextStyle(bold, fonts, hasArabicChars(shown)).fontFamily
   const nameFace = resolveTextStyle(bold, fonts).fontFamily
   return (
     <View accessible role="img" accessibilityLabel={t`QR code: ${shown}`}>
-      <Svg ref={svg} width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
+      <Svg
+        ref={svg}
+        width={WIDTH * scale}
+        height={HEIGHT * scale}
+        viewBox={`0 0 ${WIDTH} ${HEIGHT}`}
+      >
         <Defs>
           <LinearGradient id="qrGround" x1={0} y1={0} x2={1} y2={1}>
             {GROUND.map((color, offset) => (

@@ -64,7 +64,13 @@ export function EditBody({title, canSave, isSaving, onSave, onPressCancel, child
       <Dialog.Header
         style={a.pt_xl}
         renderLeft={() => (
-          <Button {...look} testID="editCancelBtn" label={t`Cancel`} onPress={onPressCancel}>
+          <Button
+            {...look}
+            testID="editCancelBtn"
+            label={t`Cancel`}
+            disabled={isSaving}
+            onPress={onPressCancel}
+          >
             <ButtonText>{t`Cancel`}</ButtonText>
           </Button>
         )}
@@ -82,7 +88,8 @@ export function EditBody({title, canSave, isSaving, onSave, onPressCancel, child
       >
         <Dialog.HeaderText>{title}</Dialog.HeaderText>
       </Dialog.Header>
-      <View style={[a.p_xl, a.gap_xl]}>{children}</View>
+      {/* What is changed while it saves would be lost. */}
+      <View style={[a.p_xl, a.gap_xl, isSaving && a.pointer_events_none]}>{children}</View>
     </Dialog.ScrollableInner>
   )
 }

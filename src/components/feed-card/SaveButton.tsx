@@ -36,11 +36,15 @@ function Inner({view, pin = false, text = true, ...look}: Props) {
   const {t} = useLingui()
   const {uri} = view
   const name = 'displayName' in view ? view.displayName : view.name
-  const saved = useKnownPreferences(({savedFeeds}) => savedFeeds.find(({value}) => value === uri))
+  // Nothing until it is known; null for a feed that is not saved.
+  const saved = useKnownPreferences(
+    ({savedFeeds}) => savedFeeds.find(({value}) => value === uri) ?? null,
+  )
   const {mutateAsync: add} = useAddSavedFeedsMutation()
   const {mutateAsync: remove} = useRemoveFeedMutation()
   const {isBusy, once} = useOnce()
   const question = Prompt.usePromptControl()
+  if (saved === undefined) return null
 
   const toggle = (event: GestureResponderEvent) => {
     keepFromCard(event)
@@ -68,11 +72,11 @@ function Inner({view, pin = false, text = true, ...look}: Props) {
         color={saved ? 'secondary' : 'primary'}
         shape={text ? 'default' : 'round'}
         {...look}
-        disabled={isBusy}
+        // Never disabled: the press would reach the card behind it.
         onPress={event => {
           if (!saved) return toggle(event)
           keepFromCard(event)
-          question.open()
+          if (!isBusy) question.open()
         }}
       >
         {(!saved || !text || isBusy) && (

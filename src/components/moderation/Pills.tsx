@@ -57,6 +57,7 @@ export function Label({cause, size = 'sm', noBg = false}: LabelProps) {
           a.align_center,
           a.gap_xs,
           a.rounded_full,
+          a.max_w_full,
           PAD[size],
           noBg ? {paddingHorizontal: 3} : atoms.bg_contrast_50,
           pressed && {opacity: 0.6},
@@ -68,6 +69,7 @@ export function Label({cause, size = 'sm', noBg = false}: LabelProps) {
             size === 'sm' ? a.text_xs : a.text_sm,
             a.font_medium,
             a.leading_tight,
+            a.flex_shrink,
             atoms.text_contrast_medium,
           ]}
         >

@@ -1,11 +1,17 @@
 import {expect, test} from 'vitest'
-import {createStarterPackLinkFromAndroidReferrer, httpStarterPackUriToAtUri} from './starter-pack'
+import {
+  createStarterPackGooglePlayUri,
+  createStarterPackLinkFromAndroidReferrer,
+  getStarterPackOgCard,
+  httpStarterPackUriToAtUri,
+} from './starter-pack'
 
 const pack = 'at://did:plc:abc/app.zudi.graph.starterpack/3k'
 test.each([
   [pack, pack],
   ['https://mirvak.test/starter-pack/did:plc:abc/3k', pack],
   ['https://mirvak.test/start/did:plc:abc/3k', pack],
+  ['https://mirvak.test/start/did%3Aplc%3Aabc/3k', pack],
   ['https://mirvak.test/start/did:plc:abc/3k/', null],
   ['https://mirvak.test/start/did:plc:abc', null],
   ['at://did:plc:abc/app.zudi.graph.list/3k', null],
@@ -25,4 +31,17 @@ test.each([
   ['utm_source=mirvak', null],
 ])('the referrer %s leads to %s', (referrer, uri) => {
   expect(createStarterPackLinkFromAndroidReferrer(referrer)).toBe(uri)
+})
+
+test('the link to the store brings its pack along', () => {
+  const link = createStarterPackGooglePlayUri('did:plc:abc', '3k') ?? ''
+  const referrer = new URL(link).searchParams.get('referrer') ?? ''
+  expect(createStarterPackLinkFromAndroidReferrer(referrer)).toBe(pack)
+  expect(createStarterPackGooglePlayUri('did:plc:abc', '')).toBeNull()
+})
+
+test('a pack has one card, whether its view is at hand or not', () => {
+  const card = getStarterPackOgCard('did:plc:abc', '3k')
+  expect(card).toMatch(/\/start\/did:plc:abc\/3k$/)
+  expect(getStarterPackOgCard({uri: pack, creator: {did: 'did:plc:abc'}})).toBe(card)
 })

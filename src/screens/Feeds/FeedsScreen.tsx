@@ -66,7 +66,7 @@ export function FeedsScreen() {
     if (!isSearching) return
     const frame = requestAnimationFrame(bringUpSearch)
     return () => cancelAnimationFrame(frame)
-  }, [isSearching])
+  }, [isSearching, isActive])
 
   const refresh = async () => {
     setRefreshing(true)

@@ -124,7 +124,7 @@ function usePages(did: string, isMe: boolean) {
         ref={keep('likes')}
         did={did}
         feed={likesFeedOf(did)}
-        empty={{sentence: t`What you like stands here. Only you see it.`}}
+        empty={{sentence: t`What you like stands here.`}}
       />
     ),
     shop: page => <ProfileShopSection {...page} ref={keep('shop')} did={did} />,

@@ -1,12 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useFocusEffect} from '@react-navigation/native'
 import {useCallback} from 'react'
+import {ComposeFAB} from '@/components/controls/ComposeFAB'
 import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {FeedPage} from '@/components/feed/FeedPage'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import * as Layout from '@/components/Layout'
 import {Empty} from '@/components/notes/Empty'
 import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
+import {useOpenComposer} from '@/components/useOpenComposer'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {makeRecordUri} from '@/lib/links/urls'
@@ -108,6 +110,7 @@ interface InnerProps {
 export function ProfileFeedScreenInner({preferences, feedInfo, feedParams}: InnerProps) {
   const {t} = useLingui()
   const saved = preferences.savedFeeds.find(({value}) => value === feedInfo.uri)
+  const {openComposer} = useOpenComposer()
   useSetTitle(feedInfo.displayName)
   return (
     <>
@@ -126,6 +129,7 @@ export function ProfileFeedScreenInner({preferences, feedInfo, feedParams}: Inne
           />
         )}
       />
+      <ComposeFAB onPress={() => openComposer()} />
     </>
   )
 }

@@ -7,7 +7,7 @@ import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/C
 import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/TimesLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {useInternalState} from './find-contacts-banner'
 
@@ -42,7 +42,7 @@ export function FindContactsBannerNUX() {
               {t`Find people you know`}
             </Text>
             <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-              {t`See who of your contacts is here.`}
+              {t`See who is already here`}
             </Text>
           </View>
         </Pressable>
@@ -73,7 +73,6 @@ const Disc = ({color, size, x}: {color: string; size: number; x: number}) => (
 
 /** Three who stand together. */
 function Friends() {
-  const {palette} = useTheme()
   return (
     <View style={{width: 68, height: 44}}>
       <Disc color="#5EE7D8" size={30} x={0} />
@@ -81,10 +80,10 @@ function Friends() {
       <View
         style={[
           ...[a.absolute, a.rounded_full, a.align_center, a.justify_center],
-          {width: 44, height: 44, left: 12, backgroundColor: palette.primary_600},
+          {width: 44, height: 44, left: 12, backgroundColor: ACCENT_RAMP.primary_600},
         ]}
       >
-        <Contacts width={22} fill={palette.white} />
+        <Contacts width={22} fill="#FFFFFF" />
       </View>
     </View>
   )

@@ -1,7 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ComponentProps} from 'react'
 import type {ProfileView} from '@/atproto/lexicon/actor'
+import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
 import {PeopleLoading} from '@/components/people/PeopleLoading'
 import {ProfileCardWithFollowBtn} from '@/components/people/PersonRow'
 import {useUnblocked} from '@/components/people/useUnblocked'
@@ -10,6 +12,7 @@ import {useProfileFollowersQuery} from '@/state/queries/graph/followers'
 import {useProfileFollowsQuery} from '@/state/queries/graph/follows'
 import {useProfileKnownFollowersQuery} from '@/state/queries/graph/known-followers'
 import {useSession} from '@/state/session'
+import {goneReason} from '../Profile/gone'
 import {FindContactsBannerNUX} from './FindContactsBannerNUX'
 import {usePagingMetric} from './paging-metric'
 
@@ -94,11 +97,17 @@ interface PeopleProps extends Pick<ListProps, 'query' | 'top' | 'emptyMessage'> 
 }
 
 function People({account, people, query, ...rest}: PeopleProps) {
+  const {i18n} = useLingui()
   const {data: did, error, refetch} = account
+  const items = useUnblocked(people, person => person)
+  const reason = people.length ? undefined : goneReason(error ?? query.error)
+  if (reason) {
+    return <Empty icon={Person} sentence={i18n._(reason)} style={{paddingVertical: 72}} />
+  }
   return (
     <PagedList
       {...rest}
-      items={useUnblocked(people, person => person)}
+      items={items}
       keyOf={person => person.did}
       renderItem={({item, index}) => (
         <ProfileCardWithFollowBtn

@@ -55,7 +55,7 @@ export function Footer({error, onFinish, ...wizard}: Props) {
   )
 }
 
-const FACES = 4
+const FACES = 3
 const SIZE = 32
 
 /** The last that were chosen. A press shows them all. */

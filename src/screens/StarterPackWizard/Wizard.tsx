@@ -67,7 +67,7 @@ function EditWizard({rkey, ...props}: Props & {rkey: string}) {
       name,
       description,
       profiles: people.filter(person => person.did !== did),
-      feeds: pack.data.feeds ?? [],
+      feeds: (pack.data.feeds ?? []).filter(({uri}) => uri !== DISCOVER_FEED_URI),
     })
   }
   if (content && pack.data && members.data) {

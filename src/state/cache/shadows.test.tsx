@@ -144,6 +144,8 @@ test('grids leave out the authors that are blocked or muted, and take them back'
   change({muted: true})
   const reopened = renderHook(() => usePostAuthorShadowFilter(pagesNow()))
   expect(reopened.result.current).toEqual([author.did])
+  const onTheirPage = renderHook(() => usePostAuthorShadowFilter(pagesNow(), author.did))
+  expect(onTheirPage.result.current).toEqual([])
   act(() => void resetAccountData())
   rerender({pages: pagesNow()})
   expect(result.current).toEqual([])

@@ -33,10 +33,12 @@ export function ModeratedFeedEmbed({embed}: Props<'feed'>) {
 
 export const FeedEmbed = ({embed: {view}}: Props<'feed'>) => (
   <FeedCard.Link view={view} style={useFrame()}>
-    <FeedCard.Header>
-      <FeedCard.Avatar src={view.avatar} size={48} />
-      <FeedCard.TitleAndByline title={view.displayName} creator={view.creator} uri={view.uri} />
-    </FeedCard.Header>
+    <FeedCard.Outer>
+      <FeedCard.Header>
+        <FeedCard.Avatar src={view.avatar} size={48} />
+        <FeedCard.TitleAndByline title={view.displayName} creator={view.creator} uri={view.uri} />
+      </FeedCard.Header>
+    </FeedCard.Outer>
   </FeedCard.Link>
 )
 
@@ -52,9 +54,11 @@ export function ModeratedListEmbed({embed}: Props<'list'>) {
 
 export const ListEmbed = ({embed: {view}}: Props<'list'>) => (
   <ListCard.Link view={view} style={useFrame()}>
-    <ListCard.Header>
-      <ListCard.Avatar src={view.avatar} />
-      <ListCard.TitleAndByline title={view.name} creator={view.creator} purpose={view.purpose} />
-    </ListCard.Header>
+    <ListCard.Outer>
+      <ListCard.Header>
+        <ListCard.Avatar src={view.avatar} />
+        <ListCard.TitleAndByline title={view.name} creator={view.creator} purpose={view.purpose} />
+      </ListCard.Header>
+    </ListCard.Outer>
   </ListCard.Link>
 )

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {TextInput, type TextInputInstance, View} from 'react-native'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
-import {GlassCard} from '@/components/glass/surfaces'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {FIELD_H} from '@/components/island/measures'
 import {readingOf, useReading} from '@/components/kit/reading'
@@ -14,6 +13,7 @@ import {useRecordingState} from '../voice/recording'
 import {VoiceMessageInput} from '../voice/VoiceMessageInput'
 import {AttachMenu} from './AttachMenu'
 import type {ComposerApi} from './api'
+import {FloatingCard} from './FloatingCard'
 import {MessageInputEmbed} from './MessageInputEmbed'
 import {useExtractEmbedFromFacets} from './quoted-post'
 import {ReplyPreviewBanner} from './ReplyPreviewBanner'
@@ -91,7 +91,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
   const typed = text.trim() ? readingOf(startsRightToLeft(text)) : reading
   return (
     <View style={{paddingHorizontal: 12}}>
-      <GlassCard radius={FIELD_H / 2}>
+      <FloatingCard radius={FIELD_H / 2}>
         {replyingTo && <ReplyPreviewBanner message={replyingTo} onClearReply={api.onClearReply} />}
         {embedUri && <MessageInputEmbed uri={embedUri} onClear={() => api.setEmbed()} />}
         {staged && <StagedPreview staged={staged} onClear={() => setStaged(undefined)} />}
@@ -163,7 +163,7 @@ export function ChatComposer({api, placeholder}: {api: ComposerApi; placeholder?
             </RoundButton>
           )}
         </View>
-      </GlassCard>
+      </FloatingCard>
     </View>
   )
 }

@@ -40,6 +40,7 @@ import {composeMessage} from './send'
 import {ToTheEnd} from './ToTheEnd'
 import {useFollowing} from './useFollowing'
 import {useMessageChatValue} from './useMessageChatValue'
+import {useQuotesAhead} from './useQuotesAhead'
 import {useScrollToMessage} from './useScrollToMessage'
 import {useUnreadDivider} from './useUnreadDivider'
 
@@ -100,6 +101,7 @@ export function MessagesList({
     list: list as never,
     count: items.length,
     isFetchingHistory,
+    isComplete: useQuotesAhead(items),
     hasScrolled,
     setHasScrolled,
     onNearTop: () => void chatActions.fetchMessageHistory?.(),

@@ -1,11 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
-import {GlassCard} from '@/components/glass/surfaces'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {FloatingCard} from '../composer/FloatingCard'
 
 const SIZE = 40
 
@@ -33,7 +33,7 @@ export function ToTheEnd({isShown, hasNew, onPress}: Props) {
         {pointerEvents: 'box-none'},
       ]}
     >
-      <GlassCard radius={SIZE / 2}>
+      <FloatingCard radius={SIZE / 2}>
         <Pressable
           testID="chatToTheEnd"
           accessibilityRole="button"
@@ -51,7 +51,7 @@ export function ToTheEnd({isShown, hasNew, onPress}: Props) {
           {hasNew && <Text style={[a.text_sm, a.font_semi_bold]}>{t`New messages`}</Text>}
           <Down size="sm" fill={atoms.text.color} />
         </Pressable>
-      </GlassCard>
+      </FloatingCard>
     </Animated.View>
   )
 }

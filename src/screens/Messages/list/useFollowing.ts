@@ -19,6 +19,8 @@ interface Options {
   list: AnimatedRef<never>
   count: number
   isFetchingHistory: boolean
+  /** What stands in the first messages is there: none will grow any more. */
+  isComplete: boolean
   hasScrolled: boolean
   setHasScrolled: (hasScrolled: boolean) => void
   onNearTop: () => void
@@ -29,6 +31,7 @@ export function useFollowing({
   list,
   count,
   isFetchingHistory,
+  isComplete,
   hasScrolled,
   setHasScrolled,
   onNearTop,
@@ -123,8 +126,8 @@ export function useFollowing({
     [],
   )
 
-  const show = () => {
-    if (seen.current.isRevealed) return
+  const show = (isLate = false) => {
+    if (seen.current.isRevealed || !(isComplete || isLate)) return
     seen.current.isRevealed = true
     reveal.set(withTiming(1, REVEAL))
   }
@@ -158,7 +161,7 @@ export function useFollowing({
         pillFrom.set(offset)
         setPill(true)
       } else if (count && !before.isRevealed) {
-        requestAnimationFrame(() => requestAnimationFrame(show))
+        afterTwoFrames(show)
       }
       if (!hasScrolled && !isFetchingHistory && count) setTimeout(setHasScrolled, 100, true)
     }
@@ -169,9 +172,12 @@ export function useFollowing({
   const hasRows = count > 0
   useEffect(() => {
     if (!hasRows) return
-    const late = setTimeout(show, LATEST_REVEAL)
+    const late = setTimeout(show, LATEST_REVEAL, true)
     return () => clearTimeout(late)
   }, [hasRows])
+  useEffect(() => {
+    if (isComplete && seen.current.height) afterTwoFrames(show)
+  }, [isComplete])
 
   return {
     onScroll,
@@ -202,5 +208,8 @@ export function useFollowing({
     },
   }
 }
+
+const afterTwoFrames = (run: () => void) =>
+  requestAnimationFrame(() => requestAnimationFrame(() => run()))
 
 export const listOf = (list: AnimatedRef<never>) => list.current as ListRef | null

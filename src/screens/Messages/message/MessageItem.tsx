@@ -1,6 +1,7 @@
 import {useLingui as useI18n} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import type {ReactNode} from 'react'
+import {StyleSheet, useWindowDimensions, View, type ViewProps} from 'react-native'
 import Animated, {Keyframe} from 'react-native-reanimated'
 import type {MessageView} from '@/atproto/lexicon/chat'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Forwarded} from '@/components/icons/ArrowShareRight'
@@ -72,85 +73,104 @@ function Spoken({
   const failed = isPending && item.failed ? item : undefined
   const sender = isGroupChat && !isFromSelf && findMember(groupMembers, message.sender.did)
   const place = {isFromSelf, onPhysicalRight}
+  const side = isFromSelf ? reading.selfEnd : reading.selfStart
   return (
-    <View testID="messageRow" style={[styles.row, {marginTop: joinsAbove ? 2 : 10}]}>
-      {isHighlighted && <Glow />}
-      <SwipeToReply
-        dir={onPhysicalRight ? -1 : 1}
-        isOff={isPending || backend !== 'mirvak'}
-        onReply={() => onReply(message)}
+    <SwipeToReply
+      dir={onPhysicalRight ? -1 : 1}
+      isOff={isPending || backend !== 'mirvak'}
+      onReply={() => onReply(message)}
+      style={[styles.row, {marginTop: joinsAbove ? 2 : 10}]}
+      behind={isHighlighted && <Glow />}
+    >
+      {sender && !joinsAbove && <SenderName member={sender} />}
+      <Beside
+        isOn={isGroupChat}
+        style={[reading.row, a.align_end, isFromSelf ? a.justify_end : a.justify_start]}
       >
-        {sender && !joinsAbove && <SenderName member={sender} />}
-        <View style={[reading.row, a.align_end, isFromSelf ? a.justify_end : a.justify_start]}>
-          {sender && (
-            <View style={[styles.face, reading.marginEnd(6)]}>
-              {isLast && <PreviewableUserAvatar profile={sender} size={FACE} disableHoverCard />}
-            </View>
-          )}
-          <View
-            style={{gap: BUBBLE_STACK_GAP, maxWidth: width * BUBBLE_SHARE - (sender ? FACE : 0)}}
-          >
-            <ActionsWrapper
-              message={message}
-              isFromSelf={isFromSelf}
-              isPending={isPending}
-              failed={failed}
-              onReply={() => onReply(message)}
-              onForward={() => onForward(message)}
-            >
-              {isForwarded && <ForwardedLine />}
-              <BubbleRunProvider joinsAbove={joinsAbove}>
-                {hasEmbed && (
-                  <MessageEmbeds
-                    // A sent photo goes on showing the phone's file; a recycled row begins anew.
-                    key={item.key}
-                    message={message}
-                    isPending={isPending}
-                    needsTail={isLast && !hasText}
-                    {...place}
-                  />
-                )}
-                {hasText && (
-                  <TextBubble
-                    message={message}
-                    joinsAbove={hasEmbed || undefined}
-                    needsTail={isLast}
-                    onScrollToMessage={onScrollToMessage}
-                    {...place}
-                  />
-                )}
-              </BubbleRunProvider>
-            </ActionsWrapper>
-            <MirvakEnhancedReactionsDisplay
-              message={message}
-              convoMembers={groupMembers}
-              isFromSelf={isFromSelf}
-            />
-          </View>
-        </View>
-        {(isLast || failed) && (
-          <View
-            style={[
-              reading.row,
-              a.align_center,
-              isFromSelf ? a.justify_end : a.justify_start,
-              styles.metadata,
-              sender ? reading.marginStart(FACE + 6) : undefined,
-            ]}
-          >
-            <MessageItemMetadata item={item} />
-            {isFromSelf && backend === 'mirvak' && (
-              <MirvakReadReceiptIndicator
-                messageId={message.id}
-                isPending={isPending}
-                isFailed={!!failed}
-              />
-            )}
+        {sender && (
+          <View style={[styles.face, reading.marginEnd(6)]}>
+            {isLast && <PreviewableUserAvatar profile={sender} size={FACE} disableHoverCard />}
           </View>
         )}
-      </SwipeToReply>
-    </View>
+        <View
+          style={[
+            {gap: BUBBLE_STACK_GAP, maxWidth: width * BUBBLE_SHARE - (sender ? FACE : 0)},
+            !isGroupChat && side,
+          ]}
+        >
+          <ActionsWrapper
+            message={message}
+            isFromSelf={isFromSelf}
+            isPending={isPending}
+            failed={failed}
+            onReply={() => onReply(message)}
+            onForward={() => onForward(message)}
+          >
+            {isForwarded && <ForwardedLine />}
+            <BubbleRunProvider joinsAbove={joinsAbove}>
+              {hasEmbed && (
+                <MessageEmbeds
+                  // A sent photo goes on showing the phone's file; a recycled row begins anew.
+                  key={item.key}
+                  message={message}
+                  isPending={isPending}
+                  needsTail={isLast && !hasText}
+                  {...place}
+                />
+              )}
+              {hasText && (
+                <TextBubble
+                  message={message}
+                  joinsAbove={hasEmbed || undefined}
+                  needsTail={isLast}
+                  onScrollToMessage={onScrollToMessage}
+                  {...place}
+                />
+              )}
+            </BubbleRunProvider>
+          </ActionsWrapper>
+          <MirvakEnhancedReactionsDisplay
+            message={message}
+            convoMembers={groupMembers}
+            isFromSelf={isFromSelf}
+          />
+        </View>
+      </Beside>
+      {(isLast || failed) && (
+        <View
+          style={[
+            reading.row,
+            a.align_center,
+            isFromSelf ? a.justify_end : a.justify_start,
+            styles.metadata,
+            sender ? reading.marginStart(FACE + 6) : undefined,
+          ]}
+        >
+          <MessageItemMetadata item={item} />
+          {isFromSelf && backend === 'mirvak' && (
+            <MirvakReadReceiptIndicator
+              messageId={message.id}
+              isPending={isPending}
+              isFailed={!!failed}
+            />
+          )}
+        </View>
+      )}
+    </SwipeToReply>
   )
+}
+
+/** Only groups have faces beside the bubbles: elsewhere the row has one view less. */
+function Beside({
+  isOn,
+  style,
+  children,
+}: {
+  isOn: boolean
+  style: ViewProps['style']
+  children: ReactNode
+}) {
+  return isOn ? <View style={style}>{children}</View> : children
 }
 
 const findMember = (members: readonly Member[] | undefined, did: string): Member =>

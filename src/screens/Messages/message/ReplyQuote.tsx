@@ -7,6 +7,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {RepliedMessage} from '@/lib/messages/view'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {type Member, useMessageChat} from './context'
+import {HELD} from './held'
 import {NESTED_RADIUS, REPLY_MAX_WIDTH, useChatBubbleColors} from './look'
 import {summaryOf} from './summary'
 
@@ -39,6 +40,7 @@ export function ReplyQuote({replyTo, isFromSelf, onPress}: Props) {
   const {icon: Icon, words} = summaryOf({_}, replyTo)
   return (
     <Pressable
+      {...HELD}
       accessibilityRole="button"
       accessibilityLabel={t`Go to the message that is answered: ${words}`}
       onPress={onPress}

@@ -1,5 +1,5 @@
 import {type ReactNode, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
   Extrapolation,
@@ -21,6 +21,9 @@ interface Props {
   dir: 1 | -1
   /** There is nothing to answer yet. */
   isOff?: boolean
+  /** Of the whole row, and what stays where it is while the message is pulled. */
+  style?: StyleProp<ViewStyle>
+  behind?: ReactNode
   children: ReactNode
 }
 
@@ -28,7 +31,7 @@ const BACK = {damping: 20, stiffness: 220}
 const ICON = 20
 
 /** A message that is dragged sideways is answered. */
-export function SwipeToReply({onReply, dir, isOff = false, children}: Props) {
+export function SwipeToReply({onReply, dir, isOff = false, style, behind, children}: Props) {
   const haptics = useHaptics()
   const translateX = useSharedValue(0)
   const passedThreshold = useSharedValue(0)
@@ -66,8 +69,10 @@ export function SwipeToReply({onReply, dir, isOff = false, children}: Props) {
 
   const pulled = useAnimatedStyle(() => ({transform: [{translateX: translateX.get()}]}))
   return (
-    <GestureDetector gesture={pan}>
-      <View>
+    // A finger that starts on a message scrolls the conversation, too.
+    <GestureDetector gesture={pan} touchAction="pan-y">
+      <View testID="messageRow" style={style}>
+        {behind}
         {isPulled && <ReplyIcon dir={dir} translateX={translateX} />}
         <Animated.View style={[a.w_full, pulled]}>{children}</Animated.View>
       </View>

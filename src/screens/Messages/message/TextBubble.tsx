@@ -60,12 +60,14 @@ export function TextBubble({message, isFromSelf, onScrollToMessage, ...place}: P
               onPress={() => onScrollToMessage(replyTo.id)}
             />
           )}
-          <View style={[reading.row, a.flex_wrap, a.align_end, styles.words]}>
-            <RichText value={richTextOf(message)} style={a.flex_shrink} />
-            {isEdited && (
+          {isEdited ? (
+            <View style={[reading.row, a.flex_wrap, a.align_end, styles.words]}>
+              <RichText value={richTextOf(message)} style={a.flex_shrink} />
               <Text style={[a.text_2xs, atoms.text_contrast_low, styles.edited]}>{t`Edited`}</Text>
-            )}
-          </View>
+            </View>
+          ) : (
+            <RichText value={richTextOf(message)} />
+          )}
         </View>
       )}
     </BubbleShell>
@@ -77,7 +79,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     paddingHorizontal: 12,
     paddingVertical: 8,
-    overflow: 'hidden',
   },
   words: {columnGap: 6},
   edited: {marginBottom: 2},

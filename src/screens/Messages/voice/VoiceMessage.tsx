@@ -135,7 +135,7 @@ function Scrubbed({id, levels, isUnavailable}: WaveformProps) {
     },
   })
   return (
-    <GestureDetector gesture={pan}>
+    <GestureDetector gesture={pan} touchAction="pan-y">
       <View
         testID="waveform"
         accessibilityRole="adjustable"

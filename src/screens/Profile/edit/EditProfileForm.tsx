@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
@@ -13,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {useSimpleVerificationState} from '@/components/VerificationCheck/simple-state'
 import {cleanError} from '@/lib/errors/texts'
 import {isTooLong} from '@/lib/strings/limits'
+import {resetProfilePostsQueries} from '@/state/queries/post-feed/keys'
 import {useProfileUpdateMutation} from '@/state/queries/profile/edit'
 import {EditablePictures} from './EditablePictures'
 import {isChanged, type ProfileForm} from './form'
@@ -38,6 +40,7 @@ export function EditProfileForm({profile: held, onUpdate, setDirty, onPressCance
   const [error, setError] = useState('')
   const {mutateAsync: save} = useProfileUpdateMutation()
   const mirror = useMirrorProfile()
+  const queryClient = useQueryClient()
   const {isBusy, once} = useOnce()
   const {role} = useSimpleVerificationState({profile})
   const {displayName, description, avatar, banner} = form
@@ -59,6 +62,8 @@ export function EditProfileForm({profile: held, onUpdate, setDirty, onPressCance
     } catch (failure) {
       return setError(cleanError(failure))
     }
+    // The own posts below the header carry name and picture, too.
+    resetProfilePostsQueries(queryClient, profile.did)
     void mirror(profile.did)
     onUpdate?.()
     close(() => Toast.show(t`Profile saved`))

@@ -6,6 +6,7 @@ import {canSubscribeTo} from '@/components/activity-subscription/rules'
 import {SubscribeProfileButton} from '@/components/activity-subscription/SubscribeProfileButton'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
+import {atoms as a} from '@/components/theme'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useSession} from '@/state/session'
 import {openProfileIsland} from '@/state/shell/islands/requests'
@@ -95,6 +96,8 @@ function FollowButton({profile, ...rest}: Props) {
       size="small"
       color={following ? 'secondary' : 'primary'}
       onPress={following ? unfollow : follow}
+      // In some languages it says much, on phones that are narrow.
+      style={a.px_md}
     >
       <ButtonText>{text}</ButtonText>
     </Button>

@@ -40,7 +40,7 @@ export function ProfileHeaderShell({profile, moderation, buttons, children}: Pro
     <View testID="profileHeader" style={useTheme().atoms.bg}>
       <Banner banner={profile.banner} moderation={moderation.ui('banner')} open={open} />
       <View
-        style={[reading.row, a.px_lg, a.gap_md, a.justify_between, {marginTop: -AVATAR / 2 - RING}]}
+        style={[reading.row, a.px_lg, a.gap_sm, a.justify_between, {marginTop: -AVATAR / 2 - RING}]}
       >
         <Face profile={profile} moderation={moderation} />
         <View

@@ -76,7 +76,7 @@ export function ProfileHeaderStandard({
         )}
         <DebugFieldDisplay text={did} />
       </View>
-      {!isBlocked && <ShopsRow did={did} />}
+      <View style={a.pb_sm}>{!isBlocked && <ShopsRow did={did} />}</View>
       {followedDid === did && !isBlocked && (
         <ProfileHeaderSuggestedFollows did={did} moderationOpts={moderationOpts} />
       )}

@@ -1,6 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useQueryClient} from '@tanstack/react-query'
 import {View} from 'react-native'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {Button} from '@/components/Button/Button'
@@ -17,12 +17,15 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeProfileLink} from '@/lib/links/makers'
 import {logger} from '@/logger'
+import {storeLabelerLike} from '@/state/queries/labelers/info'
 import {useLikeMutation, useUnlikeMutation} from '@/state/queries/labelers/like'
 import {useRequireAuth} from '@/state/session'
 
 /** The heart of a labeler, and who else likes it. */
 export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
   const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const {did} = labeler.creator
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const haptic = useHaptics()
@@ -31,21 +34,17 @@ export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
   const {once} = useOnce()
   const {mutateAsync: like} = useLikeMutation()
   const {mutateAsync: unlike} = useUnlikeMutation()
-  const [state, setState] = useState({
-    uri: labeler.viewer?.like ?? '',
-    likeCount: labeler.likeCount ?? 0,
-  })
-  const {uri, likeCount} = state
+  const uri = labeler.viewer?.like
 
   const toggle = async () => {
     haptic()
     try {
       if (uri) {
         await unlike({uri})
-        setState({uri: '', likeCount: likeCount - 1})
+        storeLabelerLike(queryClient, did, undefined)
       } else {
         const liked = await like({uri: labeler.uri, cid: labeler.cid})
-        setState({uri: liked.uri, likeCount: likeCount + 1})
+        storeLabelerLike(queryClient, did, liked.uri)
       }
     } catch (error) {
       logger.error('Failed to toggle labeler like', {message: String(error)})
@@ -53,7 +52,7 @@ export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
     }
   }
   const Heart = uri ? Liked : NotLiked
-  const count = likeCount
+  const count = labeler.likeCount ?? 0
   const likes = format(count)
   const people = t`${plural(count, {one: `Liked by ${likes} person`, other: `Liked by ${likes} people`})}`
   return (
@@ -68,7 +67,7 @@ export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
       >
         <Heart size="md" fill={uri ? palette.negative_500 : atoms.text.color} />
       </Button>
-      {likeCount > 0 && (
+      {count > 0 && (
         <InlineLinkText
           to={makeProfileLink(labeler.creator, 'labeler', 'liked-by')}
           label={people}

@@ -93,16 +93,17 @@ function NoTiles({
   emptyStateIcon = Write,
 }: EmptyGrid & Pick<Props, 'grid'>) {
   const {t} = useLingui()
-  const {isLoading, isSearching, isError} = grid
+  const {isLoading, isSearching, isError, isBlocked} = grid
   if (isLoading || isSearching) return <MasonryGridSkeleton />
+  const sentence = isBlocked
+    ? t`There is a block between you and this account, so its posts can't be shown.`
+    : isError
+      ? t`This could not be loaded. Pull down to try again.`
+      : (emptyStateMessage ?? t`Nothing here yet.`)
   return (
     <Empty
       icon={emptyStateIcon}
-      sentence={
-        isError
-          ? t`This could not be loaded. Pull down to try again.`
-          : (emptyStateMessage ?? t`Nothing here yet.`)
-      }
+      sentence={sentence}
       action={isError ? undefined : emptyStateButton}
       style={[a.w_full, {paddingVertical: 56}]}
     />

@@ -1,3 +1,4 @@
+import {isXrpcError} from '@/atproto/xrpc'
 import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
@@ -21,13 +22,15 @@ export function useProfileFeedGrid(
   const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
   const {data, isPending, isError, isFetching, isFetchingNextPage, refetch} = query
   const pages = data?.pages ?? []
-  const hiddenAuthors = usePostAuthorShadowFilter(pages)
+  const hiddenAuthors = usePostAuthorShadowFilter(pages, ignoreFilterFor)
   const items = pickTiles(pages, hiddenAuthors, choice)
   const hasNextPage = query.hasNextPage ?? false
   return {
     items,
     isLoading: isPending,
     isError,
+    /** There is a block between the reader and the account. */
+    isBlocked: isXrpcError(query.error, 'BlockedActor', 'BlockedByActor'),
     isFetchingNextPage,
     hasNextPage,
     /** No tile yet, but there may be one on the pages to come. */

@@ -1,4 +1,3 @@
-import {plural} from '@lingui/core/macro'
 import {Trans, useLingui} from '@lingui/react/macro'
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
@@ -7,11 +6,11 @@ import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {Logo} from '@/components/InitialsFace/Logo'
 import {useRow} from '@/components/kit/row'
 import {ScrollView} from '@/components/List/views'
 import {RichText} from '@/components/RichText/RichText'
+import {Joined} from '@/components/starter-pack/StarterPack'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, LinearGradientBackground, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
@@ -40,11 +39,9 @@ export function LandingScreenLoaded({
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {top, bottom} = useSafeAreaInsets()
-  const formatCount = useFormatPostStatCount()
   const {creator, listItemsSample, feeds = [], joinedAllTimeCount = 0} = starterPack
   const [isSentToApp, setIsSentToApp] = useState(false)
   const maker = displayHandle(creator.handle)
-  const joined = formatCount(joinedAllTimeCount)
   const join = () => {
     if (!isInAppClip()) return setScreenState(LoggedOutScreenState.S_CreateAccount)
     postAppClipMessage({starterPackUri: starterPack.uri})
@@ -76,10 +73,7 @@ export function LandingScreenLoaded({
           )}
           {joinedAllTimeCount > 0 && (
             <Text style={[a.text_sm, atoms.text_contrast_medium]}>
-              {t`${plural(joinedAllTimeCount, {
-                one: `${joined} person has joined with it`,
-                other: `${joined} people have joined with it`,
-              })}`}
+              <Joined count={joinedAllTimeCount} />
             </Text>
           )}
           <Section title={t`You'll follow`}>

@@ -1,4 +1,4 @@
-import {useQuery} from '@tanstack/react-query'
+import {type QueryClient, useQuery} from '@tanstack/react-query'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
@@ -19,5 +19,14 @@ export function useLabelerInfoQuery({did, enabled = true}: {did: string; enabled
     },
     enabled: enabled && !!did,
     staleTime: STALE.MINUTES.FIVE,
+  })
+}
+
+/** Whoever opens the profile again finds the own like there, and can't give a second one. */
+export function storeLabelerLike(queryClient: QueryClient, did: string, like: string | undefined) {
+  queryClient.setQueryData<LabelerViewDetailed>(RQKEY(did), labeler => {
+    if (!labeler) return labeler
+    const likeCount = Math.max(0, (labeler.likeCount ?? 0) + (like ? 1 : -1))
+    return {...labeler, likeCount, viewer: {...labeler.viewer, like}}
   })
 }

@@ -9,6 +9,7 @@ import {invalidateFeedSource} from '@/state/queries/feed-source/queries'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {invalidatePreferences, preferencesQueryKey} from '@/state/queries/preferences/query'
 import {type ImageToUpload, uploadImage} from '@/state/queries/profile/upload-image'
+import {writeAll} from '@/state/queries/write-all'
 import {useAgent} from '@/state/session'
 import {whenAppViewReady} from './appview'
 import {RQKEY as listKey} from './list'
@@ -112,12 +113,7 @@ export function useListDeleteMutation() {
       if (!agent.did) return
       if (new AtUri(uri).host !== agent.did) throw new Error('You do not own this list')
       const writes = [...(await itemsOf(agent, uri)), uri].map(uri => agent.deletionOf(uri))
-      for (let at = 0; at < writes.length; at += WRITES_PER_CALL) {
-        await agent.call('com.atproto.repo.applyWrites', {
-          repo: agent.did,
-          writes: writes.slice(at, at + WRITES_PER_CALL),
-        })
-      }
+      await writeAll(agent, writes, WRITES_PER_CALL)
       await whenAppViewReady(agent, uri, list => !list)
     },
     async onSuccess(_, {uri}) {

@@ -111,7 +111,8 @@ async function loadPreferences(agent: Agent, did: string): Promise<UsePreference
 /** Two dates are never the same object: an answer without news would draw the whole app anew. */
 function withKnownDate(before: unknown, now: unknown) {
   const known = (before as UsePreferencesQueryResponse | undefined)?.birthDate
-  const {birthDate} = now as UsePreferencesQueryResponse
+  // It also sees what readers select, which can be nothing.
+  const birthDate = (now as UsePreferencesQueryResponse | null | undefined)?.birthDate
   const isKnown = known && birthDate && new Date(known).getTime() === new Date(birthDate).getTime()
   return isKnown ? {...(now as object), birthDate: known} : now
 }

@@ -265,4 +265,7 @@ test('a list of posts shows 25 at most, and a playlist its videos page by page',
   const first = await playlist.fetch({limit: 1})
   const second = await playlist.fetch({cursor: first.cursor, limit: 1})
   expect(new Set(uris([...first.feed, ...second.feed])).size).toBe(2)
+
+  const other = new api.DramaFeedAPI({agent, did: sandbox.accounts.tarik.did, id: 'another'})
+  expect((await other.fetch({limit: 1})).feed).toEqual([])
 })

@@ -1,0 +1,33 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useState} from 'react'
+import type {ConvoItem} from '@/lib/messages/items'
+import {getMirvakExtensions} from '@/lib/messages/view'
+import {fetchResolveLinkQuery} from '@/state/queries/resolve-link'
+import {useAgent} from '@/state/session'
+import {postOf, readLink} from '../embeds/link-data'
+
+const quoteIn = (item: ConvoItem): string[] => {
+  const embed = item.type === 'message' && getMirvakExtensions(item.message)?.originalEmbed
+  const link = embed && readLink(embed)
+  const post = link && postOf(link.url)
+  return post ? [post] : []
+}
+
+/**
+ * Loads the posts that messages quote before their rows are drawn, so that each row has its final height
+ * from the start. Tells whether those of the first messages are there.
+ */
+export function useQuotesAhead(items: ConvoItem[]): boolean {
+  const queryClient = useQueryClient()
+  const agent = useAgent()
+  const [isReady, setReady] = useState(false)
+  const hasRows = items.length > 0
+  const posts = items.flatMap(quoteIn).join(' ')
+  useEffect(() => {
+    if (!hasRows) return
+    const all = posts ? posts.split(' ') : []
+    const loaded = all.map(uri => fetchResolveLinkQuery(queryClient, agent, uri))
+    void Promise.allSettled(loaded).then(() => setReady(true))
+  }, [hasRows, posts, queryClient, agent])
+  return isReady
+}
