@@ -69,6 +69,8 @@ const config: ExpoConfig = {
   android: {
     package: games ? 'com.mirvak.games' : 'com.mirvak.app',
     versionCode: 1,
+    // The push service's own file: without it the app runs, and gets no pushes.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     allowBackup: false,
     blockedPermissions: [
       'android.permission.WRITE_CONTACTS',
@@ -104,6 +106,10 @@ const config: ExpoConfig = {
       },
     ],
     'expo-secure-store',
+    [
+      'expo-notifications',
+      {icon: './assets/notification.png', color: '#006FD6', defaultChannel: 'default'},
+    ],
     ['expo-audio', {enableBackgroundPlayback: false}],
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.

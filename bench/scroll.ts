@@ -11,6 +11,7 @@ const THINGS = 1000
 /** Of one account alone. */
 const OWN_POSTS = 1000
 const MESSAGES = 1000
+const NOTIFICATIONS = 1000
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
@@ -18,15 +19,16 @@ const HURRIED = 65_000
 const HURRIED_IN_PROFILE = 35_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
+const HURRIED_IN_NEWS = 8000
 /** A conversation begins at its end: its older pages come on the way up. */
 const HIGHEST_TALK = 150_000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** Frames and memory of the feed, a profile, the market and a long conversation, beside those of plain text rows on the same stack. */
+/** Frames and memory of the feed, a profile, the market, a long conversation and the notifications, beside those of plain text rows on the same stack. */
 export async function run() {
-  const sizes = {posts: POSTS, products: THINGS, messages: MESSAGES}
+  const sizes = {posts: POSTS, products: THINGS, messages: MESSAGES, notifications: NOTIFICATIONS}
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
   try {
@@ -44,6 +46,9 @@ export async function run() {
     const talk = await openPhone(sandbox, {as: 'amina', path: `/messages/${await talkOf(sandbox)}`})
     await talk.page.getByTestId('messageRow').first().waitFor()
     await hurry(talk.page, -HIGHEST_TALK)
+    const news = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
+    await news.page.locator('[data-testid^="notification-"]').first().waitFor()
+    await settle(news.page)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
 
@@ -51,25 +56,28 @@ export async function run() {
     const profileRides: Row[] = []
     const marketRides: Row[] = []
     const talkRides: Row[] = []
+    const newsRides: Row[] = []
     const plainRides: Row[] = []
-    const [feedTools, profileTools, marketTools, talkTools, plainTools] = await Promise.all(
-      [feed, profile, market, talk, plain].map(({page}) => toolsOf(page)),
-    )
+    const [feedTools, profileTools, marketTools, talkTools, newsTools, plainTools] =
+      await Promise.all([feed, profile, market, talk, news, plain].map(({page}) => toolsOf(page)))
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
       profileRides.push(await measure(profile.page, profileTools))
       marketRides.push(await measure(market.page, marketTools))
       talkRides.push(await measure(talk.page, talkTools))
+      newsRides.push(await measure(news.page, newsTools))
       await hurry(feed.page, HURRIED)
       await hurry(profile.page, HURRIED_IN_PROFILE)
       await hurry(market.page, HURRIED_IN_MARKET)
+      await hurry(news.page, HURRIED_IN_NEWS)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
       'profile with 1,000 posts': summary(profileRides),
       'market of 1,000 things': summary(marketRides),
       'conversation of 1,000 messages': summary(talkRides),
+      '1,000 notifications': summary(newsRides),
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
@@ -79,6 +87,7 @@ export async function run() {
       profile: profileRides,
       market: marketRides,
       conversation: talkRides,
+      notifications: newsRides,
     }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
     const names = rough.map(([name]) => name).join(', ')

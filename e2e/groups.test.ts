@@ -71,6 +71,18 @@ test('a search in a conversation leads to what was said long ago', async () => {
   }
   await isInSight()
 
+  // The newest one stands above the field, not behind it.
+  await page.getByTestId('convoMenu').click()
+  await page.getByText('Search', {exact: true}).last().click()
+  await field.fill('Line 120')
+  await page.getByTestId('foundMessage').click()
+  const bottomOfNewest = async () => {
+    const box = await page.getByTestId('messagesList').getByText('Line 120').boundingBox()
+    return box ? box.y + box.height : Number.POSITIVE_INFINITY
+  }
+  const {y: fieldTop} = (await page.getByTestId('chatInput').boundingBox())!
+  await expect.poll(bottomOfNewest).toBeLessThan(fieldTop)
+
   await page.goto(page.url().replace(/\/group-messages.*/, '/messages'))
   await page.getByLabel('Search chats and messages').fill('behind the kiln')
   await page.getByTestId('foundMessage').first().click()

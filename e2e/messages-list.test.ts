@@ -62,6 +62,23 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   await close()
 })
 
+test('a person on a page that is still to come is looked for there before anybody is called missing', async () => {
+  const list = 'chat.zudi.convo.listConvos'
+  sandbox.faults.next(list, {status: 200, body: {convos: [], cursor: '0'}, times: 20})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/messages'})
+  await page.getByTestId('chat-salma.mirvak.test').waitFor()
+  sandbox.faults.clear()
+  const rest = sandbox.faults.hold(list)
+  await page.getByTestId('chatsSearch').fill('samir')
+  await rest.arrived
+  // What was said is searched by then.
+  await page.waitForTimeout(1500)
+  expect(await page.getByText('Nothing found').count()).toBe(0)
+  rest.letGo()
+  await page.getByTestId('chat-samir.zudi.test').waitFor()
+  await close()
+})
+
 test('a new group opens at once, and what is said there can be sent on', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/messages'})
   await page.getByTestId('newMessage').click()

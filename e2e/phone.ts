@@ -6,6 +6,8 @@ import {webFolder} from '../scripts/run.mjs'
 export interface PhoneOptions {
   /** A seeded account, by its short name; nobody is signed in without it. */
   as?: string
+  /** Others who are signed in on the same phone. */
+  also?: string[]
   theme?: 'light' | 'dim' | 'dark'
   language?: 'en' | 'fr' | 'ar'
   width?: number
@@ -29,7 +31,8 @@ function openBrowser() {
 }
 
 /** A sandbox of its own, on free ports, that serves the app. */
-export const openSandbox = () => startSandbox(app.startsWith('http') ? {port: 0} : {port: 0, app})
+export const openSandbox = (options: Parameters<typeof startSandbox>[0] = {}) =>
+  startSandbox({port: 0, ...(!app.startsWith('http') && {app}), ...options})
 
 export async function closeBrowser() {
   await (await browser)?.close()
@@ -37,7 +40,12 @@ export async function closeBrowser() {
 }
 
 /** What the app keeps on the phone after an account has signed in. */
-async function signedIn(sandbox: Sandbox, name: string) {
+async function signedIn(sandbox: Sandbox, names: string[]) {
+  const accounts = await Promise.all(names.map(name => accountOf(sandbox, name)))
+  return {accounts, currentAccount: accounts[0]}
+}
+
+async function accountOf(sandbox: Sandbox, name: string) {
   const {handle, password, host} = sandbox.accounts[name]
   const {MIRVAK_SERVICE, ZUDI_SERVICE} = sandbox.settings
   const service = host === 'own' ? MIRVAK_SERVICE : ZUDI_SERVICE
@@ -49,7 +57,7 @@ async function signedIn(sandbox: Sandbox, name: string) {
   const session = await answer.json()
   if (!answer.ok) throw new Error(`${name} could not sign in: ${JSON.stringify(session)}`)
   const {did, email, emailConfirmed, emailAuthFactor, active, accessJwt, refreshJwt} = session
-  const account = {
+  return {
     service,
     did,
     handle: session.handle,
@@ -62,12 +70,20 @@ async function signedIn(sandbox: Sandbox, name: string) {
     signupQueued: false,
     isSelfHosted: false,
   }
-  return {accounts: [account], currentAccount: account}
 }
 
 /** A phone of its own: a fresh browser profile with the app open at phone size. */
 export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
-  const {as, theme, language = 'en', width = 390, height = 844, path = '', reducedMotion} = options
+  const {
+    as,
+    also = [],
+    theme,
+    language = 'en',
+    width = 390,
+    height = 844,
+    path = '',
+    reducedMotion,
+  } = options
   const context = await (await openBrowser()).newContext({
     viewport: {width, height},
     deviceScaleFactor: 2,
@@ -85,7 +101,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     postLanguageHistory: [],
   }
   const record = {
-    session: as ? await signedIn(sandbox, as) : {accounts: []},
+    session: as ? await signedIn(sandbox, [as, ...also]) : {accounts: []},
     languagePrefs,
     colorMode: theme ? (theme === 'light' ? 'light' : 'dark') : 'system',
     darkTheme: theme === 'dim' ? 'dim' : 'dark',

@@ -107,3 +107,28 @@ test('photos that wait behind many pages of words are found, and one’s visits 
   await mine.page.getByTestId(`viewer-${sandbox.accounts.youssef.did}`).waitFor()
   await mine.close()
 })
+
+test('a profile that could not be loaded comes with the next try', async () => {
+  const path = '/profile/hugo.zudi.test'
+  sandbox.faults.next('app.zudi.actor.getProfile', {status: 500, times: 50})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  const again = page.getByRole('button', {name: 'Try again'})
+  await again.waitFor()
+  sandbox.faults.clear()
+  await again.click()
+  await page.getByTestId('profileHeader').getByText('Hugo Perrin').waitFor()
+  await close()
+})
+
+test('a playlist takes the place of the posts, until it is pressed again', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/profile/tarik.mirvak.test'})
+  const pill = page.getByTestId('playlistPills').getByRole('button')
+  const own = page.getByTestId('profileFeed').getByText('Wind report for Essaouira')
+  await own.waitFor()
+  await pill.click()
+  await own.waitFor({state: 'detached'})
+  await page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
+  await pill.click()
+  await own.waitFor()
+  await close()
+})

@@ -73,8 +73,13 @@ test('older messages leave the row under the eye where it was, and new ones leav
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: `/messages/${id}`})
   await page.getByTestId('chatInput').waitFor()
   await page.getByText('À samedi, alors. Prends un sac solide.').waitFor()
-  // Quoted posts take their room once they are loaded.
   await settle(page)
+  const start = await heightOf(page, 'À samedi, alors. Prends un sac solide.')
+  const hand = await finger(page)
+  await hand.drag([60, 300], [60, 450])
+  await hand.lift()
+  // A finger that starts on a message scrolls them all.
+  expect(await heightOf(page, 'À samedi, alors. Prends un sac solide.')).toBeGreaterThan(start + 50)
   await page.mouse.move(180, 400)
   /** What stands in the middle of the screen, and where. */
   const middle = () =>
@@ -99,8 +104,7 @@ test('older messages leave the row under the eye where it was, and new ones leav
   const stays = async () => {
     const {text, y} = await middle()
     expect(text).toBe(before.text)
-    // Less than a row: a quoted post nearby may only now take its room.
-    expect(Math.abs(y - before.y)).toBeLessThan(60)
+    expect(Math.abs(y - before.y)).toBeLessThan(3)
   }
   const heightOfAll = () =>
     page.evaluate(() => {

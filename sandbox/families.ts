@@ -15,6 +15,7 @@ import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
 import {games} from './backend/games'
 import {interests} from './backend/interests'
+import {jobs} from './backend/jobs'
 import {library} from './backend/library'
 import {notifications as news} from './backend/notifications'
 import {pages} from './backend/pages'
@@ -74,6 +75,7 @@ export const BACKEND: Record<string, Routes> = {
   commerce,
   games,
   interests,
+  jobs,
   library,
   notifications: news,
   pages,

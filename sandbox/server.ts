@@ -1,3 +1,4 @@
+import {pushTokensOf} from './backend/notifications'
 import {Realtime} from './backend/socket'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
@@ -71,6 +72,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     faults,
     requests,
     outbox: world.outbox,
+    pushTokens: pushTokensOf(world),
     realtime,
     /** The address of the app's page. */
     address: addresses.backend,

@@ -27,6 +27,9 @@ function icon(share: number, ground?: string) {
   </svg>`
 }
 
+/** Android draws only the shape of the picture beside a notification, in the colour of its choice. */
+const shape = `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="-6 -6 112 112"><path d="${OUTLINE}" fill="#FFFFFF"/></svg>`
+
 await mkdir('assets', {recursive: true})
 const draw = (svg: string, size: number, file: string) =>
   sharp(Buffer.from(svg)).resize(size, size).png().toFile(`assets/${file}`)
@@ -34,4 +37,5 @@ await Promise.all([
   draw(icon(0.66, '#FFFFFF'), 1024, 'icon.png'),
   draw(icon(0.52), 1024, 'icon-foreground.png'),
   draw(icon(0.96), 96, 'favicon.png'),
+  draw(shape, 96, 'notification.png'),
 ])

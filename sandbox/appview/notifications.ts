@@ -1,14 +1,18 @@
+import type {Profile} from '@/atproto/lexicon/actor'
 import type {Post} from '@/atproto/lexicon/feed'
-import type {Notification, NotificationPreferences} from '@/atproto/lexicon/notification'
+import type {
+  FilterableNotificationPreference,
+  Notification,
+  NotificationPreferences,
+} from '@/atproto/lexicon/notification'
 import {XrpcError} from '../http/errors'
 import {isRecord} from '../http/fields'
 import {account, type Call, type Family} from '../http/xrpc'
 import {mentions} from '../world/gates'
+import type {Notice} from '../world/network'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
 import {viewerOf} from './viewer'
-
-type Notice = {record: Stored<unknown>; reason: string; subject?: string}
 
 /** Everything that others did to the account, its posts and its feeds, newest first. */
 function noticesFor({world, viewer: did}: Call): Notice[] {
@@ -32,14 +36,33 @@ function noticesFor({world, viewer: did}: Call): Notice[] {
     const reason = reasonOf(post, did)
     if (reason) notices.push({record: post, reason, subject: post.value.reply?.parent.uri})
   }
-  const {subscriptions} = world.network.privateOf(did)
+  const {subscriptions, news} = world.network.privateOf(did)
+  notices.push(...news)
   for (const post of posts.values()) {
     const wanted = subscriptions.get(post.did)
     if (wanted && (post.value.reply ? wanted.reply : wanted.post)) {
       notices.push({record: post, reason: 'subscribed-post'})
     }
   }
+  for (const {did: newcomer} of world.accounts.all()) {
+    const profile = world.repos.get(`at://${newcomer}/app.zudi.actor.profile/self`)
+    const pack = (profile?.value as Partial<Profile> | undefined)?.joinedViaStarterPack?.uri
+    if (profile && pack?.startsWith(`at://${did}/`)) {
+      notices.push({record: profile, reason: 'starterpack-joined', subject: pack})
+    }
+  }
   return notices.sort((a, b) => (a.record.indexedAt < b.record.indexedAt ? 1 : -1))
+}
+
+/** What the account wants to hear of: the preferences have the reasons' names, written together. */
+function isWanted(call: Call, {reason, record}: Notice) {
+  const name = reason.replace(/-(\w)/g, (_, letter) => letter.toUpperCase())
+  const {preferences} = preferencesOf(call)
+  const wanted = (preferences as unknown as Record<string, FilterableNotificationPreference>)[name]
+  if (!wanted) return true
+  const knows =
+    wanted.include !== 'follows' || call.world.network.follows.get(call.viewer, record.did)
+  return wanted.list && Boolean(knows)
 }
 
 function reasonOf({value}: Stored<Post>, did: string) {
@@ -50,11 +73,16 @@ function reasonOf({value}: Stored<Post>, did: string) {
 function shownTo(call: Call) {
   const viewer = viewerOf(call)
   const {threadMutes} = call.world.network.privateOf(call.viewer)
-  return noticesFor(call).filter(({record}) => {
+  const {threadgates} = call.world.network
+  return noticesFor(call).filter(notice => {
+    const {record} = notice
     const root = (record.value as Partial<Post>).reply?.root.uri ?? ''
     const {did} = record
+    const gate = root.startsWith(`at://${call.viewer}/`) ? threadgates.get(root) : undefined
     return (
       did !== call.viewer &&
+      isWanted(call, notice) &&
+      !gate?.value.hiddenReplies?.includes(record.uri) &&
       !viewer.isGone(record) &&
       !viewer.isMuted(did) &&
       !viewer.isBlockedEitherWay(did) &&

@@ -42,6 +42,8 @@ function entry<Value>(map: Map<string, Map<string, Value>>, key: string) {
   return found
 }
 
+export type Notice = {record: Stored<unknown>; reason: string; subject?: string}
+
 /** What an account told the AppView without writing a record. */
 export type Private = {
   mutes: Map<string, string>
@@ -53,6 +55,8 @@ export type Private = {
   unwanted: Set<string>
   subscriptions: Map<string, ActivitySubscription>
   seenAt: string
+  /** What the AppView tells without a record that it could be found by. */
+  news: Notice[]
   notificationPreferences: Record<string, unknown>
 }
 
@@ -97,6 +101,7 @@ export class Network {
       unwanted: new Set(),
       subscriptions: new Map(),
       seenAt: new Date(0).toISOString(),
+      news: [],
       notificationPreferences: {},
     }
     this.privates.set(did, found)

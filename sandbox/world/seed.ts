@@ -11,6 +11,7 @@ import {seedAccounts} from './seed/accounts'
 import {seedDemo} from './seed/demo'
 import {seedFollowers} from './seed/followers'
 import {seedGraph} from './seed/graph'
+import {seedNews} from './seed/news'
 import {seedPosts} from './seed/posts'
 import {seedStrangePeople} from './seed/strange'
 import {seedThings} from './seed/things'
@@ -36,12 +37,14 @@ export type Size = {
   products?: number
   /** At least so many messages in the longest chat, for trying long ones; without it, 120. */
   messages?: number
+  /** So many further notifications for Amina, of every kind, and likes of today for Youssef. */
+  notifications?: number
 }
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
 export function seedWorld(
   world: World,
-  {posts = 0, author, followers = 0, products, messages = 0}: Size,
+  {posts = 0, author, followers = 0, products, messages = 0, notifications = 0}: Size,
 ): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
   const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
@@ -53,6 +56,7 @@ export function seedWorld(
   seedPosts(world, CARDS, named)
   seedGraph(world, Object.values(accounts))
   seedDemo(world, named)
+  seedNews(world, named, notifications)
   seedMarket(world, named, products)
   seedFollowers(world, 'darnaji', followers)
   world.longestChat = messages

@@ -12,3 +12,6 @@ export const application: ApplicationInfo = {
   version: Application.nativeApplicationVersion ?? '1.0.0',
   buildNumber: Application.nativeBuildVersion ?? '1',
 }
+
+/** The phone's own id for this app, where it has one. */
+export const getAndroidId = (): string | undefined => Application.getAndroidId() || undefined

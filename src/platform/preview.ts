@@ -13,6 +13,13 @@ export interface PreviewPlace {
   city?: string
 }
 
+/** A push as its sender made it. */
+export interface PreviewPush {
+  data: Record<string, unknown>
+  title?: string
+  body?: string
+}
+
 const everyPermission = (answer: PermissionAnswer): Record<PermissionName, PermissionAnswer> => ({
   location: answer,
   camera: answer,
@@ -98,6 +105,19 @@ export const preview = {
   /** The address that started the app, and those that reach it while it runs. */
   initialLink: undefined as string | undefined,
   links: createStore('', 'always'),
+
+  /** A push reaches the phone, which draws its words when the app wants that. */
+  push(data: PreviewPush['data'], words: Omit<PreviewPush, 'data'> = {}) {
+    preview.pushes.set({data, ...words, isTapped: false})
+  },
+  /** The user taps a push that has been lying in the tray. */
+  tapPush(data: PreviewPush['data']) {
+    preview.pushes.set({data, isTapped: true})
+  },
+  pushes: createStore<(PreviewPush & {isTapped: boolean}) | undefined>(undefined, 'always'),
+  /** What lies in the tray, with whether it came with a sound, and the number at the app's icon. */
+  tray: [] as (PreviewPush & {hasSound: boolean})[],
+  badge: 0,
 
   /** Presses the system's back button. Tells whether anything took the press. */
   back(): boolean {

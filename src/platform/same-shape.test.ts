@@ -31,11 +31,13 @@ type Phone = [
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
+  typeof import('./notification-settings'),
   typeof import('./paste-area'),
   typeof import('./phone-name'),
   typeof import('./photo-library'),
   typeof import('./photos'),
   typeof import('./presses'),
+  typeof import('./push'),
   typeof import('./random'),
   typeof import('./referrer'),
   typeof import('./safe-area'),
@@ -83,11 +85,13 @@ type Browser = [
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
+  typeof import('./notification-settings.web'),
   typeof import('./paste-area.web'),
   typeof import('./phone-name.web'),
   typeof import('./photo-library.web'),
   typeof import('./photos.web'),
   typeof import('./presses.web'),
+  typeof import('./push.web'),
   typeof import('./random.web'),
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
@@ -115,7 +119,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(50 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(52 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

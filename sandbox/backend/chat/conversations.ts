@@ -74,7 +74,9 @@ export const newSeat = (more: Partial<Seat> = {}): Seat => ({
   ...more,
 })
 
-const keyOf = (members: string[]) => [...new Set(members)].sort().join()
+/** The address of the conversation between two people: the same at every start. */
+export const idBetween = (members: string[]) =>
+  uuidOf(`between ${[...new Set(members)].sort().join()}`)
 
 /** The conversations of the own chat service. */
 export class Conversations {
@@ -101,12 +103,11 @@ export class Conversations {
   }
 
   between(members: string[]) {
-    return this.all.get(uuidOf(`between ${keyOf(members)}`))
+    return this.all.get(idBetween(members))
   }
 
-  /** Its address stays the same at every start. */
   beginBetween(members: string[]): Conversation {
-    const id = uuidOf(`between ${keyOf(members)}`)
+    const id = idBetween(members)
     const seats = new Map(members.map(did => [did, newSeat()]))
     return this.add({id, type: 'direct', seats, former: new Set(), messages: []})
   }

@@ -79,6 +79,8 @@ const BOUGHT: Bought[] = [
   ],
   ['tom', 'teapot', 'completed', 16 * DAY],
   ['amina', 'babouches', 'completed', 33 * DAY, {variant: 1}],
+  ['tom', 'harbour-etching', 'confirmed', 5],
+  ['kenza', 'small-sea', 'confirmed', 26],
 ]
 
 const SUBSCRIPTIONS: [

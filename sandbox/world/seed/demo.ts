@@ -32,6 +32,8 @@ export function seedDemo(world: World, posts: Map<string, string>) {
     const uri = posts.get(name)
     if (uri) mine.bookmarks.set(uri, new Date().toISOString())
   }
+  mine.subscriptions.set(didOf('leila'), {post: true, reply: false})
+  mine.subscriptions.set(didOf('soukaina'), {post: true, reply: true})
   mine.seenAt = new Date(Date.now() - HOUR / 2).toISOString()
 
   const pinned = posts.get('glaze')

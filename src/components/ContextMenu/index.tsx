@@ -84,6 +84,8 @@ export function Trigger({label, style, children}: TriggerProps) {
   const letGo = (id: string) => presses.current.get(id)?.()
 
   const hold = usePanGesture({
+    // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
+    touchAction: 'pan-y',
     activateAfterLongPress: HOLD,
     onActivate: () => {
       'worklet'
@@ -102,7 +104,7 @@ export function Trigger({label, style, children}: TriggerProps) {
     },
   })
   return (
-    <GestureDetector gesture={hold} touchAction="pan-y">
+    <GestureDetector gesture={hold}>
       <View ref={view} collapsable={false} style={[style, isDrawn && {opacity: 0}]}>
         {drawn}
       </View>

@@ -139,7 +139,7 @@ interface Submit extends Props {
 }
 
 function useSubmit({product, attributionUri, delivery, quantity, method, ...events}: Submit) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {onClose, onWrong} = events
   const navigation = useNavigationDeduped()
   const {isBusy, once} = useOnce()
@@ -160,7 +160,7 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
     const {address} = delivery
     if (!isAddressComplete(address)) {
       const problems = Object.entries(addressProblems(address))
-      onWrong(Object.fromEntries(problems.map(([field, words]) => [field, i18n._(words)])))
+      onWrong(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
       return Alert.alert(t`Missing Info`, t`Please fill in all required shipping fields`)
     }
     await delivery.save()

@@ -1,8 +1,6 @@
 import type {TextStyle} from 'react-native'
 import {tokens} from '@/components/theme'
 
-const {font_medium, font_semi_bold} = {font_medium: '500', font_semi_bold: '600'} as const
-
 /** Distances between the things of a card. */
 export const SPACE = {xs: tokens.space.xs, md: tokens.space.md}
 
@@ -10,9 +8,9 @@ export const SPACE = {xs: tokens.space.xs, md: tokens.space.md}
 export const CARD = {mx: tokens.space.sm, r: 14}
 
 export const COCKPIT_TYPE = {
-  title: {fontSize: 15, fontWeight: font_semi_bold, lineHeight: 20},
+  title: {fontSize: 15, fontWeight: '600', lineHeight: 20},
   body: {fontSize: 14, lineHeight: 19},
-  label: {fontSize: 11, fontWeight: font_medium, lineHeight: 15, letterSpacing: 0.2},
+  label: {fontSize: 11, fontWeight: '500', lineHeight: 15, letterSpacing: 0.2},
 } satisfies Record<string, TextStyle>
 
 const DARK = {

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
+import {View} from 'react-native'
 import type {ListPurpose, ListView} from '@/atproto/lexicon/graph'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
@@ -92,13 +93,18 @@ function DialogInner({
       onSave={() => once(save)}
       onPressCancel={onPressCancel}
     >
-      {error !== undefined && <ErrorMessage message={cleanError(error)} style={a.py_0} />}
+      {error !== undefined && (
+        <View accessibilityRole="alert">
+          <ErrorMessage message={cleanError(error)} style={a.py_0} />
+        </View>
+      )}
       <PictureField
         testID="listAvatar"
         label={t`The list's picture`}
         hasPicture={!!picture}
         crop={{shape: 'rectangle'}}
-        onChange={setAvatar}
+        // Whoever takes away what was not saved yet has changed nothing.
+        onChange={picked => setAvatar(picked ?? (list?.avatar ? null : undefined))}
         style={a.self_center}
       >
         <UserAvatar type="list" size={88} avatar={picture} />
@@ -108,6 +114,7 @@ function DialogInner({
         label={t`Name`}
         limit={NAME}
         value={name}
+        editable={!isBusy}
         onChangeText={setName}
       />
       <LimitedField
@@ -117,6 +124,7 @@ function DialogInner({
         limit={DESCRIPTION}
         value={description}
         counted={counted}
+        editable={!isBusy}
         onChangeText={setDescription}
       />
     </EditBody>

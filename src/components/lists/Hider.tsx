@@ -36,11 +36,11 @@ export function Outer({
   allowOverride = false,
   children,
 }: OuterProps) {
-  const [isRevealed, setRevealed] = useState(isContentVisibleInitialState)
+  const [isRevealed, setRevealed] = useState(false)
   const reasons = useDialogControl()
   const cause = modui?.blurs[0]
   const hidden = {
-    isHidden: cause !== undefined && !isRevealed,
+    isHidden: cause !== undefined && !isRevealed && !isContentVisibleInitialState,
     reveal: allowOverride ? () => setRevealed(true) : undefined,
     explain: reasons.open,
   }

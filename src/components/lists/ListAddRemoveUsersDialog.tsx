@@ -6,11 +6,13 @@ import type {ModerationOpts} from '@/atproto/moderation/types'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
+import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {Loader} from '@/components/Loader/Loader'
 import * as ProfileCard from '@/components/people/ProfileCard'
 import {SearchablePeopleList} from '@/components/people/SearchablePeopleList'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
 import {useModerationOpts} from '@/state/moderation/options'
 import {
   getMembership,
@@ -43,7 +45,14 @@ export const ListAddRemoveUsersDialog = ({
 function DialogInner({list, onChange}: Props) {
   const {t} = useLingui()
   const moderationOpts = useModerationOpts()
-  const {data: memberships} = useDangerousListMembershipsQuery()
+  const {data: memberships, error, refetch} = useDangerousListMembershipsQuery()
+  if (error && !memberships) {
+    return (
+      <Dialog.ScrollableInner label={t`Add people to the list`}>
+        <ErrorMessage message={cleanError(error)} onPressTryAgain={() => void refetch()} />
+      </Dialog.ScrollableInner>
+    )
+  }
   return (
     <SearchablePeopleList
       title={t`Add people to the list`}

@@ -33,7 +33,7 @@ interface Props {
 
 /** The parts of the market, one chip each. */
 export function Lanes({lanes, active, onChange, trailing}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {marginStart} = useReading()
   const playHaptic = useHaptics()
@@ -50,7 +50,7 @@ export function Lanes({lanes, active, onChange, trailing}: Props) {
             key={lane}
             role="tab"
             aria-selected={isActive}
-            accessibilityLabel={laneName(lane, message => i18n._(message))}
+            accessibilityLabel={laneName(lane, message => t(message))}
             accessibilityHint={t`Shows only these`}
             onPress={() => {
               if (isActive) return
@@ -65,7 +65,7 @@ export function Lanes({lanes, active, onChange, trailing}: Props) {
             ]}
           >
             <Text style={[a.text_xs, a.font_semi_bold, isActive && atoms.text_inverted]}>
-              {laneName(lane, message => i18n._(message))}
+              {laneName(lane, message => t(message))}
             </Text>
           </Pressable>
         )

@@ -1,4 +1,4 @@
-import {useLingui} from '@lingui/react'
+import {useLingui} from '@lingui/react/macro'
 import {deterministicCommerceAspectRatio} from '@/components/commerce-tiles/measures'
 import {useOpenProduct} from '@/components/commerce-tiles/useOpenProduct'
 import {ShopTileCard} from './ShopTileCard'
@@ -7,11 +7,11 @@ import {SHOP, useOpenService} from './useOpenService'
 
 /** An entry of the grid, which opens what it shows. */
 export function Tile({entry}: {entry: ShopEntry}) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const openProduct = useOpenProduct(SHOP)
   const openService = useOpenService()
   const tile = shopTile(entry, {
-    translate: message => i18n._(message),
+    translate: message => t(message),
     openProduct: id => openProduct(id, entry.kind === 'product' ? entry.product : undefined),
     openService,
   })

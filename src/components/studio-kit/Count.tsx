@@ -11,12 +11,14 @@ const MOST = 99
 
 interface Props {
   count?: number
+  /** There are at least so many. */
+  isMore?: boolean
   showZero?: boolean
   accessibilityLabel?: string
 }
 
 /** The red badge that says how many wait. */
-export function Count({count, showZero = false, accessibilityLabel}: Props) {
+export function Count({count, isMore = false, showZero = false, accessibilityLabel}: Props) {
   const {t, i18n} = useLingui()
   const {palette} = useTheme()
   const n = tallyOf(count)
@@ -44,7 +46,7 @@ export function Count({count, showZero = false, accessibilityLabel}: Props) {
           {color: palette.white, writingDirection: 'ltr'},
         ]}
       >
-        {n > MOST ? `${i18n.number(MOST)}+` : shown}
+        {n > MOST ? `${i18n.number(MOST)}+` : isMore ? `${shown}+` : shown}
       </Text>
     </View>
   )

@@ -47,3 +47,6 @@ export function augmentSearchQuery(query: string, {did}: {did?: string}): string
       before === undefined ? found : before + did,
     )
 }
+
+/** Words of others inside a sentence: they run in their own direction, and leave the rest of it in its order. */
+export const isolated = (words: string) => `\u2068${words}\u2069`

@@ -1,4 +1,4 @@
-import type {I18n} from '@lingui/core'
+import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react'
 
@@ -73,7 +73,7 @@ export function formatDateDiff({
 }: {
   diff: DateDiff
   format?: DateDiffFormat
-  i18n: Pick<I18n, '_'>
+  i18n: {_: (message: MessageDescriptor) => string}
 }): string {
   return i18n._(format === 'short' ? short(diff) : long(diff))
 }

@@ -17,6 +17,7 @@ import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
 import {messages as screensMessages} from './screens/Messages/ar.po'
 import {messages as screensModeration} from './screens/Moderation/ar.po'
+import {messages as screensNotifications} from './screens/Notifications/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
@@ -30,6 +31,7 @@ import {messages as screensProfileViewers} from './screens/ProfileViewers/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
+import {messages as screensSettings} from './screens/Settings/ar.po'
 import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
@@ -58,6 +60,7 @@ export const messages = {
   ...screensMarket,
   ...screensMessages,
   ...screensModeration,
+  ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
   ...screensPostPeople,
@@ -71,6 +74,7 @@ export const messages = {
   ...screensPurchases,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
+  ...screensSettings,
   ...screensShop,
   ...screensSignup,
   ...screensStarterPack,

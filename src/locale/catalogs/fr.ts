@@ -17,6 +17,7 @@ import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
 import {messages as screensMessages} from './screens/Messages/fr.po'
 import {messages as screensModeration} from './screens/Moderation/fr.po'
+import {messages as screensNotifications} from './screens/Notifications/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
@@ -30,6 +31,7 @@ import {messages as screensProfileViewers} from './screens/ProfileViewers/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
+import {messages as screensSettings} from './screens/Settings/fr.po'
 import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
@@ -58,6 +60,7 @@ export const messages = {
   ...screensMarket,
   ...screensMessages,
   ...screensModeration,
+  ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
   ...screensPostPeople,
@@ -71,6 +74,7 @@ export const messages = {
   ...screensPurchases,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
+  ...screensSettings,
   ...screensShop,
   ...screensSignup,
   ...screensStarterPack,

@@ -10,6 +10,7 @@ import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {InlineLinkText} from '@/components/Link/Link'
 import * as Prompt from '@/components/Prompt'
+import {MirvakSettingsScreen, useSettingsHeadHeight} from '@/components/settings-kit'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -22,16 +23,16 @@ import {
   useFindContactsStatusQuery,
   useRemoveContactsMutation,
 } from '@/state/queries/graph/find-contacts'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {MatchRow} from './matches/MatchRow'
 
 export function FindContactsSettingsScreen() {
   const {t} = useLingui()
   return (
-    <Layout.Screen testID="findContactsSettings">
-      <Layout.ViewHeader title={t`Contacts`} />
-      <Intro top={12} />
-    </Layout.Screen>
+    <MirvakSettingsScreen title={t`Contacts`} testID="findContactsSettings" scroll={false}>
+      <Intro top={useSettingsHeadHeight()} />
+    </MirvakSettingsScreen>
   )
 }
 
@@ -40,11 +41,16 @@ interface PageProps {
   children?: ReactNode
 }
 
-export const Page = ({top, children}: PageProps) => (
-  <Layout.Content contentContainerStyle={[a.px_lg, a.gap_xl, a.pb_5xl, {paddingTop: top + 4}]}>
-    {children}
-  </Layout.Content>
-)
+export function Page({top, children}: PageProps) {
+  const paddingBottom = useBottomBarOffset(a.pb_5xl.paddingBottom)
+  return (
+    <Layout.Content
+      contentContainerStyle={[a.px_lg, a.gap_xl, {paddingTop: top + 4, paddingBottom}]}
+    >
+      {children}
+    </Layout.Content>
+  )
+}
 
 /** What the feature is for, the way into it, and what the network keeps since. */
 export function Intro({top}: {top: number}) {

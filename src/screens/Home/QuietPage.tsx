@@ -1,4 +1,4 @@
-import {useLingui} from '@lingui/react'
+import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Compass_Stroke2_Corner0_Rounded as Explore} from '@/components/icons/Compass'
 import {Live_Stroke2_Corner0_Rounded as Live} from '@/components/icons/Live'
@@ -24,7 +24,7 @@ const icons: Record<HomeRoomKey, IconComponent> = {
 
 /** What a room shows that has no page of its own: its name, and what it is for. */
 export function QuietPage({room}: {room: HomeRoomKey}) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {label, line} = homeRoom(room)!
   const Icon = icons[room]
@@ -33,10 +33,8 @@ export function QuietPage({room}: {room: HomeRoomKey}) {
       <View style={[a.p_xl, a.rounded_full, a.mb_xl, atoms.bg_contrast_50]}>
         <Icon width={32} fill={atoms.text_contrast_high.color} />
       </View>
-      <Text style={[a.text_3xl, a.font_bold, a.text_center]}>{i18n._(label)}</Text>
-      <Text style={[a.text_md, a.text_center, a.mt_xs, atoms.text_contrast_medium]}>
-        {i18n._(line)}
-      </Text>
+      <Text style={[a.text_3xl, a.font_bold, a.text_center]}>{t(label)}</Text>
+      <Text style={[a.text_md, a.text_center, a.mt_xs, atoms.text_contrast_medium]}>{t(line)}</Text>
     </View>
   )
 }

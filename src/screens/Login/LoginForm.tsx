@@ -9,8 +9,10 @@ import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {IS_MIRVAK_V1} from '@/env/scope'
 import {logger} from '@/logger'
 import {dismissKeyboard} from '@/platform/keyboard/views'
+import {useRequestNotificationsPermission} from '@/state/push/network-hooks'
 import {useSessionApi} from '@/state/session'
 import {useSetHasCheckedForStarterPack} from '@/state/shell/logged-out/used-starter-packs'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -53,6 +55,7 @@ export function LoginForm({
   const {login} = useSessionApi()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const setHasCheckedForStarterPack = useSetHasCheckedForStarterPack()
+  const askForPushes = useRequestNotificationsPermission()
   const serviceErrorText = useServiceErrorText()
   const [authFactorToken, setAuthFactorToken] = useState('')
   const [isCodeNeeded, setIsCodeNeeded] = useState(false)
@@ -122,6 +125,7 @@ export function LoginForm({
     onAttemptSuccess()
     setShowLoggedOut(false)
     setHasCheckedForStarterPack(true)
+    if (!IS_MIRVAK_V1) void askForPushes('Login')
   }
   const onPressNext = () => signIn(authFactorToken)
 

@@ -65,7 +65,7 @@ const hourNow = () => new Date().getHours()
 
 /** The street: what the user waits for, the news, and everything that is offered. */
 export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const navigation = useNavigation()
   const queryClient = useQueryClient()
   const bottom = useBottomBarOffset(24 + CART_STRIP_HEIGHT)
@@ -146,7 +146,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
               <YourThings items={own.items} />
               <StreetNews
                 lines={streetLines(street, {
-                  translate: message => i18n._(message),
+                  translate: message => t(message),
                   open: setPeeked,
                   openKitchen: ({sellerDid}) => navigation.navigate('Store', {sellerDid}),
                 })}

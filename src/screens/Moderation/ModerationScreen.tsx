@@ -1,58 +1,44 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {type ReactNode, useState} from 'react'
+import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import type {LabelPreference} from '@/atproto/lexicon/actor'
 import {findGlobalLabel} from '@/atproto/moderation/labels'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
-import * as Toggle from '@/components/forms/Toggle'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
 import {Filter_Stroke2_Corner0_Rounded as Filter} from '@/components/icons/Filter'
 import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
 import {useReading} from '@/components/kit/reading'
-import * as Layout from '@/components/Layout'
-import {Error as LoadError} from '@/components/List/Error'
-import {Loading} from '@/components/studio-kit/Loading'
-import {Row} from '@/components/studio-kit/Row'
-import {Surface} from '@/components/studio-kit/Surface'
+import {
+  MirvakSettingsScreen,
+  SettingsGroup,
+  SettingsRow,
+  SettingsToggleRow,
+} from '@/components/settings-kit'
+import {useWanted} from '@/components/settings-kit/useWanted'
+import {WithPreferences} from '@/components/settings-kit/WithPreferences'
 import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAgeAssurance} from '@/state/age/age-assurance'
 import {useGlobalLabelStrings} from '@/state/moderation/label-info'
 import {ADULT_CONTENT_LABELS, SELF_LABELS} from '@/state/moderation/labels'
+import type {UsePreferencesQueryResponse as Preferences} from '@/state/queries/preferences/defaults'
 import {
   usePreferencesSetAdultContentMutation,
   usePreferencesSetContentLabelMutation,
 } from '@/state/queries/preferences/mutations'
-import {usePreferencesQuery} from '@/state/queries/preferences/query'
-import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-
-type Preferences = NonNullable<ReturnType<typeof usePreferencesQuery>['data']>
 
 /** What the reader wants to see of the network, and whom. */
 export function ModerationScreen() {
   const {t} = useLingui()
-  const {data, isLoading, isError, refetch} = usePreferencesQuery()
-  const bottom = useBottomBarOffset(24)
   return (
-    <Layout.Screen testID="moderationScreen">
-      <Layout.ViewHeader title={t`Moderation`} noBottomBorder />
-      <Layout.Content contentContainerStyle={[a.px_lg, a.gap_xl, {paddingBottom: bottom}]}>
-        {isLoading ? (
-          <Loading rows={5} subtitle />
-        ) : data && !isError ? (
-          <ModerationScreenInner preferences={data} />
-        ) : (
-          <LoadError
-            message={t`Your moderation settings could not be loaded.`}
-            onRetry={() => void refetch()}
-          />
-        )}
-      </Layout.Content>
-    </Layout.Screen>
+    <MirvakSettingsScreen title={t`Moderation`} testID="moderationScreen">
+      <WithPreferences rows={5} message={t`Your moderation settings could not be loaded.`}>
+        {preferences => <ModerationScreenInner preferences={preferences} />}
+      </WithPreferences>
+    </MirvakSettingsScreen>
   )
 }
 
@@ -62,32 +48,28 @@ function ModerationScreenInner({preferences}: {preferences: Preferences}) {
   const {mutedWordsDialogControl} = useGlobalDialogsControlContext()
   return (
     <>
-      <Surface title={t`What you don't want to see`}>
-        <Row
+      <SettingsGroup title={t`What you don't want to see`}>
+        <SettingsRow
           icon={Filter}
           title={t`Muted words and tags`}
-          chevron
           onPress={mutedWordsDialogControl.open}
         />
-        <Row
+        <SettingsRow
           icon={Group}
           title={t`Moderation lists`}
-          chevron
           onPress={() => navigation.navigate('ModerationModlists')}
         />
-        <Row
+        <SettingsRow
           icon={EyeSlash}
           title={t`Muted accounts`}
-          chevron
           onPress={() => navigation.navigate('ModerationMutedAccounts')}
         />
-        <Row
+        <SettingsRow
           icon={PersonX}
           title={t`Blocked accounts`}
-          chevron
           onPress={() => navigation.navigate('ModerationBlockedAccounts')}
         />
-      </Surface>
+      </SettingsGroup>
       <Filters {...preferences.moderationPrefs} />
     </>
   )
@@ -101,7 +83,7 @@ function Filters({adultContentEnabled, labels}: Preferences['moderationPrefs']) 
   const isAdult = wanted && !flags.adultContentDisabled
   const shown = SELF_LABELS.filter(label => isAdult || !ADULT_CONTENT_LABELS.includes(label))
   return (
-    <Surface
+    <SettingsGroup
       title={t`Pictures with a warning`}
       footnote={
         flags.adultContentDisabled
@@ -109,22 +91,16 @@ function Filters({adultContentEnabled, labels}: Preferences['moderationPrefs']) 
           : undefined
       }
     >
-      <Toggle.Item
-        name="adultContent"
-        type="switch"
-        label={t`Adult content`}
+      <SettingsToggleRow
+        title={t`Adult content`}
         value={isAdult}
         disabled={flags.adultContentDisabled}
         onChange={setWanted}
-        style={[a.justify_between, a.px_lg, a.py_md]}
-      >
-        <Toggle.LabelText>{t`Adult content`}</Toggle.LabelText>
-        <Toggle.Switch />
-      </Toggle.Item>
+      />
       {shown.map(label => (
         <LabelFilter key={label} label={label} setting={labels[label]} />
       ))}
-    </Surface>
+    </SettingsGroup>
   )
 }
 
@@ -143,7 +119,7 @@ function LabelFilter({label, setting}: {label: string; setting?: LabelPreference
     ['hide', t`Hide`],
   ]
   return (
-    <View style={[a.px_lg, a.py_md, a.gap_sm]}>
+    <View style={[a.px_md, a.py_md, a.gap_sm]}>
       <Aligned>
         <Text style={a.font_semi_bold}>{name}</Text>
         <Text style={[a.text_sm, atoms.text_contrast_medium]}>{description}</Text>
@@ -162,19 +138,3 @@ function LabelFilter({label, setting}: {label: string; setting?: LabelPreference
 const Aligned = ({children}: {children: ReactNode}) => (
   <View style={[a.gap_2xs, useReading().alignStart]}>{children}</View>
 )
-
-/** What was chosen shows at once, and goes back to what is stored when it could not be kept. */
-function useWanted<T>(stored: T, save: (value: T) => Promise<unknown>) {
-  const [wanted, setWanted] = useState<{value: T}>()
-  const choose = async (value: T) => {
-    const mine = {value}
-    setWanted(mine)
-    try {
-      await save(value)
-    } catch (error) {
-      Toast.showError(error)
-    }
-    setWanted(now => (now === mine ? undefined : now))
-  }
-  return [wanted ? wanted.value : stored, choose] as const
-}

@@ -13,14 +13,14 @@ interface Props {
 
 /** The facts about a product, a row each. */
 export function Details({product: {condition, deliveryMethod}, store, stock}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {danger} = useStatusColors()
   const left = stockWords(stock)
-  const inStock = stock === 0 ? t`Sold out` : left && i18n._(left)
+  const inStock = stock === 0 ? t`Sold out` : left && t(left)
   const rows = [
-    {label: t`Condition`, value: i18n._(conditionWords(condition))},
-    {label: t`Delivery`, value: i18n._(deliveryWords(deliveryMethod))},
-    {label: t`Returns`, value: i18n._(returnWords(store?.returnPolicy))},
+    {label: t`Condition`, value: t(conditionWords(condition))},
+    {label: t`Delivery`, value: t(deliveryWords(deliveryMethod))},
+    {label: t`Returns`, value: t(returnWords(store?.returnPolicy))},
     {label: t`Stock`, value: inStock, valueColor: stock === 0 ? danger : undefined},
   ].flatMap(({value, ...rest}) => (value ? {...rest, value} : []))
   return (

@@ -16,7 +16,7 @@ interface Props {
 
 /** What somebody wants to know before the first tap on "Buy": how it comes, and whether it can go back. */
 export function ProductBuyBox({product: {deliveryMethod, condition}, store, stock}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const row = useRow()
   const {atoms} = useTheme()
   const left = stockWords(stock)
@@ -24,15 +24,14 @@ export function ProductBuyBox({product: {deliveryMethod, condition}, store, stoc
     {
       key: 'how',
       icon: Window,
-      text: i18n._(deliveryWords(deliveryMethod)),
-      note:
-        deliveryMethod === 'cod' ? t`You pay when you hold it.` : i18n._(conditionWords(condition)),
+      text: t(deliveryWords(deliveryMethod)),
+      note: deliveryMethod === 'cod' ? t`You pay when you hold it.` : t(conditionWords(condition)),
     },
     {
       key: 'returns',
       icon: Shield,
-      text: i18n._(returnWords(store?.returnPolicy)),
-      note: left && i18n._(left),
+      text: t(returnWords(store?.returnPolicy)),
+      note: left && t(left),
     },
   ]
   return (

@@ -14,7 +14,7 @@ const PHOTO = {width: 88, height: 88, borderRadius: 10}
 
 /** What one buyer says of a thing, and what the seller answers. */
 export function ReviewCard({review}: {review: ProductReview}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, paddingStart} = useReading()
   const {rating, text, images = [], createdAt, buyerDisplayName, buyerAvatar, reply} = review
@@ -28,7 +28,7 @@ export function ReviewCard({review}: {review: ProductReview}) {
             {name}
           </Text>
           <Text style={[a.text_sm, a.leading_snug, a.tabular, atoms.text_contrast_medium]}>
-            {formatReviewDate(createdAt, message => i18n._(message))}
+            {formatReviewDate(createdAt, message => t(message))}
           </Text>
         </View>
         <Stars rating={rating} />

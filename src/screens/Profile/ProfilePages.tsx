@@ -3,6 +3,8 @@ import {useEffect, useEffectEvent, useRef} from 'react'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
+import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
 import {ScreenHider} from '@/components/moderation/ScreenHider'
 import type {RenderPage} from '@/components/Pager/PagerItem'
 import {PagerWithHeader} from '@/components/Pager/PagerWithHeader'
@@ -34,7 +36,7 @@ interface Props {
 
 /** A profile that is known: its header over a page for each kind of thing that it shows. */
 export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackButton}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {did, handle, description = '', associated} = profile
   const isMe = useSession().currentAccount?.did === did
   const {openComposer} = useOpenComposer()
@@ -55,7 +57,7 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
       <ProfileTabsWarmer did={did} isMe={isMe} />
       <PagerWithHeader
         testID="profilePager"
-        items={tabs.map(tab => i18n._(TAB_TITLES[tab]))}
+        items={tabs.map(tab => t(TAB_TITLES[tab]))}
         signs={tabs.map(tab => TAB_SIGNS[tab])}
         isHeaderReady
         renderHeader={({setMinimumHeight}) => (
@@ -84,6 +86,7 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
 /** A page for each tab, and the way to the top of it. */
 function usePages(did: string, isMe: boolean) {
   const {t} = useLingui()
+  const {openComposer} = useOpenComposer()
   const handles = useRef<Partial<Record<ProfileTab, PageHandle | null>>>({})
   const keep = (tab: ProfileTab) => (handle: PageHandle | null) => {
     handles.current[tab] = handle
@@ -97,7 +100,15 @@ function usePages(did: string, isMe: boolean) {
         did={did}
         feed={postsFeedOf(did)}
         hasPlaylists
-        empty={{sentence: isMe ? t`What you post stands here.` : t`No posts yet.`}}
+        empty={
+          isMe
+            ? {
+                icon: Write,
+                sentence: t`What you post stands here.`,
+                action: {label: t`New post`, primary: true, onPress: () => openComposer()},
+              }
+            : {icon: Write, sentence: t`No posts yet.`}
+        }
       />
     ),
     media: page => (
@@ -124,7 +135,7 @@ function usePages(did: string, isMe: boolean) {
         ref={keep('likes')}
         did={did}
         feed={likesFeedOf(did)}
-        empty={{sentence: t`What you like stands here.`}}
+        empty={{icon: Heart, sentence: t`What you like stands here.`}}
       />
     ),
     shop: page => <ProfileShopSection {...page} ref={keep('shop')} did={did} />,

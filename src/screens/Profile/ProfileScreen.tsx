@@ -33,7 +33,7 @@ export function ProfileScreen({route}: ScreenProps<'Profile'>) {
 }
 
 function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['params']) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {currentAccount} = useSession()
   const moderationOpts = useModerationOpts()
   // All that changes a profile knows it by its DID.
@@ -68,7 +68,7 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
   return (
     <View style={[a.flex_1, a.justify_center]}>
       {reason ? (
-        <Empty icon={Person} sentence={i18n._(reason)} />
+        <Empty icon={Person} sentence={t(reason)} />
       ) : (
         <LoadError message={cleanError(error)} onRetry={retry} />
       )}

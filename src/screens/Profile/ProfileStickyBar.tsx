@@ -69,10 +69,11 @@ export function ProfileStickyBar({
       testID="profileStickyBar"
       pointerEvents="box-none"
       onLayout={({nativeEvent}) => onHeight(nativeEvent.layout.height)}
-      style={[styles.bar, {paddingTop: top}, stay]}
+      style={[styles.bar, stay]}
     >
       <WatchHeader end={banner + NAME_BELOW_BANNER - top - BAR} onChange={setHeaderGone} />
       <Animated.View style={[StyleSheet.absoluteFill, a.pointer_events_none, atoms.bg, ground]} />
+      <View pointerEvents="none" style={{height: top}} />
       <View
         pointerEvents="box-none"
         style={[reading.row, a.align_center, a.gap_sm, a.px_md, {height: BAR}]}

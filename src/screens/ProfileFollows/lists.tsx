@@ -97,12 +97,12 @@ interface PeopleProps extends Pick<ListProps, 'query' | 'top' | 'emptyMessage'> 
 }
 
 function People({account, people, query, ...rest}: PeopleProps) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {data: did, error, refetch} = account
   const items = useUnblocked(people, person => person)
   const reason = people.length ? undefined : goneReason(error ?? query.error)
   if (reason) {
-    return <Empty icon={Person} sentence={i18n._(reason)} style={{paddingVertical: 72}} />
+    return <Empty icon={Person} sentence={t(reason)} style={{paddingVertical: 72}} />
   }
   return (
     <PagedList

@@ -38,8 +38,9 @@ export function OptionsMenu({list, onAddPeople}: Props) {
   const editing = useDialogControl()
   const deleting = Prompt.usePromptControl()
   const {isBusy, deleteList} = useDeleteList(list)
+  const {name} = list
   const isOwner = list.creator.did === currentAccount?.did
-  const share = () => void shareUrl(toZudiAppUrl(createProfileListHref({list})), list.name)
+  const share = () => void shareUrl(toZudiAppUrl(createProfileListHref({list})), name)
   const subject = {...list, $type: 'app.zudi.graph.defs#listView'}
   return (
     <>
@@ -68,7 +69,7 @@ export function OptionsMenu({list, onAddPeople}: Props) {
           <Prompt.Basic
             control={deleting}
             title={t`Delete this list?`}
-            description={t`“${list.name}” goes for good, for everybody who uses it.`}
+            description={t`“${name}” goes for good, for everybody who uses it.`}
             confirmButtonCta={t`Delete`}
             confirmButtonColor="negative"
             onConfirm={deleteList}

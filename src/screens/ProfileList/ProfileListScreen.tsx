@@ -72,22 +72,16 @@ function ProfileListScreenInner({route}: Props) {
       </Hider.Outer>
     )
   }
+  const isMissing = kindOf(error) === 'refused'
   return (
     <>
       <Layout.ViewHeader title="" noBottomBorder />
       {error ? (
-        kindOf(error) === 'refused' ? (
-          <ErrorScreen
-            title={t`There is no such list`}
-            message={t`Its owner may have deleted it.`}
-          />
-        ) : (
-          <ErrorScreen
-            title={t`The list could not be loaded`}
-            message={cleanError(error)}
-            onPressTryAgain={() => void (address.data ? query : address).refetch()}
-          />
-        )
+        <ErrorScreen
+          title={isMissing ? t`There is no such list` : t`The list could not be loaded`}
+          message={isMissing ? t`Its owner may have deleted it.` : cleanError(error)}
+          onPressTryAgain={() => void (address.data ? query : address).refetch()}
+        />
       ) : (
         <View style={[a.flex_1, a.align_center, {paddingTop: 120}]}>
           <Loader size="xl" />

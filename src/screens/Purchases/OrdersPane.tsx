@@ -20,8 +20,9 @@ import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {formatPrice} from '@/lib/currency/currency'
+import {ORDER_LABELS} from '@/lib/market/order-status'
 import {useCancelOrderAsBuyerMutation} from '@/state/queries/commerce/orders'
-import {ORDER_LABELS, wasPaid} from './statuses'
+import {wasPaid} from './statuses'
 
 interface Props {
   query: {
@@ -124,12 +125,12 @@ interface RowProps {
 }
 
 function OrderRow({order, cancel}: RowProps) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const navigation = useNavigation()
   const reading = useReading()
   const {id, status, productTitle = '', orderNumber = ''} = order
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
-  const label = Object.hasOwn(ORDER_LABELS, status) ? i18n._(ORDER_LABELS[status]) : status
+  const label = Object.hasOwn(ORDER_LABELS, status) ? t(ORDER_LABELS[status]) : status
   const canCancel = !isFoodOrder(order) && buyerCanCancel(status, false)
   const row = (
     <Row

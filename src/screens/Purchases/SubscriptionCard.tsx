@@ -64,12 +64,12 @@ export function SubscriptionCard({subscription}: {subscription: ProductSubscript
             {productTitle || t`Subscription`}
           </Text>
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {every && amount ? i18n._(every) : amount}
+            {every && amount ? t(every) : amount}
           </Text>
           <View style={[reading.row, a.align_center, a.gap_xs]}>
             <View style={[a.rounded_full, DOT, {backgroundColor: statusInk(theme, color)}]} />
             <Text numberOfLines={1} style={[a.flex_1, a.text_sm]}>
-              {label ? i18n._(label) : subscription.status}
+              {label ? t(label) : subscription.status}
             </Text>
           </View>
           {day && <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`Next on ${day}`}</Text>}

@@ -32,7 +32,7 @@ interface Props {
 
 /** Writes one address of the buyer's, a new one or one that is saved. */
 export function AddressForm({isFirst, onDone}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {danger} = useStatusColors()
   const {draft, saved} = writing.useValue()!
   const [errors, setErrors] = useState<AddressErrors>({})
@@ -56,7 +56,7 @@ export function AddressForm({isFirst, onDone}: Props) {
   const save = async () => {
     const problems = Object.entries(addressProblems(draft))
     if (problems.length) {
-      return show(Object.fromEntries(problems.map(([field, words]) => [field, i18n._(words)])))
+      return show(Object.fromEntries(problems.map(([field, words]) => [field, t(words)])))
     }
     setSaving(true)
     try {

@@ -28,7 +28,7 @@ interface Section {
 
 /** What a store says of itself, and how it deals with its buyers. */
 export function AboutTab({page, store, handle, source}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const openLink = useOpenLink()
   const {storeDescription, address, whatsappNumber, codEnabled, cardPayEnabled} = store
   const {storefrontSlug, customDomain, returnPolicy} = store
@@ -45,7 +45,7 @@ export function AboutTab({page, store, handle, source}: Props) {
           ]
         : [],
     },
-    {title: t`Returns`, lines: [returnPolicy && i18n._(returnWords(returnPolicy))]},
+    {title: t`Returns`, lines: [returnPolicy && t(returnWords(returnPolicy))]},
     {title: t`Address`, lines: [address?.trim()]},
     {title: t`Phone`, lines: [whatsappNumber ? forceLTR(whatsappNumber) : undefined]},
     {

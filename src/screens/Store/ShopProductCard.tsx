@@ -16,12 +16,12 @@ interface Props {
 
 /** One of two things in a row of a store. */
 export function ShopProductCard({product, onPress}: Props) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, atStart} = useReading()
   const {title, price, compareAtPrice, currency, images, stock = -1, status} = product
   const hidden = status === 'draft' ? t`Draft` : status === 'archived' ? t`Archived` : undefined
-  const tag = hidden ? null : resolveProductTag({...product, stock}, message => i18n._(message))
+  const tag = hidden ? null : resolveProductTag({...product, stock}, message => t(message))
   const cost = money(price, currency)
   return (
     <Pressable

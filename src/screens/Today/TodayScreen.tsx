@@ -6,8 +6,12 @@ import type Animated from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import * as Layout from '@/components/Layout'
+import {PushPrePromptOnToday} from '@/components/push-offer/PushPrePromptOnToday'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {logger} from '@/logger'
+import {useAppState} from '@/platform/app-state'
+import {resetBadgeCount} from '@/state/push/badge'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {Body} from './Body'
 import {HomeDoor, MarketDoor} from './doors'
@@ -32,8 +36,10 @@ export function TodayScreen({now}: {now?: Date}) {
   const focused = useIsFocused()
   useEffect(() => (focused ? listenSoftReset(() => startOver()) : undefined), [focused])
 
+  useClearedBadge(focused)
   return (
     <Layout.Screen testID="todayScreen" style={atoms.bg}>
+      <PushPrePromptOnToday />
       <Layout.Content
         ref={page}
         refreshControl={
@@ -64,6 +70,18 @@ export function TodayScreen({now}: {now?: Date}) {
       </Layout.Content>
     </Layout.Screen>
   )
+}
+
+/** Whoever looks at their day has seen that the app called. */
+function useClearedBadge(focused: boolean) {
+  const isActive = useAppState() === 'active'
+  const isHere = focused && isActive
+  useEffect(() => {
+    if (!isHere) return
+    resetBadgeCount().catch(error =>
+      logger.warn('Mirvak: the badge reset failed', {safeMessage: String(error)}),
+    )
+  }, [isHere])
 }
 
 const SPINS_FOR = 600

@@ -61,10 +61,10 @@ function Door({testID, icon: Icon, label, about, onPress, children}: DoorProps) 
 
 /** The way to the rooms of Home, which it names. */
 export function HomeDoor({onPress}: {onPress: () => void}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {currentAccount} = useSession()
   const [rooms] = useHomeRooms(currentAccount?.did)
-  const names = rooms.map(key => i18n._(homeRoom(key)!.label)).join(' · ')
+  const names = rooms.map(key => t(homeRoom(key)!.label)).join(' · ')
   return (
     <Door
       testID="todayHomeDoor"

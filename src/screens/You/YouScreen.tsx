@@ -5,6 +5,7 @@ import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/
 import {useLandingReady} from '@/components/island/landing/target'
 import * as Layout from '@/components/Layout'
 import * as Prompt from '@/components/Prompt'
+import {Count} from '@/components/studio-kit/Count'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
@@ -16,6 +17,7 @@ import {displayHandle} from '@/lib/strings/handles'
 import {AccountList} from '@/screens/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
 import {useGeolocation} from '@/state/device/geolocation'
+import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import {useSession, useSessionApi} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -24,7 +26,7 @@ import {GROUPS, ROWS, type YouRow} from './rows'
 
 /** Who one is on this phone, and the doors to what one keeps and decides. */
 export function YouScreen({route}: ScreenProps<'MyProfile'>) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const navigation = useNavigation()
   const {countryCode} = useGeolocation()
   const {currentAccount} = useSession()
@@ -32,6 +34,7 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
   const signOut = Prompt.usePromptControl()
+  const news = useNewsCount()
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
@@ -51,7 +54,8 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
                   <Row
                     key={to}
                     icon={icon}
-                    title={i18n._(title)}
+                    title={t(title)}
+                    {...(to === 'Notifications' && news)}
                     chevron
                     onPress={() => navigation.navigate(to)}
                   />
@@ -79,6 +83,22 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
       />
     </Layout.Screen>
   )
+}
+
+/** How much the row of the notifications has to tell. */
+function useNewsCount() {
+  const {t, i18n} = useLingui()
+  const social = useUnreadNotifications()
+  const count = (Number.parseInt(social, 10) || 0) + useMirvakUnreadCount()
+  if (!count) return
+  const isMore = social.endsWith('+')
+  const shown = i18n.number(count)
+  return {
+    trailing: <Count count={count} isMore={isMore} />,
+    accessibilityLabel: isMore
+      ? t`Notifications, at least ${shown} new`
+      : t`Notifications, ${shown} new`,
+  }
 }
 
 function Face() {

@@ -1,10 +1,12 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import type {IconComponent} from '@/components/icons/template'
@@ -31,12 +33,16 @@ export interface YouRow {
     | 'Feeds'
     | 'FindContactsFlow'
     | 'Moderation'
+    | 'Settings'
+    | 'Notifications'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
 }
 
 /** The doors from one's own page. Within a group they stand in this order. */
 export const ROWS: readonly YouRow[] = [
+  {group: 'news and settings', icon: Bell, title: msg`Notifications`, to: 'Notifications'},
+  {group: 'news and settings', icon: Gear, title: msg`Settings`, to: 'Settings'},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},

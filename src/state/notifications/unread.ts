@@ -1,10 +1,15 @@
-// Notifications are not read yet: none are unread.
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+
+const NOTHING = {social: '', own: 0}
+
+/** What waits to be read, as it was last counted: `social` as it is shown ("7", "30+"). */
+export const unread = createStore(NOTHING)
+
+registerAccountReset('unread notifications', () => unread.set(NOTHING))
 
 /** The unread social notifications as they are shown: "", "7", "30+". */
-export const useUnreadNotifications = (): string | undefined => ''
+export const useUnreadNotifications = (): string => unread.useValue(({social}) => social)
 
-/** Those of the own backend. */
-export const useMirvakUnreadCount = (): number | undefined => 0
-
-/** Takes so many off the number at the app's icon. */
-export function decrementBadgeCount(_by: number) {}
+/** Those of the own backend, without what the chats count themselves. */
+export const useMirvakUnreadCount = (): number => unread.useValue(({own}) => own)

@@ -1,9 +1,12 @@
 import {Agent} from '@/atproto/agent'
 import {forgetTyped} from '@/base/account-scope'
+import {registerUser} from '@/lib/api/mirvak/users'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {forgetUnsent} from '@/state/messages/unsent'
 import type {SessionAccount} from '@/state/persisted'
+import {unregisterPushToken} from '@/state/push/network'
+import {backendTokenOf, unregisterMirvakPushToken} from '@/state/push/own-backend'
 import {
   agentToSessionAccount,
   type OnSessionChange,
@@ -105,16 +108,30 @@ export function createSessionApi(store: SessionStore, startTask: () => AbortSign
 }
 
 /**
- * Tells the services to take the tokens no more. Offline, the tokens end by themselves later. What was
- * never sent goes with the account.
+ * Tells the services to take the tokens no more, and the own one to send no more pushes. Offline, the tokens
+ * end by themselves later. What was never sent goes with the account.
  */
 function endSessions(accounts: SessionAccount[]) {
   for (const account of accounts) {
     forgetUnsent(account.did)
-    if (!account.refreshJwt) continue
-    const ended = storedAgent(account).logout()
-    ended.catch(() => {})
+    if (account.refreshJwt) void endSession(account)
   }
+}
+
+async function endSession(account: SessionAccount) {
+  const {did} = account
+  let agent = storedAgent(account)
+  if (backendTokenOf(did)) {
+    void unregisterMirvakPushToken(did)
+  } else {
+    // The own backend has given out no token for it, and wants to know it first.
+    agent = (await createTemporaryAgentsAndResume([account]))[0] ?? agent
+    const {handle, accessJwt} = agent.session!
+    const reply = await registerUser({did, handle, accessJwt}).catch(() => undefined)
+    await unregisterMirvakPushToken(did, reply?.data?.token)
+  }
+  await unregisterPushToken([agent])
+  await agent.logout().catch(() => {})
 }
 
 /** A plain agent on a stored session, which it has not renewed. */

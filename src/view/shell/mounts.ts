@@ -18,6 +18,10 @@ import {VornPageActiveProvider} from '@/state/ask/vorn-page'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
 import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
+import {BackgroundNotificationPreferencesProvider} from '@/state/push/background-preferences'
+import {useNotificationsRegistration} from '@/state/push/network-hooks'
+import {useMirvakNotificationsRegistration} from '@/state/push/registration'
+import {useNotificationCounts} from '@/state/queries/notifications/unread'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
@@ -53,6 +57,7 @@ import {useLiveRings} from './live-rings'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 import {onDemand, opened, useCameraComes} from './on-demand'
+import {useNotificationsHandler} from './push/handler'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
 export const PROVIDERS: readonly Provider[] = [
@@ -71,6 +76,7 @@ export const PROVIDERS: readonly Provider[] = [
   ContextMenuProvider,
   VornPageActiveProvider,
   HomeBadgeProvider,
+  BackgroundNotificationPreferencesProvider,
   IntentDialogsProvider,
 ]
 
@@ -81,9 +87,13 @@ export const HOOKS: readonly (() => void)[] = [
   useMirvakAuthSync,
   useMirvakUserRegistration,
   useOwnChat,
+  useNotificationCounts,
   useAccountChange,
   useEndedSession,
   useHeldRoute,
+  useNotificationsHandler,
+  useMirvakNotificationsRegistration,
+  useNotificationsRegistration,
   useDeepLinks,
   useIntentLinks,
   useLinkMeans,

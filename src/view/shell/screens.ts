@@ -115,6 +115,103 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   Shop: late(() => import('@/screens/Shop/ShopScreen'), 'ShopScreen'),
   Store: late(() => import('@/screens/Store/StoreScreen'), 'StoreScreen'),
   StoreByHandle: late(() => import('@/screens/Store/StoreByHandleScreen'), 'StoreByHandleScreen'),
+  Notifications: late(
+    () => import('@/screens/Notifications/NotificationsScreen'),
+    'NotificationsScreen',
+  ),
+  NotificationsActivityList: late(
+    () => import('@/screens/Notifications/NotificationsActivityListScreen'),
+    'NotificationsActivityListScreen',
+  ),
+  Settings: late(() => import('@/screens/Settings/root/SettingsScreen'), 'SettingsScreen'),
+  NotificationSettings: late(
+    () => import('@/screens/Settings/notifications/NotificationSettingsScreen'),
+    'NotificationSettingsScreen',
+  ),
+  LegacyNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/LegacyNotificationSettingsScreen'),
+    'LegacyNotificationSettingsScreen',
+  ),
+  ActivityNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/ActivityNotificationSettingsScreen'),
+    'ActivityNotificationSettingsScreen',
+  ),
+  ReplyNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'ReplyNotificationSettingsScreen',
+  ),
+  MentionNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'MentionNotificationSettingsScreen',
+  ),
+  QuoteNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'QuoteNotificationSettingsScreen',
+  ),
+  LikeNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'LikeNotificationSettingsScreen',
+  ),
+  RepostNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'RepostNotificationSettingsScreen',
+  ),
+  NewFollowerNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'NewFollowerNotificationSettingsScreen',
+  ),
+  LikesOnRepostsNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'LikesOnRepostsNotificationSettingsScreen',
+  ),
+  RepostsOnRepostsNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'RepostsOnRepostsNotificationSettingsScreen',
+  ),
+  MiscellaneousNotificationSettings: late(
+    () => import('@/screens/Settings/notifications/type-pages'),
+    'MiscellaneousNotificationSettingsScreen',
+  ),
+  AppearanceSettings: late(
+    () => import('@/screens/Settings/appearance/AppearanceSettingsScreen'),
+    'AppearanceSettingsScreen',
+  ),
+  AccessibilitySettings: late(
+    () => import('@/screens/Settings/appearance/AccessibilitySettingsScreen'),
+    'AccessibilitySettingsScreen',
+  ),
+  LanguageSettings: late(
+    () => import('@/screens/Settings/language/LanguageSettingsScreen'),
+    'LanguageSettingsScreen',
+  ),
+  ContentSettings: late(
+    () => import('@/screens/Settings/content/ContentSettingsScreen'),
+    'ContentSettingsScreen',
+  ),
+  FollowingFeedSettings: late(
+    () => import('@/screens/Settings/content/FollowingFeedSettingsScreen'),
+    'FollowingFeedSettingsScreen',
+  ),
+  ThreadSettings: late(
+    () => import('@/screens/Settings/content/ThreadSettingsScreen'),
+    'ThreadSettingsScreen',
+  ),
+  ExternalEmbedsSettings: late(
+    () => import('@/screens/Settings/content/ExternalEmbedsSettingsScreen'),
+    'ExternalEmbedsSettingsScreen',
+  ),
+  PrivacySettings: late(
+    () => import('@/screens/Settings/privacy/PrivacySettingsScreen'),
+    'PrivacySettingsScreen',
+  ),
+  PostInteractionSettings: late(
+    () => import('@/screens/Settings/privacy/PostInteractionSettingsScreen'),
+    'PostInteractionSettingsScreen',
+  ),
+  AboutSettings: late(
+    () => import('@/screens/Settings/about/AboutSettingsScreen'),
+    'AboutSettingsScreen',
+  ),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/Moderation/debug/DebugModScreen'), 'DebugModScreen'),

@@ -49,12 +49,12 @@ export function FeedgenErrorMessage({
   onPressTryAgain: () => void
   savedFeedConfig?: SavedFeed
 }) {
-  const {i18n, t} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {subject: uri} = parseFeed(feedDesc)
   const {ownerDid} = safeParseFeedgenUri(uri)
   const sentence = SENTENCES[knownError]
-  const text = sentence ? i18n._(sentence) : feedgenErrorText(rawError)
+  const text = sentence ? t(sentence) : feedgenErrorText(rawError)
   return (
     <View style={[a.align_center, a.pb_xl]}>
       {PASSING.includes(knownError) ? (

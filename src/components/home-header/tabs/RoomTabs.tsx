@@ -1,4 +1,4 @@
-import {useLingui} from '@lingui/react'
+import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import Animated, {
   interpolateColor,
@@ -36,7 +36,7 @@ interface Props {
 
 /** Home's pinned rooms by name, and the line that goes with the pager from one to the next. */
 export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {at, watchIdx} = position
   const {frames, report} = useTabFrames()
@@ -61,7 +61,7 @@ export function RoomTabs({rooms, current, position, flown, onPick}: Props) {
     <Animated.View onLayout={({nativeEvent}) => seat.set(nativeEvent.layout.width)} style={aside}>
       <TabStrip frames={frames} count={count} at={inRow} pad={4} gap={20} height={HEIGHT}>
         {rooms.map((room, index) => {
-          const label = i18n._(homeRoom(room)!.label)
+          const label = t(homeRoom(room)!.label)
           return (
             <Word
               key={room}

@@ -57,10 +57,10 @@ const Mark = () => (
       a.align_center,
       a.justify_center,
       a.rounded_full,
-      {width: 32, height: 32, backgroundColor: 'rgba(0,0,0,0.55)'},
+      {width: 40, height: 40, backgroundColor: 'rgba(0,0,0,0.55)'},
     ]}
   >
-    <Play width={14} fill="#FFFFFF" />
+    <Play width={24} fill="#FFFFFF" />
   </View>
 )
 

@@ -138,12 +138,12 @@ function useSend({control, subject, onSent}: InnerProps, labelers: readonly Labe
 }
 
 function Inner(props: InnerProps) {
-  const {i18n, t} = useLingui()
+  const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const {data, isError, refetch} = useLabelersQuery()
   const {state, dispatch, stage, send} = useSend(props, data?.labelers ?? [])
   const {categories, otherOption} = useReportOptions()
-  const title = i18n._(useCopyForSubject(props.subject).title)
+  const title = t(useCopyForSubject(props.subject).title)
   const {selectedCategory: category, selectedOption: option} = state
 
   const back = () => {
@@ -167,7 +167,7 @@ function Inner(props: InnerProps) {
     <Dialog.ScrollableInner label={title}>
       <View style={a.gap_lg}>
         <View style={a.gap_xs}>
-          <H3>{category ? i18n._((option ?? category).title) : title}</H3>
+          <H3>{category ? t((option ?? category).title) : title}</H3>
           <P style={text_contrast_medium}>
             {option
               ? t`Only the people who look after the rules will see your report.`

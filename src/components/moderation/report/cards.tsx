@@ -44,14 +44,14 @@ export function CategoryCard({
   option: ReportCategory
   onSelect?: (option: ReportCategory) => void
 }) {
-  const {i18n, t} = useLingui()
-  const title = i18n._(option.title)
+  const {t} = useLingui()
+  const title = t(option.title)
   return (
     <Card
       label={t`Report as ${title}`}
       testID={`report:category:${title}`}
       title={title}
-      description={i18n._(option.description)}
+      description={t(option.description)}
       onPress={onSelect && (() => onSelect(option))}
     />
   )
@@ -64,8 +64,8 @@ export function OptionCard({
   option: ReportOption
   onSelect?: (option: ReportOption) => void
 }) {
-  const {i18n, t} = useLingui()
-  const title = i18n._(option.title)
+  const {t} = useLingui()
+  const title = t(option.title)
   return (
     <Card
       label={t`Report as ${title}`}

@@ -29,6 +29,8 @@ export interface FormProps {
   replySettingsDisabled?: boolean
   /** Only a post's own author says who quotes it. */
   quoteSettingsHidden?: boolean
+  /** What every new post begins with, on a page that says so itself. */
+  ofNewPosts?: boolean
   isSaving?: boolean
   onSave: () => void
 }
@@ -41,6 +43,7 @@ export function PostInteractionSettingsForm({
   onChangePostgate,
   replySettingsDisabled = false,
   quoteSettingsHidden = false,
+  ofNewPosts = false,
   isSaving = false,
   onSave,
 }: FormProps) {
@@ -57,10 +60,12 @@ export function PostInteractionSettingsForm({
   ]
   return (
     <View style={a.gap_xl}>
-      <HeroHeader
-        title={t`Who can join in?`}
-        text={t`You can change this at any time. What was said before stays.`}
-      />
+      {!ofNewPosts && (
+        <HeroHeader
+          title={t`Who can join in?`}
+          text={t`You can change this at any time. What was said before stays.`}
+        />
+      )}
       <View style={a.gap_md}>
         <SectionLabelText isArabic={rtl}>{t`Replies`}</SectionLabelText>
         <View style={replySettingsDisabled && [a.pointer_events_none, {opacity: 0.5}]}>
@@ -100,7 +105,11 @@ export function PostInteractionSettingsForm({
       {!quoteSettingsHidden && (
         <>
           <RowDivider />
-          <Quotes postgate={postgate} onChange={onChangePostgate} />
+          <Quotes
+            title={ofNewPosts ? t`Quotes of your posts` : t`Quotes of this post`}
+            postgate={postgate}
+            onChange={onChangePostgate}
+          />
         </>
       )}
       <Button
@@ -118,11 +127,12 @@ export function PostInteractionSettingsForm({
 }
 
 interface QuotesProps {
+  title: string
   postgate: Postgate
   onChange: (postgate: Postgate) => void
 }
 
-function Quotes({postgate, onChange}: QuotesProps) {
+function Quotes({title, postgate, onChange}: QuotesProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
@@ -138,17 +148,15 @@ function Quotes({postgate, onChange}: QuotesProps) {
     <Pressable
       role="switch"
       aria-checked={canQuote}
-      accessibilityLabel={t`Quotes of this post`}
+      accessibilityLabel={title}
       accessibilityState={{checked: canQuote}}
       onPress={toggleQuotes}
       style={({pressed}) => [reading.row, a.align_center, a.gap_md, pressed && {opacity: 0.7}]}
     >
       <View style={[a.flex_1, a.gap_2xs]}>
-        <Text style={[a.text_md, a.font_semi_bold, reading.textStart]}>
-          {t`Quotes of this post`}
-        </Text>
+        <Text style={[a.text_md, a.font_semi_bold, reading.textStart]}>{title}</Text>
         <Text style={[a.text_sm, atoms.text_contrast_medium, reading.textStart]}>
-          {canQuote ? t`Everybody can quote it` : t`Nobody can quote it`}
+          {canQuote ? t`Everybody can quote` : t`Nobody can quote`}
         </Text>
       </View>
       <CustomSwitch value={canQuote} />

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useRef, useState} from 'react'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import * as Dialog from '@/components/Dialog'
 import * as Toast from '@/components/Toast'
@@ -25,7 +25,10 @@ function Body({group: {id, members}}: Pick<Props, 'group'>) {
   const {close} = Dialog.useDialogContext()
   const [picked, setPicked] = useState<AnyProfileView[]>([])
   const {mutate, isPending} = useGroupChange(id)
-  const add = () =>
+  const busy = useRef(false)
+  const add = () => {
+    if (busy.current) return
+    busy.current = true
     mutate(
       () =>
         addMembers(
@@ -34,9 +37,13 @@ function Body({group: {id, members}}: Pick<Props, 'group'>) {
         ),
       {
         onSuccess: () => close(),
-        onError: error => Toast.showError(error, t`They could not be added. Please try again.`),
+        onError(error) {
+          busy.current = false
+          Toast.showError(error, t`They could not be added. Please try again.`)
+        },
       },
     )
+  }
   return (
     <SelectMembersStep
       title={t`Add people`}

@@ -29,7 +29,18 @@ function Steps() {
   const {t} = useLingui()
   const [picked, setPicked] = useState<AnyProfileView[]>([])
   const [isNaming, setNaming] = useState(false)
-  if (isNaming) return <GroupDetailsStep members={picked} onBack={() => setNaming(false)} />
+  // Kept for whoever goes back to pick one more.
+  const [about, setAbout] = useState<About>({name: '', description: ''})
+  if (isNaming) {
+    return (
+      <GroupDetailsStep
+        members={picked}
+        about={about}
+        onChange={change => setAbout(now => ({...now, ...change}))}
+        onBack={() => setNaming(false)}
+      />
+    )
+  }
   return (
     <SelectMembersStep
       title={t`New group`}
@@ -43,8 +54,15 @@ function Steps() {
 const LONGEST_NAME = 100
 const LONGEST_DESCRIPTION = 500
 
+interface About {
+  name: string
+  description: string
+}
+
 interface Props {
   members: readonly AnyProfileView[]
+  about: About
+  onChange: (change: Partial<About>) => void
   onBack: () => void
 }
 
@@ -60,12 +78,12 @@ function useCreate(members: Props['members']) {
     queryClient.setQueryData(['mirvak-convo', group.id], group)
     navigation.navigate('GroupConversation', {conversation: group.id})
   }
-  const create = async (name: string, description: string) => {
+  const create = async (about: About) => {
     if (busy.current) return
     busy.current = true
     setPending(true)
     try {
-      const group = await createGroup({members, name, description})
+      const group = await createGroup({members, ...about})
       void rereadConversations(queryClient, did)
       close(() => open(group))
     } catch (error) {
@@ -79,12 +97,11 @@ function useCreate(members: Props['members']) {
   return {create, isPending}
 }
 
-function GroupDetailsStep({members, onBack}: Props) {
+function GroupDetailsStep({members, about, onChange, onBack}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {create, isPending} = useCreate(members)
-  const [name, setName] = useState('')
-  const [description, setDescription] = useState('')
+  const {name, description} = about
   const count = members.length + 1
   return (
     <>
@@ -101,7 +118,7 @@ function GroupDetailsStep({members, onBack}: Props) {
               testID="groupName"
               label={t`Name`}
               value={name}
-              onChangeText={setName}
+              onChangeText={name => onChange({name})}
               maxLength={LONGEST_NAME}
             />
           </TextField.Root>
@@ -110,7 +127,7 @@ function GroupDetailsStep({members, onBack}: Props) {
               testID="groupDescription"
               label={t`What it is about (optional)`}
               value={description}
-              onChangeText={setDescription}
+              onChangeText={description => onChange({description})}
               maxLength={LONGEST_DESCRIPTION}
               multiline
               numberOfLines={3}
@@ -123,7 +140,7 @@ function GroupDetailsStep({members, onBack}: Props) {
               color="primary"
               size="large"
               disabled={!name.trim() || isPending}
-              onPress={() => void create(name, description)}
+              onPress={() => void create(about)}
             >
               <ButtonText>{t`Make the group`}</ButtonText>
               {isPending && <ButtonIcon icon={Loader} />}

@@ -7,6 +7,7 @@ import * as Layout from '@/components/Layout'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_NATIVE} from '@/env'
 import type {MirvakConversation} from '@/lib/api/mirvak/chat/types'
+import {enforceLen} from '@/lib/strings/text'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {ConvoStateProvider} from '@/state/messages/convo/provider'
 import {MirvakConvoProvider} from '@/state/messages/mirvak-chat/provider'
@@ -24,6 +25,8 @@ import {ConversationSearch} from '../search/ConversationSearch'
 import {GroupError} from './GroupError'
 import {useEverybody} from './people'
 import {buildGroupChatStubConvoState} from './stub'
+
+const LONGEST_NAME = 20
 
 type Props = ScreenProps<'GroupConversation'>
 
@@ -81,7 +84,8 @@ export function GroupConversationInner({groupConvo}: {groupConvo: MirvakConversa
   const {t} = useLingui()
   const [hasScrolled, setHasScrolled] = useState(false)
   const list = useRef<MessagesListHandle>(null)
-  const {name} = groupConvo
+  // On one line: the field grows with its placeholder.
+  const name = enforceLen(groupConvo.name, LONGEST_NAME, true)
   const everybody = useEverybody(groupConvo.members)
   return (
     <View style={a.flex_1}>

@@ -2,7 +2,6 @@ import {Plural, useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonIcon} from '@/components/Button/Button'
-import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Search} from '@/components/icons/MagnifyingGlass'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
@@ -30,6 +29,7 @@ import type {ScreenProps} from '@/state/shell/navigation/params'
 import {GroupAvatarSmall} from '../head/GroupChatHead'
 import {useChatOperations} from '../inbox/useChatOperations'
 import {LeaveConvoPrompt} from '../requests/LeaveConvoPrompt'
+import {LeaveIcon} from '../requests/LeaveIcon'
 import {openSearch} from '../search/state'
 import {ActionRow, SectionCard, Separator} from '../settings/cards'
 import {ActionButton} from './ActionButton'
@@ -98,7 +98,7 @@ function Details({group}: {group: MirvakConversation}) {
           <SectionCard isDark={isDark} style={a.mt_xl}>
             <ActionRow
               destructive
-              icon={Leave}
+              icon={LeaveIcon}
               label={t`Leave the group`}
               isDark={isDark}
               isRTL={isRTL}

@@ -15,7 +15,7 @@ import {ProfileCardSkeleton} from '@/components/people/DefaultProfileCard'
 import {PeopleDialogHead} from '@/components/people/PeopleDialogHead'
 import {SearchInput} from '@/components/people/PeopleSearchInput'
 import {Text} from '@/components/Text/Text'
-import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {cleanError} from '@/lib/errors/texts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
@@ -170,6 +170,8 @@ export function SelectedMemberChip({profile, moderationOpts, onRemove}: ChipProp
   const {t} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
+  // In the dark a sheet has the lighter tint itself.
+  const tint = useIsDark() ? atoms.bg_contrast_100 : atoms.bg_contrast_50
   const name = nameOf(profile, moderationOpts)
   return (
     <Pressable
@@ -178,7 +180,7 @@ export function SelectedMemberChip({profile, moderationOpts, onRemove}: ChipProp
       hitSlop={6}
       onPress={onRemove}
       style={({pressed}) => [
-        ...[reading.row, a.align_center, a.gap_xs, a.rounded_full, a.px_sm, atoms.bg_contrast_50],
+        ...[reading.row, a.align_center, a.gap_xs, a.rounded_full, a.px_sm, tint],
         {height: 32, opacity: pressed ? 0.7 : 1},
       ]}
     >

@@ -5,7 +5,6 @@ import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {Archive_Stroke2_Corner0_Rounded as Archive} from '@/components/icons/Archive'
-import {ArrowBoxLeft_Stroke2_Corner0_Rounded as Leave} from '@/components/icons/ArrowBoxLeft'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
@@ -26,6 +25,7 @@ import {makeProfileLink} from '@/lib/links/makers'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {ReportConversationPrompt} from '../reports/ReportConversationPrompt'
 import {LeaveConvoPrompt} from '../requests/LeaveConvoPrompt'
+import {LeaveIcon} from '../requests/LeaveIcon'
 import type {LateMenu} from './late-menu'
 import {useChatOperations} from './useChatOperations'
 
@@ -111,7 +111,7 @@ function MenuContent({
           </Menu.Group>
           <Menu.Group>
             {entry(Flag, t`Report`, reporting.open)}
-            {entry(Leave, isGroup ? t`Leave the group` : t`Delete the chat`, leaving.open)}
+            {entry(LeaveIcon, isGroup ? t`Leave the group` : t`Delete the chat`, leaving.open)}
           </Menu.Group>
         </Menu.Outer>
       </Menu.Root>

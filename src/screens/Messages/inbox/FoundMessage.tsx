@@ -39,7 +39,7 @@ export function FoundMessage({message, convo, twin, query}: Props) {
   return (
     <ChatRow
       testID="foundMessage"
-      to={`${isGroup ? '/group-messages' : '/messages'}/${twin?.id ?? convo.id}`}
+      to={`${isGroup ? '/group-messages' : '/messages'}/${encodeURIComponent(twin?.id ?? convo.id)}`}
       title={title}
       hint={t`Opens the chat`}
       face={

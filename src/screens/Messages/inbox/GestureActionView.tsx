@@ -108,6 +108,8 @@ export function GestureActionView({actions, children}: Props) {
     )
   }
   const pan = usePanGesture({
+    // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
+    touchAction: 'pan-y',
     activeOffsetX: [goesLeft ? -15 : -10_000, goesRight ? 15 : 10_000],
     failOffsetY: [-10, 10],
     onActivate: () => {

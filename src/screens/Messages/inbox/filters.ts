@@ -7,8 +7,8 @@ export function useFilterNames(): Record<ChatFilter, string> {
   const {t} = useLingui()
   return {
     all: t({message: 'All', comment: 'Every chat'}),
-    pinned: t({message: 'Pinned', comment: 'Chats'}),
-    archived: t({message: 'Archived', comment: 'Chats'}),
+    pinned: t({message: 'Pinned', context: 'Chats'}),
+    archived: t({message: 'Archived', context: 'Chats'}),
     groups: t`Groups`,
     requests: t({message: 'Requests', comment: 'From people who ask to write'}),
   }

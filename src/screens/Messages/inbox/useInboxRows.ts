@@ -114,5 +114,13 @@ export function useInboxRows(all: Chats, filter: ChatFilter, typed: Typed): Inbo
   useEffect(() => {
     if (asksOn) fetchNextPage()
   }, [asksOn])
-  return isSearch ? found : filtered
+  const shown = isSearch ? found : filtered
+  if (!needsAll || !hasNextPage || !shown.isEmpty) return shown
+  // What is looked for may stand on a page that is still to come.
+  return {
+    ...shown,
+    isPending: !nextPageError,
+    error: nextPageError ?? undefined,
+    retry: () => void fetchNextPage(),
+  }
 }

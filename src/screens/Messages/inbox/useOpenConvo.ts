@@ -2,6 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import {memberKey} from '@/lib/messages/merge'
+import {logger} from '@/logger'
 import {
   changeConversations,
   getConversations,
@@ -9,7 +10,7 @@ import {
 } from '@/state/messages/mirvak-chat/conversations'
 import {prefetchConversation} from '@/state/messages/mirvak-chat/prefetch'
 import {useSetMessagesPaneView} from '@/state/messages/pane-view'
-import {decrementBadgeCount} from '@/state/notifications/unread'
+import {decrementBadgeCount} from '@/state/push/badge'
 import {precacheConvoQuery} from '@/state/queries/messages/convo'
 import {usePrefetchMirvakUsers} from '@/state/queries/own-users/own-users'
 import {precacheProfile} from '@/state/queries/profile/query'
@@ -26,7 +27,9 @@ export function useOpenConvo() {
     setPaneView(undefined)
     precacheProfile(queryClient, profile)
     precacheConvoQuery(queryClient, convo)
-    decrementBadgeCount(convo.unreadCount)
+    decrementBadgeCount(convo.unreadCount).catch(error =>
+      logger.warn('messages: the badge was not lowered', {safeMessage: String(error)}),
+    )
     const key = memberKey(convo.members)
     if (!isMirvak || !key) return
     // Looked for now and not by each row: there are hundreds.

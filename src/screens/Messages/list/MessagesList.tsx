@@ -14,6 +14,7 @@ import {atoms as a} from '@/components/theme'
 import {getMirvakWebSocketClient} from '@/lib/api/mirvak/socket'
 import type {ConvoItem} from '@/lib/messages/items'
 import {useAppState} from '@/platform/app-state'
+import {useKeptPlace} from '@/platform/kept-place'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useConvoOptional} from '@/state/messages/convo/provider'
@@ -38,7 +39,7 @@ import {type ChatActions, useChatActions} from './chat-actions'
 import {MessageRowsProvider, RenderItem, Top} from './rows'
 import {composeMessage} from './send'
 import {ToTheEnd} from './ToTheEnd'
-import {useFollowing} from './useFollowing'
+import {listOf, useFollowing} from './useFollowing'
 import {useMessageChatValue} from './useMessageChatValue'
 import {useQuotesAhead} from './useQuotesAhead'
 import {useScrollToMessage} from './useScrollToMessage'
@@ -106,6 +107,7 @@ export function MessagesList({
     setHasScrolled,
     onNearTop: () => void chatActions.fetchMessageHistory?.(),
   })
+  useKeptPlace(() => listOf(list as never), items)
   useVoiceStopsWithScreen()
   useFirstPage(chatActions)
   useMissed(follow.expectMany)

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import type {AnimatedRef} from 'react-native-reanimated'
 import {createLatest} from '@/base/latest'
+import type {ListRef} from '@/components/List/List'
 import {useStable} from '@/components/List/useStable'
 import * as Toast from '@/components/Toast'
 import type {ConvoItem} from '@/lib/messages/items'
@@ -15,6 +16,16 @@ const GLOW_MS = 1500
 
 const indexOf = (items: ConvoItem[], id: string) =>
   items.findIndex(item => item.type !== 'error' && item.message.id === id)
+
+const FROM_TOP = 0.4
+
+/** Below the last rows lies room for the field. The list leaves it out when it leads to a row. */
+function isNearEnd(list: ListRef | null, index: number) {
+  const top = list?.getLayout(index)?.y
+  if (!list || top === undefined) return false
+  const below = list.getChildContainerDimensions().height - top
+  return below < (1 - FROM_TOP) * list.getWindowSize().height
+}
 
 const nextFrames = () =>
   new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))
@@ -39,7 +50,9 @@ export function useScrollToMessage(list: AnimatedRef<never>, chatActions: ChatAc
   const bringInSight = async (id: string) => {
     for (let attempt = 0; attempt < MOST_ATTEMPTS; attempt++) {
       const index = indexOf(latest.current.items, id)
-      await listOf(list)?.scrollToIndex({index, animated: !attempt, viewPosition: 0.4})
+      const animated = !attempt
+      await listOf(list)?.scrollToIndex({index, animated, viewPosition: FROM_TOP})
+      if (isNearEnd(listOf(list), index)) await listOf(list)?.scrollToEnd({animated})
       await new Promise(done => setTimeout(done, SETTLED_AFTER_MS))
       const {startIndex = index, endIndex = index} = listOf(list)?.computeVisibleIndices() ?? {}
       if (index >= startIndex && index <= endIndex) return

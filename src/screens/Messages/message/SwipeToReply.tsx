@@ -40,6 +40,8 @@ export function SwipeToReply({onReply, dir, isOff = false, style, behind, childr
   const [isPulled, setPulled] = useState(false)
 
   const pan = usePanGesture({
+    // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
+    touchAction: 'pan-y',
     enabled: !isOff,
     activeOffsetX: [-12, 12],
     failOffsetY: [-10, 10],
@@ -69,8 +71,7 @@ export function SwipeToReply({onReply, dir, isOff = false, style, behind, childr
 
   const pulled = useAnimatedStyle(() => ({transform: [{translateX: translateX.get()}]}))
   return (
-    // A finger that starts on a message scrolls the conversation, too.
-    <GestureDetector gesture={pan} touchAction="pan-y">
+    <GestureDetector gesture={pan}>
       <View testID="messageRow" style={style}>
         {behind}
         {isPulled && <ReplyIcon dir={dir} translateX={translateX} />}

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {ConvoView} from '@/atproto/lexicon/chat'
@@ -7,17 +6,13 @@ import {AgeRestrictedScreen} from '@/components/age/AgeRestrictedScreen'
 import {useAgeAssuranceCopy} from '@/components/age/network/copy'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
-import {List} from '@/components/List/List'
-import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
-import {NextPage} from '@/components/List/NextPage'
+import {PagedList} from '@/components/List/PagedList'
 import {useStable} from '@/components/List/useStable'
 import {ChatListLoadingPlaceholder} from '@/components/placeholders/lists'
 import {useBreakpoints} from '@/components/theme'
-import {cleanError} from '@/lib/errors/texts'
 import {useLeftConvos} from '@/state/queries/messages/left'
 import {useListConvosQuery} from '@/state/queries/messages/list'
 import {useSession} from '@/state/session'
-import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {ChatListItem} from '../inbox/ChatListItem'
 import {FACE} from '../inbox/ChatRow'
 import {AcceptChatButton, RejectMenu} from './buttons'
@@ -69,40 +64,19 @@ interface ListProps {
   hasUnreadConvos: boolean
 }
 
-function RequestList({listConvosQuery: query, conversations, hasUnreadConvos}: ListProps) {
+function RequestList({listConvosQuery, conversations, hasUnreadConvos}: ListProps) {
   const {t} = useLingui()
   const {gtTablet} = useBreakpoints()
-  const bottom = useBottomBarOffset(96)
-  const [isRefreshing, setRefreshing] = useState(false)
-  const {isPending, error, refetch, hasNextPage, isFetchingNextPage, fetchNextPage} = query
-  useRefreshOnFocus(useStable(() => void refetch()))
-  if (isPending) return <ChatListLoadingPlaceholder />
+  useRefreshOnFocus(useStable(() => void listConvosQuery.refetch()))
   return (
     <>
-      <List
-        data={conversations}
-        keyExtractor={({id}) => id}
+      <PagedList
+        items={conversations}
+        keyOf={({id}) => id}
         renderItem={({item}) => <RequestListItem convo={item} />}
-        contentContainerStyle={{paddingBottom: bottom}}
-        refreshing={isRefreshing}
-        onRefresh={async () => {
-          setRefreshing(true)
-          await refetch()
-          setRefreshing(false)
-        }}
-        onEndReachedThreshold={2}
-        onEndReached={() => {
-          if (hasNextPage && !isFetchingNextPage && !error) void fetchNextPage()
-        }}
-        ListEmptyComponent={
-          <ListMaybePlaceholder
-            isError={!!error}
-            errorMessage={error ? cleanError(error) : undefined}
-            emptyMessage={t`Nobody is waiting for an answer.`}
-            onRetry={() => void refetch()}
-          />
-        }
-        ListFooterComponent={conversations.length ? <NextPage query={query} /> : null}
+        loading={<ChatListLoadingPlaceholder />}
+        emptyMessage={t`Nobody is waiting for an answer.`}
+        query={listConvosQuery}
       />
       {hasUnreadConvos && !gtTablet && <MarkAllReadFAB />}
     </>

@@ -23,6 +23,8 @@ export function useLeaveChat({convo, own, currentScreen}: ChatParts): () => void
   const ownConversations = useOwnConversations()
   const isGroup = own?.type === 'group'
   const onMutate = () => {
+    // Whoever has gone on by themselves meanwhile stays where they are.
+    if (!navigation.isFocused()) return
     if (currentScreen === 'conversation') navigation.pop()
     if (currentScreen === 'details') navigation.pop(2)
   }

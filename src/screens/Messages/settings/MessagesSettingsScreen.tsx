@@ -2,18 +2,22 @@ import {useLingui} from '@lingui/react/macro'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {PersonX_Stroke2_Corner0_Rounded_Large as Nobody} from '@/components/icons/PersonX'
-import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
+import {
+  MirvakSettingsScreen,
+  SettingsChoice,
+  SettingsGroup,
+  SettingsToggleRow,
+} from '@/components/settings-kit'
+import {useWanted} from '@/components/settings-kit/useWanted'
 import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
-import {atoms as a} from '@/components/theme'
+import {useBackgroundNotificationPreferences} from '@/state/push/background-preferences'
 import {type AllowIncoming, useUpdateActorDeclaration} from '@/state/queries/messages/declaration'
 import {useIsMirvakUser} from '@/state/queries/own-users/own-users'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
-import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {Choice} from './Choice'
 import {MirvakPrivacySettings} from './MirvakPrivacySettings'
 
 type Props = ScreenProps<'MessagesSettings'>
@@ -23,17 +27,33 @@ export const MessagesSettingsScreen = (props: Props) => <MessagesSettingsScreenI
 
 export function MessagesSettingsScreenInner(_: Props) {
   const {t} = useLingui()
-  const bottom = useBottomBarOffset(24)
   const did = useSession().currentAccount?.did
   const isOwnUser = useIsMirvakUser(did)
   return (
-    <Layout.Screen testID="messagesSettingsScreen">
-      <Layout.ViewHeader title={t`Message settings`} noBottomBorder />
-      <Layout.Content contentContainerStyle={[a.px_lg, a.gap_xl, {paddingBottom: bottom}]}>
-        <WhoMayWrite did={did} />
-        {isOwnUser && <MirvakPrivacySettings />}
-      </Layout.Content>
-    </Layout.Screen>
+    <MirvakSettingsScreen title={t`Message settings`} testID="messagesSettingsScreen">
+      <WhoMayWrite did={did} />
+      {isOwnUser && <MirvakPrivacySettings />}
+      <ChatSound />
+    </MirvakSettingsScreen>
+  )
+}
+
+/** Whether a message rings that comes while another page is open. */
+function ChatSound() {
+  const {t} = useLingui()
+  const {preferences, setPref} = useBackgroundNotificationPreferences()
+  const [isOn, choose] = useWanted(preferences.playSoundChat !== false, value =>
+    setPref('playSoundChat', value),
+  )
+  return (
+    <SettingsGroup>
+      <SettingsToggleRow
+        testID="chatSound"
+        title={t`Sound of new messages`}
+        value={isOn}
+        onChange={value => void choose(value)}
+      />
+    </SettingsGroup>
   )
 }
 
@@ -47,7 +67,7 @@ function WhoMayWrite({did}: {did: string | undefined}) {
     return isError ? <LoadError onRetry={() => void refetch()} /> : <Loading rows={3} />
   }
   return (
-    <Choice<AllowIncoming>
+    <SettingsChoice<AllowIncoming>
       title={t`Who can write to me`}
       footnote={t`Chats that you have already go on, whatever you choose.`}
       value={(profile.associated?.chat?.allowIncoming as AllowIncoming | undefined) ?? 'all'}

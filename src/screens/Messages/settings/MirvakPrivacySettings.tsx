@@ -1,13 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import * as Toggle from '@/components/forms/Toggle'
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {PersonGroup_Stroke2_Corner2_Rounded as Group} from '@/components/icons/PersonGroup'
 import {PersonX_Stroke2_Corner0_Rounded_Large as Nobody} from '@/components/icons/PersonX'
 import {Error as LoadError} from '@/components/List/Error'
+import {SettingsChoice, SettingsGroup, SettingsToggleRow} from '@/components/settings-kit'
 import {Loading} from '@/components/studio-kit/Loading'
-import {Surface} from '@/components/studio-kit/Surface'
-import {atoms as a} from '@/components/theme'
-import {Choice} from './Choice'
 import {useMirvakPrivacy} from './privacy'
 
 /** For those who use the own chat. */
@@ -21,19 +18,19 @@ export function MirvakPrivacySettings() {
   const {whoCanCall = 'everyone', readReceipts = true, lastSeen = true} = settings
   return (
     <>
-      <Surface title={t`What others see`}>
-        <Switch
-          label={t`That I have read a message`}
+      <SettingsGroup title={t`What others see`}>
+        <SettingsToggleRow
+          title={t`That I have read a message`}
           value={readReceipts}
           onChange={value => void change('readReceipts', value)}
         />
-        <Switch
-          label={t`When I was last here`}
+        <SettingsToggleRow
+          title={t`When I was last here`}
           value={lastSeen}
           onChange={value => void change('lastSeen', value)}
         />
-      </Surface>
-      <Choice
+      </SettingsGroup>
+      <SettingsChoice
         title={t`Who can call me`}
         value={whoCanCall}
         onChange={value => void changeWhoCanCall(value)}
@@ -46,23 +43,3 @@ export function MirvakPrivacySettings() {
     </>
   )
 }
-
-interface SwitchProps {
-  label: string
-  value: boolean
-  onChange: (value: boolean) => void
-}
-
-const Switch = ({label, value, onChange}: SwitchProps) => (
-  <Toggle.Item
-    name={label}
-    type="switch"
-    label={label}
-    value={value}
-    onChange={onChange}
-    style={[a.justify_between, a.px_lg, {minHeight: 52}]}
-  >
-    <Toggle.LabelText>{label}</Toggle.LabelText>
-    <Toggle.Switch />
-  </Toggle.Item>
-)

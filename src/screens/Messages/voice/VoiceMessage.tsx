@@ -113,6 +113,8 @@ function Scrubbed({id, levels, isUnavailable}: WaveformProps) {
   const progressSV = useProgress(id, isHeld)
   const seek = (share: number) => seekVoice(id, share)
   const pan = usePanGesture({
+    // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
+    touchAction: 'pan-y',
     // Sooner than the swipe that answers.
     activeOffsetX: [-2, 2],
     failOffsetY: [-12, 12],
@@ -135,7 +137,7 @@ function Scrubbed({id, levels, isUnavailable}: WaveformProps) {
     },
   })
   return (
-    <GestureDetector gesture={pan} touchAction="pan-y">
+    <GestureDetector gesture={pan}>
       <View
         testID="waveform"
         accessibilityRole="adjustable"

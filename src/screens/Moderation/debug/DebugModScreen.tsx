@@ -16,10 +16,11 @@ import {useSession} from '@/state/session'
 import {CustomLabelForm} from './CustomLabelForm'
 import {Group, Switch} from './choices'
 import {type Choices, type LabelTarget, mockAccount, type Scenario} from './mock-account'
-import {mockAccountPost} from './mock-post'
+import {mockAccountNotification, mockAccountPost} from './mock-post'
 import {
   MockAccountCard,
   MockAccountScreen,
+  MockNotifItem,
   MockPostFeedItem,
   MockPostThreadItem,
 } from './mock-views'
@@ -144,6 +145,15 @@ function Results({choices}: {choices: Choices}) {
       <MockPostThreadItem post={post} moderationOpts={moderationOpts} />
       <Heading title="Post" subtitle="as a reply" />
       <MockPostThreadItem post={post} moderationOpts={moderationOpts} isReply />
+      <Heading title="Notification" subtitle="quotes and follows" />
+      <MockNotifItem
+        notif={mockAccountNotification(post, 'quote')}
+        moderationOpts={moderationOpts}
+      />
+      <MockNotifItem
+        notif={mockAccountNotification(post, 'follow')}
+        moderationOpts={moderationOpts}
+      />
       <Spacer />
       <Heading title="Account" subtitle="in listing" />
       <ModerationUIView label="Profile moderation UI" mod={aboutProfile} />

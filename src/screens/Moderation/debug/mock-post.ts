@@ -1,5 +1,6 @@
 import type {PostView} from '@/atproto/lexicon/feed'
-import {mockLabel, mockPost, mockProfile} from '@/atproto/moderation/mock'
+import type {NotificationReason} from '@/atproto/lexicon/notification'
+import {mockLabel, mockNotification, mockPost, mockProfile} from '@/atproto/moderation/mock'
 import type {Choices, MockAccount} from './mock-account'
 
 /** A post of the mock account. With the target "embed" the label lies on what it quotes. */
@@ -33,3 +34,9 @@ export function mockAccountPost(author: MockAccount, {scenario, label, target}: 
     },
   }
 }
+
+/** The post's author quotes or follows the reader; what lies on the post lies on the notification. */
+export const mockAccountNotification = (
+  {author, record, labels}: PostView,
+  reason: NotificationReason,
+) => mockNotification({author, record, labels, reason})

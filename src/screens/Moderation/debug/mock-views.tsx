@@ -1,14 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
+import type {Notification} from '@/atproto/lexicon/notification'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {RichText} from '@/atproto/rich-text/rich-text'
 import {ScreenHider} from '@/components/moderation/ScreenHider'
+import {NotificationFeedItem} from '@/components/notifications/NotificationFeedItem'
 import {PersonRow} from '@/components/people/PersonRow'
 import {PostFeedItem} from '@/components/post/PostFeedItem'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {groupNotifications, shouldFilterNotif} from '@/lib/notifications/group'
 import {ThreadItemAnchor} from '@/screens/PostThread/anchor/ThreadItemAnchor'
 import {ThreadItemPost} from '@/screens/PostThread/rows/ThreadItemPost'
 import {ProfileHeaderStandard} from '@/screens/Profile/header/ProfileHeaderStandard'
@@ -33,6 +36,17 @@ export function MockPostFeedItem({post, moderation}: FeedItemProps) {
       rootPost={post}
     />
   )
+}
+
+interface NotifItemProps {
+  notif: Notification
+  moderationOpts: ModerationOpts
+}
+
+export function MockNotifItem({notif, moderationOpts}: NotifItemProps) {
+  if (shouldFilterNotif(notif, moderationOpts)) return <Filtered text="Filtered from the feed" />
+  const [item] = groupNotifications([notif])
+  return <NotificationFeedItem item={item} moderationOpts={moderationOpts} highlightUnread />
 }
 
 interface ThreadItemProps {

@@ -17,7 +17,16 @@ interface Options {
 export function useUpdateActorDeclaration({onSuccess, onError}: Options = {}) {
   const agent = useAgent()
   const queryClient = useQueryClient()
+  const shown = () =>
+    queryClient.getQueryData<ProfileViewDetailed>(profileKey(agent.did ?? ''))?.associated?.chat
+  const show = (chat: ReturnType<typeof shown>) =>
+    queryClient.setQueryData<ProfileViewDetailed>(
+      profileKey(agent.did ?? ''),
+      profile => profile && {...profile, associated: {...profile.associated, chat}},
+    )
   return useMutation({
+    // The repository keeps what came last.
+    scope: {id: COLLECTION},
     mutationFn: async (allowIncoming: AllowIncoming) => {
       if (!agent.did) throw new Error('Not signed in')
       await agent.call('com.atproto.repo.putRecord', {
@@ -28,16 +37,15 @@ export function useUpdateActorDeclaration({onSuccess, onError}: Options = {}) {
       })
     },
     onMutate(allowIncoming) {
-      if (!agent.did) return
-      queryClient.setQueryData<ProfileViewDetailed>(
-        profileKey(agent.did),
-        profile =>
-          profile && {...profile, associated: {...profile.associated, chat: {allowIncoming}}},
-      )
+      const before = shown()
+      show({allowIncoming})
+      return {before}
     },
     onSuccess,
-    onError(error) {
+    onError(error, allowIncoming, context) {
       logger.error('failed to change who may write', {safeMessage: String(error)})
+      // A later choice stays as it is.
+      if (context && shown()?.allowIncoming === allowIncoming) show(context.before)
       if (agent.did) void queryClient.invalidateQueries({queryKey: profileKey(agent.did)})
       onError?.(error)
     },

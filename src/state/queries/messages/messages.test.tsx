@@ -112,6 +112,8 @@ test('who may write shows at once in the own profile, and is as before when that
   await app.find(({profile}) => profile)
   const before = allowed()
   sandbox.faults.next('com.atproto.repo.putRecord', {status: 500, delayMs: 100})
+  // In a tunnel the profile can't be read again either.
+  sandbox.faults.next('app.zudi.actor.getProfile', {status: 503})
   const failing = app.now.allow.mutateAsync('none')
   await app.find(() => allowed() === 'none')
   await expect(failing).rejects.toThrow()

@@ -1,5 +1,10 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
-import type {MutedWord, ProgressGuide, SavedFeed} from '@/atproto/lexicon/actor'
+import type {
+  MutedWord,
+  PostInteractionSettingsPref,
+  ProgressGuide,
+  SavedFeed,
+} from '@/atproto/lexicon/actor'
 import {
   addSavedFeeds,
   type ContentLabelSetting,
@@ -122,4 +127,18 @@ export function useSetVerificationPrefsMutation() {
   return usePreferenceMutation(setVerificationPrefs, ({hideBadges}: {hideBadges: boolean}) =>
     metric(`verification:settings:${hideBadges ? 'hideBadges' : 'unHideBadges'}`),
   )
+}
+
+/** Who may reply to one's new posts, and who may quote them. */
+export function usePostInteractionSettingsMutation(
+  told: {onError?: (error: Error) => void; onSettled?: () => void} = {},
+) {
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  return useMutation({
+    ...told,
+    mutationFn: (settings: Omit<PostInteractionSettingsPref, '$type'>) =>
+      agent.setPostInteractionSettings(settings),
+    onSuccess: () => invalidatePreferences(queryClient),
+  })
 }

@@ -13,7 +13,7 @@ type Args<Name extends keyof AppParams> = undefined extends AppParams[Name]
   : [name: Name, params: AppParams[Name]]
 
 /** Runs at once, or when the navigators are there: a tapped push can be what starts the app. */
-function whenReady(action: () => void) {
+export function whenReady(action: () => void) {
   if (navigationRef.isReady()) return action()
   const stop = navigationRef.addListener('ready', () => {
     stop()

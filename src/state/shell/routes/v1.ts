@@ -59,7 +59,10 @@ export const isV1Route = (name: string) => allowed.has(name)
 export const canOpen = (name: string) => !IS_MIRVAK_V1 || isV1Route(name)
 
 /** What a link to a screen opens here: a text can name any, also those that only internal builds open. */
-export function openable(name: RouteName, params: LinkParams): [RouteName, LinkParams] {
+export function openable<Params extends object>(
+  name: RouteName,
+  params: Params,
+): [RouteName, Params | LinkParams] {
   if (canOpen(name)) return [name, params]
   return name === 'Explore' ? ['Home', {room: 'explore'}] : ['NotFound', {}]
 }
@@ -107,14 +110,14 @@ export function isV1WebUrl(url: string): boolean {
 /** The site's front page is the app's first seat; the rooms of Home lie behind a door of it. */
 const isFrontPage = (path: string) => /^\/*([?#]|$)/.test(path)
 
-/** What a link opens: its screen in the tab where it belongs, with that tab's first screen below. */
-export function v1StateFromPath(
-  path: string,
-  name: RouteName,
-  params: LinkParams,
-): PartialState<NavigationState> {
+/** What a link opens. */
+export const v1StateFromPath = (path: string, name: RouteName, params: LinkParams) =>
+  v1State(isFrontPage(path) ? 'Today' : name, params)
+
+/** A screen in the tab where it belongs, with that tab's first screen below. */
+export function v1State(name: RouteName, params: object = {}): PartialState<NavigationState> {
   const [asked, given] = openable(name, params)
-  const route = asked === 'NotFound' || isFrontPage(path) ? 'Today' : asked
+  const route = asked === 'NotFound' ? 'Today' : asked
   const tab = routeOf(route)?.tab ?? 'HomeTab'
   const root = V1_TABS[tab]
   if (route === root) return buildStateObject(tab, root)

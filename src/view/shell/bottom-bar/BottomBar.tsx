@@ -45,7 +45,7 @@ const WATCH_INK = {on: text.color, off: text_contrast_medium.color}
 
 /** The foot of the main edition: the spine's bar with the five seats. */
 export function BottomBar({state, navigation}: BottomTabBarProps) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const dedupe = useDedupe()
   const orders = useOrdersSeatCount()
   const waiting = orders.count
@@ -57,7 +57,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
     const badge = key === 'orders' ? orders : undefined
     return {
       key,
-      label: i18n._(SEATS[key].label),
+      label: t(SEATS[key].label),
       hint: badge && waiting ? t`${waiting} to confirm` : undefined,
       icon: (selected, color) =>
         key === 'today' && refreshing ? (

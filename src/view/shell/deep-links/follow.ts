@@ -27,8 +27,8 @@ export function stateOfLink(link: string): LinkState | undefined {
   return getStateFromPath(path)
 }
 
-/** Opens a link in the running app: above what its tab shows, and never in place of it. */
-function openState({routes}: LinkState) {
+/** Opens a screen in the running app: above what its tab shows, and never in place of it. */
+export function openState({routes}: LinkState) {
   const {name: tab, state} = routes.at(-1)!
   const inTab = state?.routes
   const {name, params} = (inTab ?? routes).at(-1)!

@@ -1,6 +1,6 @@
 import type {NativeStackNavigatorProps} from '@react-navigation/native-stack'
+import {unread} from '@/state/notifications/unread'
 import {seatCount} from '@/state/shell/routes/v1'
-import {unread} from '@/state/shell/status-bar/title'
 import {createNativeStackNavigatorWithAuth} from '../gated-stack/gated-stack'
 import {WebChrome} from '../web/WebChrome'
 import {olderScreens} from './common-screens'

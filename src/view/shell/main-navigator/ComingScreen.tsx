@@ -14,7 +14,7 @@ import {aboutOf} from './about'
 
 /** Stands at a route until its screen is there, and says what it will be. */
 export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {hasSession} = useSession()
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const {atoms} = useTheme()
@@ -31,10 +31,10 @@ export function ComingScreen({route, navigation}: ScreenProps<RouteName>) {
       <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_md, a.px_2xl]}>
         <AskMirvakStill size={72} />
         <Text style={[a.text_3xl, a.font_bold, a.text_center, a.pt_md]}>
-          {i18n._(routeOf(route.name)!.title)}
+          {t(routeOf(route.name)!.title)}
         </Text>
         <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-          {i18n._(aboutOf(route.name))}
+          {t(aboutOf(route.name))}
         </Text>
         {!hasSession && (
           <Button

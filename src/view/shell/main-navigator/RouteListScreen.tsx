@@ -10,11 +10,11 @@ import {canOpen} from '@/state/shell/routes/v1'
 
 /** For internal builds: opens each screen with parameters to try it with. */
 export function RouteListScreen({navigation}: ScreenProps<'RouteList'>) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   return (
     <Layout.Screen testID="routeList" style={atoms.bg}>
-      <Layout.ViewHeader title={i18n._(routeOf('RouteList')!.title)} />
+      <Layout.ViewHeader title={t(routeOf('RouteList')!.title)} />
       <Layout.Content>
         {routeNames.filter(canOpen).map(name => {
           const {title, path, sample} = routeOf(name)!
@@ -28,7 +28,7 @@ export function RouteListScreen({navigation}: ScreenProps<'RouteList'>) {
             >
               <Text style={[a.text_md, a.font_semi_bold]}>{name}</Text>
               <View style={[a.flex_row, a.gap_sm]}>
-                <Text style={[a.text_sm, atoms.text_contrast_medium]}>{i18n._(title)}</Text>
+                <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t(title)}</Text>
                 <Text style={[a.text_sm, atoms.text_contrast_low]}>{[path].flat()[0]}</Text>
               </View>
             </Pressable>

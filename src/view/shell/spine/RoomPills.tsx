@@ -87,7 +87,7 @@ interface PillProps {
 }
 
 function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const theme = useTheme()
   const haptic = useHaptics()
   const row = useRow()
@@ -105,7 +105,7 @@ function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
       testID={`spineRoomPill-${room.key}`}
       targetScale={0.96}
       role="button"
-      accessibilityLabel={i18n._(routeOf(room.route)!.title)}
+      accessibilityLabel={t(routeOf(room.route)!.title)}
       accessibilityHint={hint}
       accessibilityState={{selected: isActive}}
       aria-selected={isActive}
@@ -122,7 +122,7 @@ function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
           numberOfLines={1}
           style={[a.text_md, isActive ? a.font_semi_bold : a.font_medium, {color: ink}]}
         >
-          {i18n._(routeOf(room.route)!.title)}
+          {t(routeOf(room.route)!.title)}
         </Text>
         {switches && <Up width={12} fill={ink} />}
       </View>

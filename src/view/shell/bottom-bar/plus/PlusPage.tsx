@@ -63,17 +63,17 @@ const about: {[Name in PlusRoute['name']]?: [title: MessageDescriptor, what: Mes
 }
 
 function ComingPage({route}: PlusPageProps) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const [title, what] = about[route.name] ?? about.projects!
-  const name = (route.name === 'project' && route.title) || i18n._(title)
+  const name = (route.name === 'project' && route.title) || t(title)
   return (
     <SheetScroll>
       <SheetHead title={name} />
       <View style={[a.align_center, a.gap_lg, a.px_2xl, a.py_2xl]}>
         <AskMirvakStill size={64} />
         <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-          {i18n._(what)}
+          {t(what)}
         </Text>
       </View>
     </SheetScroll>

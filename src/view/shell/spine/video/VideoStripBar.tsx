@@ -39,13 +39,13 @@ export function VideoStripBar() {
 }
 
 function ClipBar({hasProgress}: {hasProgress: boolean}) {
-  const {i18n} = useLingui()
+  const {t} = useLingui()
   const {width} = useWindowDimensions()
   const {bottom} = useSafeAreaInsets()
   const seats = V1_SEATS.map(
     ({key, tab}): TabSeat => ({
       key,
-      label: i18n._(SEATS[key].label),
+      label: t(SEATS[key].label),
       icon: (selected, color) => (
         <SeatIcon seat={key} size={24} selected={selected} color={color} />
       ),

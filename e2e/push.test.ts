@@ -1,0 +1,109 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+type Data = Record<string, string>
+
+/** Somebody writes to somebody; gives the push that tells of it. */
+async function write(from: string, to: string, text: string): Promise<Data> {
+  const calls = callsTo(sandbox)
+  const token = await calls.backendToken(from)
+  const recipientDid = sandbox.accounts[to].did
+  const {data} = await calls.ask('/api/v1/chat/convo', {token, body: {members: [recipientDid]}})
+  await calls.ask(`/api/v1/chat/messages/${data.id}`, {token, body: {text}})
+  return {source: 'mirvak', reason: 'mirvak_chat', conversationId: data.id, recipientDid}
+}
+
+interface Preview {
+  push(data: Data, words: {title: string; body: string}): void
+  tapPush(data: Data): void
+  tray: unknown[]
+  badge: number
+}
+const phone = <Result>(
+  page: Page,
+  use: (preview: Preview, data: Data) => Result,
+  data: Data = {},
+) =>
+  page.evaluate(
+    ([use, data]) =>
+      new Function('preview', 'data', `return (${use})(preview, data)`)(
+        (globalThis as unknown as {__preview: Preview}).__preview,
+        data,
+      ),
+    [String(use), data] as const,
+  ) as Promise<Result>
+
+const holders = () =>
+  [...sandbox.pushTokens.values()].map(
+    ({did}) => Object.entries(sandbox.accounts).find(([, account]) => account.did === did)?.[0],
+  )
+
+test('a push opens its chat as the account that it is for, and none follows a sign-out', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef', also: ['karim']})
+  // Who has a shop is asked on Today, once.
+  await page.getByRole('button', {name: 'Turn on notifications'}).click()
+  await expect.poll(holders).toEqual(['youssef'])
+
+  const text = 'The wind is good today'
+  const push = await write('samir', 'karim', text)
+  await phone(page, (preview, data) => preview.push(data, {title: 'Samir', body: 'Karim?'}), push)
+  await page.getByTestId('pushBanner').click()
+  await page.getByTestId('messagesList').getByText(text).waitFor()
+  await expect.poll(holders).toEqual(['youssef', 'karim'])
+  expect(await phone(page, preview => preview.tray)).toEqual([])
+
+  // The chat is on the screen: its next message needs no banner.
+  await phone(page, (preview, data) => preview.push(data, {title: 'Samir', body: 'Hey'}), push)
+  await expect.poll(() => phone(page, preview => preview.badge)).toBeGreaterThan(0)
+  expect(await page.getByTestId('pushBanner').count()).toBe(0)
+
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Escape')
+  await page.getByRole('tab', {name: 'You'}).click()
+  await page.getByTestId('signOut').click()
+  await page.getByRole('dialog').getByRole('button', {name: 'Sign out'}).click()
+  await expect.poll(holders).toEqual(['youssef'])
+  await phone(page, (preview, data) => preview.tapPush(data), push)
+  await phone(page, (preview, data) => preview.tapPush({...data, recipientDid: 'did:plc:x'}), push)
+  await page.waitForTimeout(1000)
+  expect(await page.getByTestId('messagesList').count()).toBe(0)
+  await page.getByTestId('loggedOut').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a push that starts the app opens its page above the first screen of its tab', async () => {
+  const text = 'Your order is packed'
+  const push = await write('youssef', 'amina', text)
+  const path = `#push=${encodeURIComponent(JSON.stringify(push))}`
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByTestId('messagesList').getByText(text).waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('messagesScreen').waitFor()
+  // Another one opens above this list, and not above a second.
+  await phone(page, (preview, data) => preview.tapPush(data), push)
+  await page.getByTestId('messagesList').getByText(text).waitFor()
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Escape')
+  await expect.poll(() => page.getByTestId('messagesScreen').count()).toBe(0)
+  // It has been followed: the next start is a plain one.
+  await page.reload()
+  await page.getByTestId('todayScreen').waitFor()
+
+  await phone(page, (preview, data) => preview.tapPush(data), {reason: 'like'})
+  await page.getByTestId('notificationsScreen').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})

@@ -1,0 +1,138 @@
+import type {I18n, MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
+import {niceDate} from '@/lib/strings/dates'
+import {isolated} from '@/lib/strings/text'
+import {
+  amountIn,
+  detailOf,
+  getJobDisplay,
+  isOf,
+  orderStatusLabel,
+  scoreLine,
+  type Translate,
+  textIn,
+} from './texts'
+
+export interface Display {
+  title: string
+  body?: string | null
+  /** What it is about in money, where the texts don't say it. */
+  amount?: string
+}
+
+/** A text of the payload inside a sentence. */
+function words(payload: MirvakNotification['payload'], name: string) {
+  const text = textIn(payload, name)
+  return text && isolated(text)
+}
+
+/** What a row says. Kinds that are not known here bring their own words. */
+export function getMirvakNotificationDisplay(
+  notification: MirvakNotification,
+  _: Translate,
+  i18n: I18n,
+): Display {
+  const {type, payload} = notification
+  const text = (name: string) => textIn(payload, name)
+  const name = words(payload, 'name') ?? _(msg`Somebody`)
+
+  if (isOf(type, 'job')) return getJobDisplay(notification, _)
+  if (type.startsWith('staff.')) {
+    return {title: _(msg`Your hours have changed`), body: text('storeName')}
+  }
+  if (isOf(type, 'order')) return orderDisplay(notification, _)
+  if (isOf(type, 'booking', 'appointment')) {
+    return {
+      title: _(known(BOOKINGS, detailOf(type)) ?? msg`News about a booking`),
+      body: plan('serviceTitle'),
+    }
+  }
+  if (isOf(type, 'payout', 'payment')) {
+    const status = text('status') ?? detailOf(type)
+    const kind = isOf(type, 'payout') ? PAYOUTS : PAYMENTS
+    return {title: _(known(kind, status) ?? kind.other), amount: amountIn(payload)}
+  }
+  if (isOf(type, 'battle')) {
+    const score = scoreLine(payload)
+    if (!score) return {title: _(msg`${name} wants a battle with you`)}
+    return {title: _(msg`Your battle with ${name} is over`), body: score}
+  }
+  switch (type) {
+    case 'schedule_reminder':
+      return {title: _(msg`Starting soon`), body: plan('title')}
+    case 'stream_live':
+      return {title: _(msg`${name} is live`), body: text('title')}
+    case 'gift_received':
+      return {title: _(msg`${name} sent you a gift`)}
+    case 'cohost_invite':
+      return {title: _(msg`${name} invites you to go live together`), body: text('title')}
+    case 'moderator_added':
+      return {title: _(msg`You now help to moderate a live stream`), body: text('title')}
+    case 'moderator_removed':
+      return {title: _(msg`You no longer moderate a live stream`), body: text('title')}
+    case 'goal_completed':
+      return {title: _(msg`Your live stream has reached its goal`), body: text('title')}
+    case 'viewer_milestone':
+      return {title: _(msg`Your live stream draws a crowd`), body: text('title')}
+    case 'direct_message':
+    case 'group_message':
+    case 'broadcast_message':
+      return {title: _(msg`${name} wrote to you`)}
+    case 'incoming_call':
+      return {title: _(msg`${name} called you`)}
+    case 'missed_call':
+      return {title: _(msg`You missed a call from ${name}`)}
+    case 'story_reply':
+      return {title: _(msg`${name} answered your story`)}
+    case 'story_mention':
+      return {title: _(msg`${name} mentioned you in a story`)}
+    default:
+      return {title: text('title') ?? _(msg`News for you`), body: text('body')}
+  }
+
+  /** Something with a name and a time, as far as they are told. */
+  function plan(title: string) {
+    const at = text('at')
+    const when = at && niceDate(i18n, at, 'medium')
+    return [words(payload, title), when && isolated(when)].filter(Boolean).join(_(msg`, `))
+  }
+}
+
+function orderDisplay({type, payload}: MirvakNotification, _: Translate): Display {
+  const product = textIn(payload, 'productTitle')
+  const amount = amountIn(payload)
+  const status = detailOf(type)
+  if (status !== 'created') {
+    const title = orderStatusLabel(status, _) ?? _(msg`News about an order`)
+    return {title, body: product, amount}
+  }
+  const name = words(payload, 'name')
+  const what = words(payload, 'productTitle')
+  const body = name && what ? _(msg`${name} ordered ${what}`) : (product ?? name)
+  return {title: _(msg`A new order`), body, amount}
+}
+
+/** The word comes from outside. */
+const known = (table: Record<string, MessageDescriptor>, word: string) =>
+  Object.hasOwn(table, word) ? table[word] : undefined
+
+const BOOKINGS: Record<string, MessageDescriptor> = {
+  confirmed: msg`Booking confirmed`,
+  cancelled: msg`Booking cancelled`,
+  created: msg`A new booking`,
+  requested: msg`A new booking`,
+  reminder: msg`A booking is coming up`,
+}
+
+const PAYOUTS: Record<string, MessageDescriptor> = {
+  paid: msg`Your payout has arrived`,
+  failed: msg`Your payout has failed`,
+  other: msg`Your payout is on its way`,
+}
+
+const PAYMENTS: Record<string, MessageDescriptor> = {
+  received: msg`A payment has arrived`,
+  failed: msg`A payment has failed`,
+  other: msg`News about a payment`,
+}

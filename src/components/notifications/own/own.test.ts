@@ -1,0 +1,101 @@
+import {setupI18n} from '@lingui/core'
+import {afterEach, beforeEach, describe, expect, test, vi} from 'vitest'
+import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
+import {getMirvakNotificationDisplay} from './display'
+import {openNews} from './open'
+import {getJobDisplay, orderStatusLabel, timeAgo} from './texts'
+
+const i18n = setupI18n({locale: 'en', messages: {en: {}}})
+const translate = i18n._.bind(i18n)
+
+const news = (type: string, payload?: MirvakNotification['payload']): MirvakNotification => ({
+  id: 'one',
+  type,
+  payload,
+  createdAt: '',
+  readAt: null,
+})
+
+const SECOND = 1000
+const HOUR = 3600 * SECOND
+const DAY = 24 * HOUR
+
+describe('how long ago', () => {
+  const NOW = new Date('2026-03-20T12:00:00Z')
+  beforeEach(() => void vi.useFakeTimers({now: NOW}))
+  afterEach(() => void vi.useRealTimers())
+
+  test.each([
+    [-HOUR, '0s'],
+    [59 * SECOND, '59s'],
+    [60 * SECOND, '1m'],
+    [HOUR, '1h'],
+    [DAY - SECOND, '23h'],
+    [DAY, '1d'],
+    [7 * DAY - SECOND, '6d'],
+    [7 * DAY, new Date('2026-03-13T12:00:00Z').toLocaleDateString()],
+  ])('%i ms', (ago, text) => {
+    expect(timeAgo(new Date(NOW.getTime() - ago).toISOString(), translate)).toBe(text)
+  })
+
+  test('no time at all', () => expect(timeAgo('soon', translate)).toBe(''))
+})
+
+test.each([
+  ['both', {order_number: 12, total: '45', currency: 'EUR', is_cod: true}, /12.*€45/],
+  ['"true" is not true', {order_number: '12', total: 45, currency: 'EUR', is_cod: 'true'}, /12$/],
+  ['an amount of what', {order_number: '12', total: 45, is_cod: true}, /12$/],
+  ['not a number', {total: 'much', currency: 'EUR', is_cod: true}, null],
+  ['nothing', undefined, null],
+])('what a job tells of its order: %s', (_, payload, body) => {
+  const told = getJobDisplay(news('job.assigned', payload), translate).body
+  if (body) expect(told).toMatch(body)
+  else expect(told).toBeNull()
+})
+
+test('words of others never reach into the tables of texts', () => {
+  for (const type of ['order.constructor', 'booking.toString', 'payout_valueOf']) {
+    expect(getMirvakNotificationDisplay(news(type), translate, i18n).title).toMatch(
+      /^\w+ .*(order|book|payout)/,
+    )
+  }
+  expect(orderStatusLabel('constructor', translate)).toBeNull()
+  expect(orderStatusLabel('preparing', translate)).toBeNull()
+})
+
+const inChats = (screen: string, params: object, how: object) => [
+  'MessagesTab',
+  {screen, params, ...how},
+]
+
+test.each([
+  ['job.assigned', {order_id: 'a', orderId: 'b'}, ['OrderDetail', {orderId: 'a'}]],
+  ['job_cancelled', {orderId: 'b'}, ['OrderDetail', {orderId: 'b'}]],
+  ['job.cancelled', {order_number: '7'}, undefined],
+  ['jobs', {orderId: 'b'}, undefined],
+  ['staff.hours', {}, ['MyAvailability']],
+  ['order.created', {orderId: 'a'}, ['OrderDetail', {orderId: 'a'}]],
+  ['order_refunded', {orderId: {$ne: 1}}, ['MyPurchases']],
+  ['appointment.moved', {}, ['BookingsHub']],
+  ['stream_live', {streamId: 's'}, ['LiveViewer', {streamId: 's'}]],
+  ['battle_result', {}, undefined],
+  ['schedule_reminder', undefined, ['Schedule']],
+  ['payout_status', {}, ['Wallet']],
+  [
+    'group_message',
+    {channelId: 'c'},
+    inChats('GroupConversation', {conversation: 'c'}, {initial: false}),
+  ],
+  [
+    'missed_call',
+    {conversationId: 'c', channelId: 'd'},
+    inChats('Messages', {pushToConversation: 'c'}, {pop: true}),
+  ],
+  ['direct_message', {}, undefined],
+  ['story_mention', {}, ['HomeTab', {screen: 'Home', pop: true}]],
+  ['garden.party', {orderId: 'a'}, undefined],
+])('%s with %o opens %o', (type, payload, opened) => {
+  const navigate = vi.fn()
+  openNews({navigate} as never, {type, payload})
+  expect(navigate.mock.calls).toEqual(opened ? [opened] : [])
+})

@@ -1,0 +1,3 @@
+import {Logger} from '@/logger'
+
+export const logger = Logger.create(Logger.Context.Notifications)

@@ -1,0 +1,83 @@
+import type {Presentation} from '@/platform/push'
+import type {Layout} from './layout'
+import {convoIdOf, type NotificationPayload} from './payload'
+import {followPushByPhone} from './sig-follow'
+
+const answer = (
+  shouldShowList: boolean,
+  shouldShowBanner: boolean,
+  shouldPlaySound: boolean,
+  shouldSetBadge: boolean,
+): Presentation => ({shouldShowList, shouldShowBanner, shouldPlaySound, shouldSetBadge})
+
+export const DEFAULT_PRESENTATION = answer(false, false, false, true)
+const FULL = answer(true, true, true, true)
+const GAMES_SHOWN = answer(true, true, true, false)
+const GAMES_QUIET = answer(false, false, false, false)
+
+export const STREAM_REASONS = [
+  'stream_live',
+  'gift_received',
+  'cohost_invite',
+  'moderator_added',
+  'moderator_removed',
+  'goal_completed',
+  'viewer_milestone',
+]
+const FULL_REASONS = new Set([
+  ...STREAM_REASONS,
+  'mirvak_chat',
+  'story_reply',
+  'story_mention',
+  'schedule_reminder',
+  'job_assigned',
+  'food_order',
+])
+const FULL_FAMILIES = /^(battle|ride|quote|delivery)_/
+
+const isFull = (reason: string) => FULL_REASONS.has(reason) || FULL_FAMILIES.test(reason)
+
+const isOwnChat = ({reason}: NotificationPayload) =>
+  reason === 'mirvak_chat' || reason === 'story_reply'
+
+/** Whether the main edition shows a push that arrives while it runs. */
+export const v1PushBanner = (payload: NotificationPayload): boolean => isFull(payload.reason)
+
+interface Situation {
+  layout: Layout
+  appState: string
+  /** The account that is signed in. */
+  did?: string
+  /** Tells whether a conversation is the one on screen. */
+  isOnScreen: (convoId: string | undefined) => boolean
+  /** The user wants to hear their chats. */
+  playSoundChat: boolean
+}
+
+/** What is out of date once a push has arrived. */
+export type Outdated = 'conversations' | 'unread'
+
+export function presentationOf(
+  payload: NotificationPayload,
+  {layout, appState, did, isOnScreen, playSoundChat}: Situation,
+): {answer: Presentation; outdated: Outdated[]} {
+  const {reason} = payload
+  const convoId = convoIdOf(payload)
+  if (layout === 'games') {
+    const isShown = followPushByPhone(payload, appState)
+    return {answer: isShown ? GAMES_SHOWN : GAMES_QUIET, outdated: []}
+  }
+  if (layout === 'v1') {
+    const isRead = isOwnChat(payload) && isOnScreen(convoId)
+    if (!v1PushBanner(payload) || isRead) return {answer: DEFAULT_PRESENTATION, outdated: []}
+    const shouldPlaySound = reason !== 'mirvak_chat' || playSoundChat
+    return {answer: {...FULL, shouldPlaySound}, outdated: []}
+  }
+  if (reason === 'chat-message' && payload.recipientDid === did) {
+    const isShown = !isOnScreen(convoId)
+    return {answer: answer(isShown, isShown, false, false), outdated: []}
+  }
+  const outdated: Outdated[] = isOwnChat(payload) ? ['conversations'] : []
+  if (isFull(reason)) return {answer: FULL, outdated}
+  return {answer: DEFAULT_PRESENTATION, outdated: [...outdated, 'unread']}
+}

@@ -1,0 +1,2 @@
+/** Online tables are on. */
+export const SIG_TABLES: boolean = true

@@ -1,0 +1,61 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {PostInteractionSettingsForm} from '@/components/post/interaction-settings/PostInteractionSettingsForm'
+import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings-kit'
+import {WithPreferences} from '@/components/settings-kit/WithPreferences'
+import * as Toast from '@/components/Toast'
+import {createPostgateRecord} from '@/state/queries/postgate/rules'
+import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
+import {usePostInteractionSettingsMutation} from '@/state/queries/preferences/mutations'
+import {
+  threadgateAllowUISettingToAllowRecordValue,
+  threadgateRecordToAllowUISetting,
+} from '@/state/queries/threadgate/rules'
+
+export function PostInteractionSettingsScreen() {
+  const {t} = useLingui()
+  return (
+    <MirvakSettingsScreen title={t`Who can join in`} testID="postInteractionSettings">
+      <WithPreferences rows={4}>
+        {({postInteractionSettings}) => <Defaults stored={postInteractionSettings} />}
+      </WithPreferences>
+    </MirvakSettingsScreen>
+  )
+}
+
+function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractionSettings']}) {
+  const {t} = useLingui()
+  const [settings, setSettings] = useState(() =>
+    threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules}),
+  )
+  const [postgate, setPostgate] = useState(() =>
+    createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules}),
+  )
+  const {mutate: save, isPending} = usePostInteractionSettingsMutation({
+    onError: error => Toast.showError(error),
+  })
+  return (
+    <>
+      <SettingsNoteText>
+        {t`This holds for the posts that you write from now on. Each of them can have its own settings.`}
+      </SettingsNoteText>
+      <PostInteractionSettingsForm
+        ofNewPosts
+        threadgateAllowUISettings={settings}
+        onChangeThreadgateAllowUISettings={setSettings}
+        postgate={postgate}
+        onChangePostgate={setPostgate}
+        isSaving={isPending}
+        onSave={() =>
+          save(
+            {
+              threadgateAllowRules: threadgateAllowUISettingToAllowRecordValue(settings),
+              postgateEmbeddingRules: postgate.embeddingRules ?? [],
+            },
+            {onSuccess: () => Toast.show(t`Saved`, {type: 'success'})},
+          )
+        }
+      />
+    </>
+  )
+}

@@ -1,0 +1,29 @@
+import {expect, test} from 'vitest'
+import {pageOfPush} from './pages'
+
+const streamId = 's'
+const conversationId = 'c'
+test.each([
+  [{reason: 'reply', uri: 'at://did:plc:a/app.zudi.feed.post/3k'}, 'HomeTab Today PostThread'],
+  [{reason: 'like'}, 'MessagesTab Orders Notifications'],
+  [{reason: 'something new'}, 'MessagesTab Orders Notifications'],
+  [{reason: 'chat-message', convoId: 'c'}, 'MessagesTab Orders MessagesConversation'],
+  [{reason: 'mirvak_chat', conversationId}, 'MessagesTab Orders Messages'],
+  [{reason: 'story_reply'}, 'HomeTab Today Home'],
+  [{reason: 'story_mention'}, 'HomeTab Today Home'],
+  [{reason: 'stream_live', streamId}, 'HomeTab Today LiveViewer'],
+  [{reason: 'battle_over', streamId}, 'HomeTab Today LiveViewer'],
+  [{reason: 'gift_received'}, 'MessagesTab Orders Notifications'],
+  [{reason: 'schedule_reminder'}, 'MarketTab ShopHome Schedule'],
+  [{reason: 'job_assigned', order_id: 'o'}, 'MessagesTab Orders OrderDetail'],
+  [{reason: 'job_assigned', order_id: 7}, 'MessagesTab Orders Notifications'],
+  [{reason: 'quote_received'}, 'MessagesTab Orders MyQuotes'],
+  [{reason: 'quote_accepted'}, 'MessagesTab Orders SellerQuotes'],
+  [{reason: 'delivery_request'}, 'HomeTab Today Courier'],
+  [{reason: 'delivery_state'}, 'HomeTab Today MyPurchases'],
+  [{reason: 'food_order'}, 'HomeTab Today MyPurchases'],
+  [{reason: 'ride_bid'}, 'HomeTab Today Home'],
+])('%j opens %s', (payload, expected) => {
+  const [{name, state}] = pageOfPush(payload)!.routes
+  expect([name, ...state!.routes.map(route => route.name)].join(' ')).toBe(expected)
+})
