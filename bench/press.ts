@@ -20,7 +20,7 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 const FRAME_MS = 17
 
 /** What may answer no later than something else: within the same frame or before. */
-const NO_LATER = {face: 'thread', follow: 'like'}
+const NO_LATER = {face: 'thread', follow: 'like', switch: 'like'}
 
 interface Press {
   name: string
@@ -105,12 +105,27 @@ const WAY: readonly Press[] = [
   {name: 'seat again', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
   {name: 'letter in it', key: 'a', to: id('spineField')},
+  {
+    name: 'switch',
+    before: openFeedSettings,
+    at: id('hideReplies'),
+    to: `${id('hideReplies')}[aria-checked=false]`,
+  },
 ]
 
 /** The demo account follows most of those whom it meets. */
 async function unfollow(page: Page) {
   const follows = page.getByTestId('unfollowBtn')
   if (await follows.count()) await follows.click()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openFeedSettings(page: Page) {
+  await page.keyboard.press('Escape')
+  await page.getByLabel('You', {exact: true}).click()
+  for (const name of ['Settings', 'What you read', 'Following feed'])
+    await page.getByRole('button', {name, exact: true}).click()
+  await page.getByTestId('hideReplies').waitFor()
   await page.waitForTimeout(REST_MS)
 }
 

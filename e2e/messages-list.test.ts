@@ -62,19 +62,24 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   await close()
 })
 
-test('a person on a page that is still to come is looked for there before anybody is called missing', async () => {
-  const list = 'chat.zudi.convo.listConvos'
-  sandbox.faults.next(list, {status: 200, body: {convos: [], cursor: '0'}, times: 20})
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/messages'})
+test('nobody is called missing while pages are still to come', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/messages/settings'})
+  const next = Promise.withResolvers<void>()
+  // The whole list alone: others ask for parts of it.
+  await page.route(/listConvos/, async route => {
+    const query = new URL(route.request().url()).searchParams
+    if (query.has('status') || query.has('readState')) return route.continue()
+    if (!query.has('cursor')) return route.fulfill({json: {convos: [], cursor: '0'}})
+    await next.promise
+    return route.continue()
+  })
+  await page.goto(page.url().replace('/settings', ''))
   await page.getByTestId('chat-salma.mirvak.test').waitFor()
-  sandbox.faults.clear()
-  const rest = sandbox.faults.hold(list)
   await page.getByTestId('chatsSearch').fill('samir')
-  await rest.arrived
-  // What was said is searched by then.
-  await page.waitForTimeout(1500)
+  await page.waitForResponse(/search\/all/)
+  await page.waitForTimeout(300)
   expect(await page.getByText('Nothing found').count()).toBe(0)
-  rest.letGo()
+  next.resolve()
   await page.getByTestId('chat-samir.zudi.test').waitFor()
   await close()
 })

@@ -159,3 +159,30 @@ test('a page of which nothing is shown brings the next; a service that fails lea
   await expect.poll(() => page.getByTestId('newsInPart').count()).toBe(0)
   await close()
 })
+
+test('new posts that were folded into one row open as a list', async () => {
+  const {xrpc, signIn} = callsTo(sandbox)
+  const {accessJwt: token} = await signIn('amina')
+  for (const name of ['youssef', 'soukaina']) {
+    const activitySubscription = {post: true, reply: false}
+    const body = {subject: sandbox.accounts[name].did, activitySubscription}
+    await xrpc('app.zudi.notification.putActivitySubscription', {token, body})
+  }
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
+  const row = page
+    .getByTestId('notification-subscribed-post')
+    .filter({hasText: 'New posts'})
+    .first()
+  await page.mouse.move(200, 500)
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 400)
+      return row.count()
+    })
+    .toBeGreaterThan(0)
+  await row.getByText('New posts').click()
+  const posts = page.getByTestId('NotificationsActivityListScreen').getByTestId('postText')
+  await expect.poll(() => posts.count()).toBeGreaterThan(1)
+  expect(problems).toEqual([])
+  await close()
+})

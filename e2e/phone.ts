@@ -8,6 +8,8 @@ export interface PhoneOptions {
   as?: string
   /** Others who are signed in on the same phone. */
   also?: string[]
+  /** Who has a shop is still to be asked on Today whether they want notifications. */
+  asksForPushes?: boolean
   theme?: 'light' | 'dim' | 'dark'
   language?: 'en' | 'fr' | 'ar'
   width?: number
@@ -77,6 +79,7 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
   const {
     as,
     also = [],
+    asksForPushes,
     theme,
     language = 'en',
     width = 390,
@@ -107,12 +110,14 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
     darkTheme: theme === 'dim' ? 'dim' : 'dark',
     reminders: {},
   }
+  const wereAsked = asksForPushes ? [] : Object.values(sandbox.accounts).map(({did}) => did)
   await context.addInitScript(
-    ([settings, text]) => {
+    ([settings, text, wereAsked]) => {
       Object.assign(globalThis, {__MIRVAK_SETTINGS__: settings})
       if (!localStorage.getItem('DERI_RUVARAR')) localStorage.setItem('DERI_RUVARAR', text)
+      for (const did of wereAsked) localStorage.setItem(`mirvak_v1_push_pre_prompt/${did}`, 'true')
     },
-    [sandbox.settings, JSON.stringify(record)] as const,
+    [sandbox.settings, JSON.stringify(record), wereAsked] as const,
   )
   const page = await context.newPage()
   // The development server must not reload the page in the middle of a flow.

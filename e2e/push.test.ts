@@ -51,7 +51,11 @@ const holders = () =>
   )
 
 test('a push opens its chat as the account that it is for, and none follows a sign-out', async () => {
-  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef', also: ['karim']})
+  const {page, problems, close} = await openPhone(sandbox, {
+    as: 'youssef',
+    also: ['karim'],
+    asksForPushes: true,
+  })
   // Who has a shop is asked on Today, once.
   await page.getByRole('button', {name: 'Turn on notifications'}).click()
   await expect.poll(holders).toEqual(['youssef'])

@@ -44,7 +44,22 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
 })
 
 test('replies leave the Following feed with their switch, and a refused switch goes back', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings/following-feed'})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  // A reply stands right above the post of the sunset.
+  const readsReply = async () => {
+    await page.getByRole('tab', {name: 'Following', exact: true}).click()
+    await page.mouse.move(200, 400)
+    const sunset = page.getByText(/^I have no words for this one/).first()
+    await expect
+      .poll(async () => {
+        await page.mouse.wheel(0, 400)
+        return sunset.isVisible()
+      })
+      .toBe(true)
+    return (await page.getByText('والخبز يا أستاذة!').count()) > 0
+  }
+  expect(await readsReply()).toBe(true)
+  await page.goto(`${sandbox.address}/app/settings/following-feed`)
   const settings = page.getByTestId('followingFeedSettings')
   const isOn = async (id: string) =>
     (await settings.getByTestId(id).getAttribute('aria-checked')) === 'true'
@@ -63,6 +78,8 @@ test('replies leave the Following feed with their switch, and a refused switch g
   await settings.getByTestId('hideReplies').waitFor()
   const switches = ['hideReplies', 'hideReposts', 'hideQuotePosts']
   expect(await Promise.all(switches.map(isOn))).toEqual([false, true, false])
+  await page.goto(`${sandbox.address}/app/home`)
+  expect(await readsReply()).toBe(false)
   await close()
 })
 

@@ -58,6 +58,7 @@ test('the own backend takes its own tokens alone, while they last', async () => 
     'commerce/bookings',
     `games/players/${did}`,
     'interests',
+    'jobs/mine',
     'notifications',
     'playlists',
     'reactions?uri=at://x',

@@ -1,6 +1,8 @@
 import {XrpcError} from '../http/errors'
 import {type Call, type Family, open, owner} from '../http/xrpc'
+import type {Account} from '../world/accounts'
 import {letterCode} from '../world/messages'
+import type {World} from '../world/world'
 import {accountOf, serviceOf} from './session'
 
 export const CONFIRM = 'Confirm your email'
@@ -10,10 +12,13 @@ const DELETE = 'Delete your account'
 
 const badToken = () => new XrpcError('InvalidToken', 'Token is invalid')
 
+/** Nobody reads the made-up address of an account that has a phone number for its name. */
+const sendCode = (world: World, about: string, {did, email, phone}: Account) =>
+  world.codes.send(about, did, phone && email.startsWith(phone.slice(1)) ? phone : email)
+
 const mailTo = (about: string) =>
   owner(call => {
-    const {did, email} = accountOf(call)
-    call.world.codes.send(about, did, email)
+    sendCode(call.world, about, accountOf(call))
   })
 
 function takeCode(call: Call, about: string) {
@@ -32,9 +37,9 @@ const confirmEmail = owner(call => {
 
 /** A new address needs a code only when the old one is confirmed. */
 const requestEmailUpdate = owner(call => {
-  const {did, email, emailConfirmed} = accountOf(call)
-  if (emailConfirmed) call.world.codes.send(UPDATE, did, email)
-  return {tokenRequired: emailConfirmed}
+  const found = accountOf(call)
+  if (found.emailConfirmed) sendCode(call.world, UPDATE, found)
+  return {tokenRequired: found.emailConfirmed}
 })
 
 const updateEmail = owner(call => {
@@ -44,7 +49,8 @@ const updateEmail = owner(call => {
   if (owner && owner !== found) {
     throw new XrpcError('InvalidRequest', 'This email address is already in use')
   }
-  if (found.emailConfirmed) {
+  const isOnlySafer = email === found.email && call.input.flag('emailAuthFactor')
+  if (found.emailConfirmed && !isOnlySafer) {
     if (!call.input.has('token'))
       throw new XrpcError('TokenRequired', 'Confirmation token required')
     takeCode(call, UPDATE)
@@ -57,7 +63,7 @@ const updateEmail = owner(call => {
 /** Answers the same whether the address is known or not. */
 const requestPasswordReset = open(({world, service, input}) => {
   const found = world.accounts.find(input.text('email'))
-  if (found && serviceOf(found) === service) world.codes.send(RESET, found.did, found.email)
+  if (found && serviceOf(found) === service) sendCode(world, RESET, found)
 })
 
 /** Whoever knew the old password is signed out everywhere. */

@@ -27,6 +27,7 @@ export const ROLES = {
   karim: 'signs in with a phone number: +212 600 000 104',
   nour: 'still waits in the sign-up queue',
   walid: 'was taken down',
+  hind: 'has deactivated her account',
   deals: 'is blocked by amina',
   brahim: 'is muted by amina',
   igor: 'blocks amina',
@@ -230,6 +231,9 @@ export const PEOPLE: Person[] = [
   own('nour', 'Nour', 'Fès', 'roofs', '', {account: {signupQueued: true}}),
   own('walid', 'Walid', 'Tangier', 'city', 'An account that was taken down.', {
     account: {status: 'takendown'},
+  }),
+  own('hind', 'Hind', 'Oujda', 'hills', 'An account that takes a break.', {
+    account: {status: 'deactivated'},
   }),
   abroad(
     'lea',

@@ -1,4 +1,6 @@
-import {useRequireAuth, useSession} from '@/state/session'
+import {t} from '@lingui/core/macro'
+import {useRequireEmailVerification} from '@/state/account-email/gate'
+import {useSession} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {type ComposerOpts, openComposerAnywhere} from '@/state/shell/composer'
 import {HOLD_FRESH_MS} from '@/state/shell/logged-out/gate'
@@ -13,13 +15,17 @@ currentAccount.subscribe(account => {
   if (Date.now() - at <= HOLD_FRESH_MS) openComposerAnywhere(options)
 })
 
-/** Opens the composer for whoever has an account. Guests sign in first, and find it open after that. */
+/**
+ * Opens the composer for whoever has an account and may write. Guests sign in first, and find it open
+ * after that.
+ */
 export function useOpenComposer() {
   const {hasSession} = useSession()
-  const requireAuth = useRequireAuth()
+  const requireEmailVerification = useRequireEmailVerification()
   const openComposer = (options: ComposerOpts = {}) => {
     wanted = hasSession ? undefined : {options, at: Date.now()}
-    requireAuth(() => openComposerAnywhere(options))
+    const instructions = [t`Confirm your e-mail address first. Then you can post.`]
+    requireEmailVerification(openComposerAnywhere, {instructions})(options)
   }
   return {openComposer}
 }

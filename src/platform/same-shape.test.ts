@@ -28,6 +28,7 @@ type Phone = [
   typeof import('./haptics'),
   Names<typeof import('./keyboard/views')>,
   typeof import('./kept-files'),
+  typeof import('./kept-place'),
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
@@ -82,6 +83,7 @@ type Browser = [
   typeof import('./haptics.web'),
   Names<typeof import('./keyboard/views.web')>,
   typeof import('./kept-files.web'),
+  typeof import('./kept-place.web'),
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
@@ -119,7 +121,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(52 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(53 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

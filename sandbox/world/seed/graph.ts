@@ -10,7 +10,7 @@ const HOUR = 3600_000
 const DAY = 24 * HOUR
 
 /** Nobody follows them, and they like nothing. */
-const APART = ['deals', 'igor', 'walid', 'nour'].map(didOf)
+const APART = ['deals', 'igor', 'walid', 'hind', 'nour'].map(didOf)
 /** People whom the demo account has still to discover. */
 const NOT_YET = ['hugo', 'grace', 'paolo', 'ben', 'yara', 'kenza', 'anas', 'riad', 'copper'].map(
   didOf,

@@ -87,6 +87,8 @@ export function Trigger({label, style, children}: TriggerProps) {
     // @ts-expect-error In a browser the list goes on scrolling; the library's types leave it out.
     touchAction: 'pan-y',
     activateAfterLongPress: HOLD,
+    // Holding alone opens it: a drag of just the slop would, too.
+    minDistance: 10_000,
     onActivate: () => {
       'worklet'
       scheduleOnRN(open)

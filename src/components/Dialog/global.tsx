@@ -1,5 +1,6 @@
 import {createContext, type ReactNode, useContext, useState} from 'react'
 import type {ThreadgateView} from '@/atproto/lexicon/feed'
+import {type EmailDialogRequest, ScreenID} from '@/state/account-email/dialog'
 import type {PostThreadContextType} from '@/state/queries/usePostThread/context'
 import {type DialogControl, useDialogControl} from './context'
 
@@ -27,12 +28,6 @@ export function useStatefulDialogControl<T>(initialValue?: T): StatefulControl<T
   }
 }
 
-/** What a dialog of another area is opened with: its screen, and what belongs to it. */
-interface Request {
-  id: string
-  [field: string]: unknown
-}
-
 /** Whose replies and quotes are to be settled, and the open thread that is to show it. */
 export interface PostSettingsRequest {
   postUri: string
@@ -46,7 +41,7 @@ interface GlobalDialogControls {
   signinDialogControl: DialogControl
   /** The address to open. */
   inAppBrowserConsentControl: StatefulControl<string>
-  emailDialogControl: StatefulControl<Request>
+  emailDialogControl: StatefulControl<EmailDialogRequest>
   linkWarningDialogControl: StatefulControl<{href: string; displayText: string}>
   reportDialogControl: StatefulControl<{subject: unknown}>
   postSettingsDialogControl: StatefulControl<PostSettingsRequest>
@@ -60,7 +55,7 @@ export function Provider({children}: {children?: ReactNode}) {
   const mutedWordsDialogControl = useDialogControl({loadsLater: true})
   const signinDialogControl = useDialogControl({loadsLater: true})
   const inAppBrowserConsentControl = useStatefulDialogControl<string>()
-  const emailDialogControl = useStatefulDialogControl<Request>()
+  const emailDialogControl = useStatefulDialogControl<EmailDialogRequest>()
   const linkWarningDialogControl = useStatefulDialogControl<{href: string; displayText: string}>()
   const reportDialogControl = useStatefulDialogControl<{subject: unknown}>()
   const postSettingsDialogControl = useStatefulDialogControl<PostSettingsRequest>()
@@ -88,3 +83,7 @@ export function useGlobalDialogsControlContext(): GlobalDialogControls {
   }
   return controls
 }
+
+export {ScreenID as EmailDialogScreenID}
+
+export const useEmailDialogControl = () => useGlobalDialogsControlContext().emailDialogControl

@@ -20,6 +20,20 @@ export function TopGround({height, ...own}: {height: number; tint?: string; most
   )
 }
 
+const TITLE_FADE = 14
+
+/** The same under a title, which must stay readable: it covers all but its last edge. */
+export function TitleGround({height}: {height: number}) {
+  const {backgroundColor} = useTheme().atoms.bg
+  return (
+    <LinearGradient
+      colors={[backgroundColor, backgroundColor, transparentifyColor(backgroundColor, 0)]}
+      locations={[0, 1 - TITLE_FADE / height, 1]}
+      style={[styles.top, {height}]}
+    />
+  )
+}
+
 /** A denser ground for bars that float over pictures. */
 export function TopBlur({height}: {height: number}) {
   const {backgroundColor} = useTheme().atoms.bg

@@ -32,9 +32,15 @@ import {NotificationFeedItem} from './NotificationFeedItem'
 import {MirvakNotificationItem} from './own/MirvakNotificationItem'
 import {useNews} from './useNews'
 
+interface Props {
+  view: NotificationView
+  /** When the reader came to the page: what was read earlier is read again. */
+  openedAt: number
+}
+
 /** What happened, from the network and from the own backend, by day. */
-export function NotificationFeed({view}: {view: NotificationView}) {
-  const news = useNews(view)
+export function NotificationFeed({view, openedAt}: Props) {
+  const news = useNews(view, openedAt)
   const [isRefreshing, setRefreshing] = useState(false)
   const list = useRef<ListRef<FeedRow>>(null)
   const bottom = useBottomBarOffset(24)

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {isType} from '@/atproto/lexicon/types'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {useReading} from '@/components/kit/reading'
@@ -29,7 +30,7 @@ interface Props {
 /** What one or more people did about one thing. */
 export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Props) {
   const {t} = useLingui()
-  const {palette} = useTheme()
+  const {atoms, palette} = useTheme()
   const reading = useReading()
   const [isExpanded, setExpanded] = useState(false)
   const {type, notification} = item
@@ -38,6 +39,8 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
   const open = useOpen(item)
   const time = timeAgo(notification.indexedAt, message => t(message), useTickEveryMinute())
   const post = postOf(item)
+  const record = item.subject?.record
+  const packName = isType(record, 'app.zudi.graph.starterpack') && record.name
   const isAlone = authors.length === 1
   const toggle = () => setExpanded(!isExpanded)
   if (type === 'unknown') return null
@@ -71,6 +74,11 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
         {!isAlone && <ExpandedAuthorsList visible={isExpanded} authors={authors} />}
       </View>
       {post && <AdditionalPostText post={post} />}
+      {!!packName && (
+        <Text emoji style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+          {packName}
+        </Text>
+      )}
       {isAlone && (type === 'follow' || type === 'contact-match') && (
         <View style={[reading.row, a.align_center, a.gap_sm]}>
           <FollowBackButton profile={notification.author} />

@@ -24,8 +24,11 @@ const AHEAD = 15
 /** A service that takes longer than this does not keep the news of the other. */
 const PATIENCE_MS = 4000
 
-/** The news of both services in one order, newest first, and what loads more of them. */
-export function useNews(view: NotificationView) {
+/**
+ * The news of both services in one order, newest first, and what loads more of them. What was read before
+ * `openedAt` is read again.
+ */
+export function useNews(view: NotificationView, openedAt: number) {
   const queryClient = useQueryClient()
   const social = useNotificationFeedQuery(view)
   const own = useMirvakNotificationsQuery(view === 'all')
@@ -78,7 +81,8 @@ export function useNews(view: NotificationView) {
     await Promise.all(sources.map(({key}) => truncateAndInvalidate(queryClient, key)))
   }
   const readAgain = useEffectEvent(() => {
-    if (sources.some(({query}) => query.data)) void refresh()
+    const isOld = sources.some(({query}) => query.data && query.dataUpdatedAt < openedAt)
+    if (isOld) void refresh()
   })
   useEffect(() => readAgain(), [])
 

@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GlassCircle} from '@/components/glass/buttons'
 import {DoorMark} from '@/components/glass/DoorMark'
-import {TopGround} from '@/components/grounds/grounds'
+import {TitleGround} from '@/components/grounds/grounds'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
@@ -18,6 +18,8 @@ export {SettingsChoice, SettingsRow, SettingsToggleRow} from './rows'
 
 export const SETTINGS_CIRCLE = 44
 export const SETTINGS_HEAD_ROW = TOP_DOOR_Y + SETTINGS_CIRCLE + 9
+/** What rests under the head begins so far below it, clear of its ground. */
+const ABOVE_CONTENT = 4
 
 export const useSettingsHeadHeight = () => useSafeAreaInsets().top + SETTINGS_HEAD_ROW
 
@@ -51,7 +53,11 @@ export function MirvakSettingsScreen({
         <Layout.Content
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
-          contentContainerStyle={[a.px_lg, a.gap_xl, {paddingTop: height + 4, paddingBottom}]}
+          contentContainerStyle={[
+            a.px_lg,
+            a.gap_xl,
+            {paddingTop: height + ABOVE_CONTENT, paddingBottom},
+          ]}
         >
           {children}
         </Layout.Content>
@@ -77,7 +83,7 @@ export function SettingsHead({title, testID, height, trailing}: HeadProps) {
   const goBack = useGoBack()
   return (
     <View style={[styles.head, {height}]}>
-      <TopGround height={height} />
+      <TitleGround height={height + ABOVE_CONTENT} />
       <View style={[row, styles.row, {top: top + TOP_DOOR_Y}]}>
         <GlassCircle
           size={SETTINGS_CIRCLE}

@@ -23,6 +23,10 @@ export function phoneSignInIdentifier(text: string): string {
 export const isPhoneAccountEmail = (address?: string | null) =>
   !!address?.toLowerCase().endsWith(`@${PHONE_EMAIL_DOMAIN}`)
 
+/** The number that such an address stands for. */
+export const phoneOfAccount = (address?: string | null) =>
+  isPhoneAccountEmail(address) ? `+${address!.split('@')[0]}` : undefined
+
 const CODES = `
 MR222 MA212 SN221 DZ213 TN216 ML223 EG20 SA966 AE971 QA974 KW965 JO962 FR33 ES34 BE32 DE49
 IT39 GB44 NL31 PT351 CH41 US1 CA1 TR90 NG234 CI225 GH233 KE254 ZA27 GM220 GN224 LB961

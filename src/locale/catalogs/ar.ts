@@ -1,6 +1,7 @@
 // Written by `npm run texts`.
 import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
+import {messages as screensAccountState} from './screens/AccountState/ar.po'
 import {messages as screensBasket} from './screens/Basket/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
@@ -44,6 +45,7 @@ import {messages as shell} from './shell/ar.po'
 export const messages = {
   ...components,
   ...core,
+  ...screensAccountState,
   ...screensBasket,
   ...screensBookmarks,
   ...screensCheckout,

@@ -1,6 +1,7 @@
 // Written by `npm run texts`.
 import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
+import {messages as screensAccountState} from './screens/AccountState/fr.po'
 import {messages as screensBasket} from './screens/Basket/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
@@ -44,6 +45,7 @@ import {messages as shell} from './shell/fr.po'
 export const messages = {
   ...components,
   ...core,
+  ...screensAccountState,
   ...screensBasket,
   ...screensBookmarks,
   ...screensCheckout,

@@ -20,6 +20,7 @@ export function NotificationsScreen({navigation}: ScreenProps<'Notifications'>) 
   const {t} = useLingui()
   const reading = useReading()
   const [active, setActive] = useState(0)
+  const [openedAt] = useState(Date.now)
   const setMinimalShellMode = useSetMinimalShellMode()
   useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
   return (
@@ -48,7 +49,7 @@ export function NotificationsScreen({navigation}: ScreenProps<'Notifications'>) 
       </View>
       <NotificationsHead activeIndex={active} onSelect={setActive} />
       <DisabledNotificationsWarning active={useIsFocused()} />
-      <NotificationFeed key={VIEWS[active]} view={VIEWS[active]} />
+      <NotificationFeed key={VIEWS[active]} view={VIEWS[active]} openedAt={openedAt} />
     </Layout.Screen>
   )
 }

@@ -98,6 +98,7 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
   const {t} = useLingui()
   const {openComposer} = useOpenComposer()
   const [isNameGone, setNameGone] = useState(false)
+  const [openPage, setOpenPage] = useState(0)
   const people = useDialogControl()
   const isModeration = list.purpose === MOD_LIST
   useSetTitle(list.name)
@@ -118,6 +119,7 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
         testID="listTabs"
         items={isModeration ? [t`People`] : [t`Posts`, t`People`]}
         isHeaderReady
+        onPageSelected={setOpenPage}
         renderHeader={() => (
           <>
             <WatchHeader end={NAME_ENDS} onChange={setNameGone} />
@@ -127,7 +129,7 @@ function ProfileListScreenLoaded({list, isOwner}: {list: ListView; isOwner: bool
       >
         {isModeration ? about : [feed, about]}
       </PagerWithHeader>
-      {!isModeration && <ComposeFAB onPress={() => openComposer()} />}
+      {!isModeration && openPage === 0 && <ComposeFAB onPress={() => openComposer()} />}
       {isOwner && <ListAddRemoveUsersDialog control={people} list={list} />}
     </>
   )

@@ -8,6 +8,7 @@ import {IS_DEV} from '@/env'
 import {feedReader} from '@/lib/api/feed/reader'
 import {isScreenPath} from '@/lib/links/urls'
 import {logger} from '@/logger'
+import {openEmailDialog} from '@/state/account-email/dialog'
 import * as adultFlag from '@/state/age/adult-flag'
 import {rememberSignUp} from '@/state/age/birth-date'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
@@ -90,8 +91,9 @@ const FIRST_SCREEN_MS = 4000
 
 /** Lends the layers below what only the mounted app can do, and names what nobody lends them. */
 export function useLowerLayers() {
-  const {signinDialogControl} = useGlobalDialogsControlContext()
+  const {signinDialogControl, emailDialogControl} = useGlobalDialogsControlContext()
   useEffect(() => openSigninDialog.fill(() => signinDialogControl.open()), [signinDialogControl])
+  useEffect(() => openEmailDialog.fill(emailDialogControl.open), [emailDialogControl.open])
 
   useEffect(() => {
     if (!IS_DEV) return

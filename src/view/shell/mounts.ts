@@ -12,6 +12,7 @@ import {GestureEventsProvider} from '@/components/Tooltip/touches'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {cropperRequest} from '@/lib/media/cropper'
 import {waitingAlerts} from '@/platform/alert'
+import {Provider as EmailVerificationProvider} from '@/state/account-email/gate'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
@@ -65,6 +66,7 @@ export const PROVIDERS: readonly Provider[] = [
   LabelDefinitionsProvider,
   ModerationOptsProvider,
   MessagesProvider,
+  EmailVerificationProvider,
   UsedStarterPacksProvider,
   StarterPackEntryProvider,
   LoggedOutViewProvider,
@@ -210,6 +212,11 @@ export const HOSTS: readonly ComponentType[] = [
     opened(dialogs => dialogs.mutedWordsDialogControl),
     () => import('@/screens/Moderation/MutedWordsDialog'),
     'MutedWordsDialog',
+  ),
+  onDemand(
+    opened(dialogs => dialogs.emailDialogControl.control),
+    () => import('@/screens/Settings/email/EmailDialog'),
+    'EmailDialog',
   ),
   onDemand(
     useVerifyEmail,

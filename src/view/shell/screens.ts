@@ -200,6 +200,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Settings/content/ExternalEmbedsSettingsScreen'),
     'ExternalEmbedsSettingsScreen',
   ),
+  AccountSettings: late(
+    () => import('@/screens/Settings/account/AccountSettingsScreen'),
+    'AccountSettingsScreen',
+  ),
   PrivacySettings: late(
     () => import('@/screens/Settings/privacy/PrivacySettingsScreen'),
     'PrivacySettingsScreen',

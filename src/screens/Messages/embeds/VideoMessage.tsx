@@ -86,7 +86,13 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
           <VideoScrim />
           {share === undefined ? <PlayGlyph /> : <PlainLoader size="xl" fill={palette.white} />}
           <Corner
-            text={share ? `${Math.round(share * 100)} %` : duration ? clock(duration) : undefined}
+            text={
+              share
+                ? `${Math.round(share * 100)} %`
+                : duration
+                  ? clock(Math.max(1, duration))
+                  : undefined
+            }
           />
         </Pressable>
       )}

@@ -27,7 +27,7 @@ interface Props {
   children: ReactNode
 }
 
-const BACK = {damping: 20, stiffness: 220}
+const BACK = {mass: 1, damping: 20, stiffness: 220}
 const ICON = 20
 
 /** A message that is dragged sideways is answered. */

@@ -5,9 +5,8 @@ import {useReading} from '@/components/kit/reading'
 import {AppealWords} from '@/components/moderation/AppealWords'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
-import {RIZAZAD_MOD_SERVICE_HEADERS} from '@/lib/constants'
 import {logger} from '@/logger'
-import {useAgent, useSession} from '@/state/session'
+import {useAppealAccount} from '@/state/moderation/account-appeal'
 
 /** Asks the network's moderators to look at a decision about the user's chats again. */
 export function AppealDialog() {
@@ -37,19 +36,7 @@ export function AppealDialog() {
 
 function Form() {
   const {t} = useLingui()
-  const agent = useAgent()
-  const did = useSession().currentAccount?.did
-  const send = async (reason: string) => {
-    if (!did) throw new Error('No current account, should be unreachable')
-    await agent.createModerationReport(
-      {
-        reasonType: 'tools.ozone.report.defs#reasonAppeal',
-        subject: {$type: 'com.atproto.admin.defs#repoRef', did},
-        reason: reason.trim(),
-      },
-      {headers: RIZAZAD_MOD_SERVICE_HEADERS, encoding: 'application/json'},
-    )
-  }
+  const {mutateAsync: appeal} = useAppealAccount()
   return (
     <Dialog.ScrollableInner label={t`Appeal this decision`}>
       <AppealWords
@@ -57,7 +44,7 @@ function Form() {
         note={t`The moderators will read what you write.`}
         label={t`Why this decision is wrong`}
         placeholder={t`Why is this decision wrong?`}
-        send={send}
+        send={reason => appeal(reason.trim())}
         onFailed={error => {
           logger.error('Failed to appeal a chat decision', {safeMessage: error.message})
           Toast.showError(error, t`Your appeal could not be sent. Please try again.`)

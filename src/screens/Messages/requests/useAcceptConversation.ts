@@ -2,16 +2,17 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useRef, useState} from 'react'
 import type {ConvoView} from '@/atproto/lexicon/chat'
+import {EmailDialogScreenID, useEmailDialogControl} from '@/components/Dialog/global'
 import * as Toast from '@/components/Toast'
 import {acceptConversation} from '@/lib/api/mirvak/chat/calls'
 import {DM_SERVICE_HEADERS} from '@/lib/constants'
+import {useEmail} from '@/state/account-email/gate'
 import {changeConversations} from '@/state/messages/mirvak-chat/conversations'
 import {prefetchKey} from '@/state/messages/mirvak-chat/prefetch'
 import {precacheConvoQuery} from '@/state/queries/messages/convo'
 import {changeInLists} from '@/state/queries/messages/list'
 import {findTwin} from '@/state/queries/messages/twin'
 import {useAgent} from '@/state/session'
-import {useEmail, useEmailDialogControl} from '@/state/session/email'
 
 interface Request {
   /** On the network's chat. */
@@ -54,7 +55,7 @@ export function useAcceptConversation({convo, ownId, onAcceptConvo, onError}: Re
     )
   }
   const accept = async () => {
-    if (needsEmailVerification) return emailDialog.open()
+    if (needsEmailVerification) return emailDialog.open({id: EmailDialogScreenID.Verify})
     if (busy.current) return
     busy.current = true
     setPending(true)

@@ -77,7 +77,7 @@ function Top() {
     <View style={[a.px_lg, a.gap_xl, {paddingTop: height + 4}]}>
       <KindSettings name={ACTIVITY.name} about={t(ACTIVITY.about)} />
       <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold, a.px_xs]}>
-        {t`Whom you hear`}
+        {t`Your bells`}
       </Text>
     </View>
   )

@@ -3,7 +3,7 @@ import {validate} from '@/lib/strings/email-address'
 import {toE164} from '@/lib/strings/phone-number'
 import type {SignupField, SignupMethod} from '../state'
 
-const MIN_PASSWORD = 8
+export const MIN_PASSWORD = 8
 
 export type InfoProblem =
   | 'phone-invalid'

@@ -8,7 +8,6 @@ import type {Agent} from '@/atproto/agent'
 import {parseAtUri} from '@/atproto/ids/at-uri'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import type {PostView} from '@/atproto/lexicon/feed'
-import type {StarterPackViewBasic} from '@/atproto/lexicon/graph'
 import {isType} from '@/atproto/lexicon/types'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {
@@ -187,7 +186,3 @@ export const findAllProfilesInQueryData = registerProfileFinder(function* (
     if (quote?.author.did === did) yield quote.author
   }
 })
-
-/** What the row of a starter pack is about. */
-export const packOf = ({type, subject}: NotificationItem) =>
-  type === 'starterpack-joined' ? (subject as StarterPackViewBasic | undefined) : undefined

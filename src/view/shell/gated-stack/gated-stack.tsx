@@ -29,8 +29,8 @@ import {gateFor, guestReturn} from '@/state/shell/logged-out/gate'
 import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView, useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {HoldForSignIn} from './HoldForSignIn'
-import {surfaceFor} from './surface'
-import {LoggedOut, Onboarding, SignupQueued} from './surfaces'
+import {closedAs, surfaceFor} from './surface'
+import {Deactivated, LoggedOut, Onboarding, SignupQueued, Takendown} from './surfaces'
 
 export interface GatedOptions extends NativeStackNavigationOptions {
   /** Nobody sees the screen without an account. */
@@ -93,6 +93,7 @@ function NativeStackNavigator({
     ? surfaceFor({
         hasSession,
         signupQueued: currentAccount?.signupQueued,
+        status: currentAccount?.status,
         isNewcomer,
         showLoggedOut,
         gated,
@@ -110,13 +111,16 @@ function NativeStackNavigator({
   return render(
     <View style={StyleSheet.absoluteFill}>
       <View testID="screens" aria-hidden={!!surface} style={StyleSheet.absoluteFill}>
-        <NativeStackView
-          {...rest}
-          state={state}
-          navigation={navigation}
-          descriptors={seen}
-          describe={describe}
-        />
+        {/* The services refuse a closed account everything that its screens would ask. */}
+        {!closedAs(currentAccount?.status) && (
+          <NativeStackView
+            {...rest}
+            state={state}
+            navigation={navigation}
+            descriptors={seen}
+            describe={describe}
+          />
+        )}
       </View>
       {surface && (
         <View style={StyleSheet.absoluteFill}>
@@ -127,6 +131,8 @@ function NativeStackNavigator({
                 onClose={canClose ? close : undefined}
               />
             )}
+            {surface === 'takendown' && <Takendown />}
+            {surface === 'deactivated' && <Deactivated />}
             {surface === 'signup-queued' && <SignupQueued />}
             {surface === 'onboarding' && <Onboarding />}
           </Suspense>

@@ -10,8 +10,8 @@ import {H3, P} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {forceLTR} from '@/lib/strings/text'
+import {useConfirmEmail} from '@/state/account-email/requests'
 import {useSession} from '@/state/session'
-import {useConfirmEmail} from './confirm-email'
 import {useIntentDialogs} from './dialogs'
 
 /** Opens on a link from a mail, as soon as somebody is signed in. */

@@ -6,6 +6,7 @@ import {useSession} from '@/state/session'
 import {useIsNewcomer} from '@/state/shell/logged-out/newcomer'
 import {useLoggedOutView} from '@/state/shell/logged-out/view'
 import {BottomBar} from '../bottom-bar/BottomBar'
+import {closedAs} from '../gated-stack/surface'
 import {BehindCompose} from '../spine/SpineCompose'
 import {
   AskNavigator,
@@ -20,12 +21,14 @@ const CartStrip = late(() => import('../cart-strip/CartStrip'), 'CartStrip')
 
 /** The main edition: five seats, each a stack that starts at its seat's first screen. */
 export function MirvakV1Navigator({layout}: Pick<BottomTabNavigatorProps, 'layout'>) {
-  // Over the sign-in and the queue there is no bar: none of its seats would open.
+  // Over the sign-in, the queue and a closed account there is no bar: none of its seats would open.
   const drawn = useDrawn()
   const {hasSession, currentAccount} = useSession()
   const {showLoggedOut} = useLoggedOutView()
   const isNewcomer = useIsNewcomer(currentAccount?.did)
-  const barless = !hasSession || showLoggedOut || currentAccount?.signupQueued || isNewcomer
+  const isClosed = !!closedAs(currentAccount?.status)
+  const barless =
+    !hasSession || showLoggedOut || isClosed || currentAccount?.signupQueued || isNewcomer
   return (
     <Tab.Navigator
       initialRouteName="HomeTab"

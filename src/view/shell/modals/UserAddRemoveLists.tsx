@@ -1,14 +1,15 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {FlatList, View} from 'react-native'
+import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {Text} from '@/components/legacy/Text'
 import {usePalette} from '@/components/legacy/theme'
+import {MyLists} from '@/components/lists/MyLists'
 import {atoms as a} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {useDangerousListMembershipsQuery} from '@/state/queries/lists/memberships'
-import {useMyListsQuery} from '@/state/queries/lists/my-lists'
 import {closeModal} from '@/state/shell/modals'
 import {ListItem} from './ListItem'
 
@@ -27,10 +28,8 @@ export interface Props {
 export function Component({subject, handle, displayName, onAdd, onRemove}: Props) {
   const {t} = useLingui()
   const {border, text} = usePalette('default')
-  const lists = useMyListsQuery('all')
   const memberships = useDangerousListMembershipsQuery()
   const name = sanitizeDisplayName(displayName) || sanitizeHandle(handle, '@')
-  const retry = () => Promise.all([lists.refetch(), memberships.refetch()])
   return (
     <View testID="listAddRemoveUserModal" style={a.flex_1}>
       <Text
@@ -42,31 +41,29 @@ export function Component({subject, handle, displayName, onAdd, onRemove}: Props
       >
         <Trans>Update {name} in lists</Trans>
       </Text>
-      <FlatList
-        data={memberships.isError ? [] : lists.data}
-        keyExtractor={({uri}) => uri}
-        renderItem={({item, index}) => (
-          <ListItem
-            index={index}
-            list={item}
-            memberships={memberships.data}
-            subject={subject}
-            handle={handle}
-            onAdd={onAdd}
-            onRemove={onRemove}
+      <View style={[a.flex_1, a.border_t, border]}>
+        {memberships.isError ? (
+          <ErrorMessage
+            message={cleanError(memberships.error)}
+            onPressTryAgain={() => void memberships.refetch()}
+          />
+        ) : (
+          <MyLists
+            filter="all"
+            renderItem={(list, index) => (
+              <ListItem
+                index={index}
+                list={list}
+                memberships={memberships.data}
+                subject={subject}
+                handle={handle}
+                onAdd={onAdd}
+                onRemove={onRemove}
+              />
+            )}
           />
         )}
-        ListEmptyComponent={
-          <ListMaybePlaceholder
-            isLoading={lists.isPending}
-            isError={lists.isError || memberships.isError}
-            emptyMessage={t`You have no lists yet`}
-            onRetry={retry}
-          />
-        }
-        contentContainerStyle={{flexGrow: 1}}
-        style={[a.flex_1, a.border_t, border]}
-      />
+      </View>
       <View style={[a.p_lg, a.border_t, border]}>
         <Button
           testID="doneBtn"

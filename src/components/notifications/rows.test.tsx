@@ -1,0 +1,94 @@
+import {i18n} from '@lingui/core'
+import {I18nProvider} from '@lingui/react'
+import {cleanup, render, screen} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
+import type {ProfileView} from '@/atproto/lexicon/actor'
+import type {EmbedView} from '@/atproto/lexicon/embed'
+import {mockProfile} from '@/atproto/moderation/mock'
+import {Text} from '@/components/Text/Text'
+
+vi.mock('expo-image', () => ({
+  Image: ({accessibilityLabel}: {accessibilityLabel?: string}) => (
+    <img alt="" aria-label={accessibilityLabel} />
+  ),
+}))
+vi.mock('expo-linear-gradient', () => ({LinearGradient: () => null}))
+
+const {Embed} = await import('@/components/media/previews/Embed')
+const {mayGreet} = await import('./actions')
+const {ExpandListPressable} = await import('./authors')
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+afterEach(cleanup)
+
+const GIF = 'https://media.tenor.com/someAAAAC/cat.gif?hh=200&ww=300'
+const images = {
+  $type: 'app.zudi.embed.images#view',
+  images: ['one', 'two'].map(alt => ({thumb: `https://a.test/${alt}`, fullsize: '', alt})),
+}
+const link = (uri: string, thumb?: string) => ({
+  $type: 'app.zudi.embed.external#view',
+  external: {uri, title: 'a card', description: '', thumb},
+})
+const video = (presentation?: string) => ({
+  $type: 'app.zudi.embed.video#view',
+  ...{cid: '', playlist: '', thumbnail: 'https://a.test/v', alt: 'a video', presentation},
+})
+const quote = {record: {$type: 'app.zudi.embed.record#viewNotFound', uri: '', notFound: true}}
+const withMedia = (media: object) => ({
+  $type: 'app.zudi.embed.recordWithMedia#view',
+  record: quote,
+  media,
+})
+
+test.each<[string, object | undefined, string[], boolean]>([
+  ['pictures', images, ['one', 'two'], false],
+  ['a GIF', link(GIF, 'https://a.test/g'), ['a card'], true],
+  ['a GIF without a picture', link(GIF), [], false],
+  ['a link card', link('https://a.test', 'https://a.test/c'), [], false],
+  ['a video', video(), ['a video'], false],
+  ['a video that is a GIF', video('gif'), ['a video'], true],
+  ['a quote with pictures', withMedia(images), ['one', 'two'], false],
+  ['a quote with a quote with pictures', withMedia(withMedia(images)), [], false],
+  ['a quote', {$type: 'app.zudi.embed.record#view', ...quote}, [], false],
+  ['nothing', undefined, [], false],
+])('a post with %s shows what it carries', (_, embed, labels, isGif) => {
+  const {container} = render(
+    <I18nProvider i18n={i18n}>
+      <Embed embed={embed as EmbedView} />
+    </I18nProvider>,
+  )
+  const shown = [...container.querySelectorAll('[aria-label]')]
+  expect(shown.map(one => one.getAttribute('aria-label'))).toEqual(labels)
+  expect(Boolean(screen.queryByText('GIF'))).toBe(isGif)
+})
+
+test.each([
+  [undefined, false, true],
+  ['all', false, true],
+  ['following', false, false],
+  ['following', true, true],
+  ['none', true, false],
+])(
+  'who takes messages from "%s" and follows back: %s, can be greeted: %s',
+  (allowIncoming, follows, can) => {
+    const viewer = {followedBy: follows ? 'at://x' : undefined}
+    const associated = allowIncoming ? {chat: {allowIncoming}} : undefined
+    expect(mayGreet({...mockProfile(), viewer, associated} as ProfileView)).toBe(can)
+  },
+)
+
+test('only several people can be unfolded', () => {
+  const toggle = vi.fn()
+  const faces = (many: boolean) => (
+    <ExpandListPressable hasMultipleAuthors={many} onToggleAuthorsExpanded={toggle}>
+      <Text>faces</Text>
+    </ExpandListPressable>
+  )
+  const {rerender} = render(faces(false))
+  screen.getByText('faces').click()
+  expect(toggle).not.toHaveBeenCalled()
+  rerender(faces(true))
+  screen.getByText('faces').click()
+  expect(toggle).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,147 @@
+import {Trans, useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {DateField} from '@/components/age/DateField'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import * as Dialog from '@/components/Dialog'
+import {InlineLinkText} from '@/components/Link/Link'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import {Admonition} from '@/components/notes/Admonition'
+import {atoms as a} from '@/components/theme'
+import {WEB_HOST} from '@/lib/constants'
+import {useCleanError} from '@/lib/errors/texts'
+import {getAge, getDateAgo} from '@/lib/strings/dates'
+import {logger} from '@/logger'
+import {useBirthdateMutation, useIsBirthdateUpdateAllowed} from '@/state/age/birth-date'
+import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {DialogPage} from '../email/DialogPage'
+
+const MIN_AGE = 13
+const ADULT_AGE = 18
+
+/** Changes the date of birth, which decides what the account may see and do. */
+export function BirthDateSettingsDialog({control}: {control: Dialog.DialogControl}) {
+  return (
+    <Dialog.Outer
+      control={control}
+      nativeOptions={{preventExpansion: true}}
+      testID="birthDateDialog"
+    >
+      <Dialog.Handle />
+      <Content control={control} />
+    </Dialog.Outer>
+  )
+}
+
+function Content({control}: {control: Dialog.DialogControl}) {
+  const {t} = useLingui()
+  const {data: preferences, isError, refetch} = usePreferencesQuery()
+  // What is saved here starts the wait, and must not take the editor away before it closes.
+  const allowed = useIsBirthdateUpdateAllowed()
+  const [isAllowed] = useState(allowed)
+  if (!isAllowed) {
+    return (
+      <DialogPage
+        title={t`Date of birth`}
+        text={t`You gave it a short while ago. It can be changed again after two days.`}
+      >
+        <Button label={t`Done`} size="large" color="secondary" onPress={() => control.close()}>
+          <ButtonText>{t`Done`}</ButtonText>
+        </Button>
+      </DialogPage>
+    )
+  }
+  return (
+    <DialogPage title={t`Date of birth`} text={t`Nobody else sees it.`}>
+      {preferences ? (
+        <BirthdayInner control={control} preferences={preferences} />
+      ) : isError ? (
+        <LoadError onRetry={() => void refetch()} />
+      ) : (
+        <View style={[a.align_center, a.py_3xl]}>
+          <Loader size="xl" />
+        </View>
+      )}
+    </DialogPage>
+  )
+}
+
+/** Today so many years ago, as birth dates are stored. */
+function yearsAgo(years: number): Date {
+  const date = getDateAgo(years)
+  return new Date(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()))
+}
+
+interface Props {
+  control: Dialog.DialogControl
+  preferences: Pick<UsePreferencesQueryResponse, 'birthDate'>
+}
+
+export function BirthdayInner({control, preferences}: Props) {
+  const {t} = useLingui()
+  const cleanError = useCleanError()
+  const [date, setDate] = useState<Date | undefined>(
+    () => preferences.birthDate ?? yearsAgo(ADULT_AGE),
+  )
+  const {mutateAsync: save, isPending, error} = useBirthdateMutation()
+  const hasChanged = date !== preferences.birthDate
+  const age = date && getAge(date)
+  const isTooYoung = age !== undefined && age < MIN_AGE
+  const {clean, raw} = cleanError(error)
+
+  const press = async () => {
+    if (isPending || !date) return
+    try {
+      if (hasChanged) await save({birthDate: date})
+      control.close()
+    } catch (failure) {
+      logger.error('setBirthDate failed', {message: (failure as Error).message})
+    }
+  }
+  const label = hasChanged ? t`Save` : t`Done`
+  return (
+    <>
+      <DateField
+        testID="birthDateField"
+        label={t`Birthday`}
+        accessibilityHint={t`Enter your date of birth`}
+        value={date}
+        onChangeDate={typed => setDate(typed ? new Date(typed) : undefined)}
+      />
+      {isTooYoung && (
+        <Admonition type="error">
+          <Trans>
+            You need to be 13 or older to use Mirvak. Read more in our{' '}
+            <InlineLinkText
+              disableMismatchWarning
+              to={`https://${WEB_HOST}/terms`}
+              label={t`Terms of service`}
+            >
+              terms of service
+            </InlineLinkText>
+            .
+          </Trans>
+        </Admonition>
+      )}
+      {hasChanged && age !== undefined && !isTooYoung && age < ADULT_AGE && (
+        <Admonition type="info">
+          {t`Under 18, some things stay closed: adult content, selling and a few others.`}
+        </Admonition>
+      )}
+      {error && <Admonition type="error">{clean || raw || String(error)}</Admonition>}
+      <Button
+        testID="saveBirthDate"
+        label={label}
+        size="large"
+        color="primary"
+        disabled={!date || isTooYoung}
+        onPress={press}
+      >
+        <ButtonText>{label}</ButtonText>
+        {isPending && <ButtonIcon icon={Loader} />}
+      </Button>
+    </>
+  )
+}

@@ -1,0 +1,105 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import * as Toast from '@/components/Toast'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {deleteAccount} from '@/lib/api/mirvak/users'
+import {MIRVAK_SERVICE} from '@/lib/constants'
+import {textOf} from '@/lib/errors/texts'
+import {isSameOrigin} from '@/lib/links/urls'
+import {logger} from '@/logger'
+import {useSession, useSessionApi} from '@/state/session'
+import {DialogPage} from '../email/DialogPage'
+
+/** Leads through deleting the account: what goes, and whether that is really meant. */
+export function DeleteAccountDialog({control}: {control: Dialog.DialogControl}) {
+  return (
+    <Dialog.Outer
+      control={control}
+      nativeOptions={{preventExpansion: true}}
+      testID="deleteAccountDialog"
+    >
+      <Dialog.Handle />
+      <Inner />
+    </Dialog.Outer>
+  )
+}
+
+/** It was deleted before. */
+const GONE = 410
+
+function Inner() {
+  const {t} = useLingui()
+  const {close} = Dialog.useDialogContext()
+  const {currentAccount} = useSession()
+  const {logoutCurrentAccount} = useSessionApi()
+  const {isBusy, once} = useOnce()
+  const [isSure, setIsSure] = useState(false)
+  const [error, setError] = useState('')
+  const service = currentAccount?.service ?? MIRVAK_SERVICE
+  const isOurs = isSameOrigin(service, MIRVAK_SERVICE)
+  const host = new URL(service).hostname
+
+  const erase = async () => {
+    setError('')
+    try {
+      await deleteAccount()
+    } catch (failure) {
+      if (!(failure instanceof MirvakApiError && failure.status === GONE)) {
+        logger.error('The account was not deleted', {safeMessage: String(failure)})
+        return setError(textOf(failure, t`Your account could not be deleted. Please try again.`))
+      }
+    }
+    logoutCurrentAccount('Deleted')
+    Toast.show(t`Your account is deleted`, {type: 'success'})
+  }
+
+  const stay = (
+    <Button
+      label={t`Keep the account`}
+      size="large"
+      color="secondary"
+      disabled={isBusy}
+      onPress={() => close()}
+    >
+      <ButtonText>{t`Keep the account`}</ButtonText>
+    </Button>
+  )
+  if (!isSure) {
+    return (
+      <DialogPage
+        title={t`Delete your account?`}
+        text={
+          isOurs
+            ? t`Your profile, your posts, your shop with all it offers, your messages and your orders go, for you and for everybody else.`
+            : t`What Mirvak keeps of you goes: your shop with all it offers, your messages here and your orders. The account itself and its posts stay with ${host}.`
+        }
+      >
+        <Button label={t`Go on`} size="large" color="negative" onPress={() => setIsSure(true)}>
+          <ButtonText>{t`Go on`}</ButtonText>
+        </Button>
+        {stay}
+      </DialogPage>
+    )
+  }
+  return (
+    <DialogPage
+      title={t`Are you sure?`}
+      text={t`Nobody can bring it back, and neither can we.`}
+      error={error}
+    >
+      <Button
+        label={t`Delete for good`}
+        size="large"
+        color="negative"
+        disabled={isBusy}
+        onPress={() => once(erase)}
+      >
+        <ButtonText>{t`Delete for good`}</ButtonText>
+      </Button>
+      {stay}
+    </DialogPage>
+  )
+}

@@ -1,0 +1,42 @@
+import {useMutation} from '@tanstack/react-query'
+import {logger} from '@/logger'
+import {useAgent, useSession, useSessionApi} from '@/state/session'
+
+/** Sends the account a code with which its password can be changed. */
+export function useRequestPasswordReset() {
+  const agent = useAgent()
+  return useMutation({
+    mutationFn: (email: string) => agent.call('com.atproto.server.requestPasswordReset', {email}),
+    gcTime: 0,
+  })
+}
+
+interface Reset {
+  token: string
+  password: string
+}
+
+/**
+ * Sets a new password, which ends every session of the account, and opens a new one with it. Gives whether
+ * that worked; otherwise the app asks for the password when the present session can't be renewed.
+ */
+export function useChangePassword() {
+  const agent = useAgent()
+  const {currentAccount} = useSession()
+  const {login} = useSessionApi()
+  return useMutation({
+    gcTime: 0,
+    async mutationFn({token, password}: Reset): Promise<{staysSignedIn: boolean}> {
+      await agent.call('com.atproto.server.resetPassword', {token, password})
+      if (!currentAccount) return {staysSignedIn: false}
+      const {service, did} = currentAccount
+      try {
+        await login({service, identifier: did, password, authFactorToken: ''}, 'ChangePassword')
+        return {staysSignedIn: true}
+      } catch (error) {
+        logger.warn('No new session after a change of the password', {safeMessage: String(error)})
+        return {staysSignedIn: false}
+      }
+    },
+  })
+}
