@@ -4,7 +4,7 @@ import type {Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
-import {hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
+import {climb, hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
 const POSTS = 2000
 const THINGS = 1000
@@ -20,8 +20,6 @@ const HURRIED_IN_PROFILE = 35_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
 const HURRIED_IN_NEWS = 8000
-/** A conversation begins at its end: its older pages come on the way up. */
-const HIGHEST_TALK = 150_000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -45,7 +43,7 @@ export async function run() {
     await settle(market.page)
     const talk = await openPhone(sandbox, {as: 'amina', path: `/messages/${await talkOf(sandbox)}`})
     await talk.page.getByTestId('messageRow').first().waitFor()
-    await hurry(talk.page, -HIGHEST_TALK)
+    await climb(talk.page)
     const news = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
     await news.page.locator('[data-testid^="notification-"]').first().waitFor()
     await settle(news.page)

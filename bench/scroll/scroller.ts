@@ -67,6 +67,17 @@ export async function hurry(page: Page, points: number) {
   await page.waitForTimeout(1000)
 }
 
+/** Up to the beginning of a conversation: its older pages come on the way. */
+export async function climb(page: Page) {
+  for (let before = 0, height = 1; height > before; ) {
+    before = height
+    await hurry(page, -20_000)
+    height = await page.evaluate(() =>
+      Math.max(...[...document.querySelectorAll('div')].map(({scrollHeight}) => scrollHeight)),
+    )
+  }
+}
+
 /** What the page holds after everything that can go has gone. */
 export async function weigh(devtools: CDPSession): Promise<Weight> {
   await devtools.send('HeapProfiler.collectGarbage')

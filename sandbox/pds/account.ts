@@ -76,14 +76,6 @@ const resetPassword = open(({world, input}) => {
   found.passwords = (found.passwords ?? 0) + 1
 })
 
-const updateHandle = owner(call => {
-  const handle = call.input.text('handle').toLowerCase()
-  if (call.world.accounts.find(handle)) {
-    throw new XrpcError('HandleNotAvailable', `Handle already taken: ${handle}`)
-  }
-  accountOf(call).handle = handle
-})
-
 const listAppPasswords = owner(call => ({
   passwords: accountOf(call).appPasswords.map(({password, ...shown}) => shown),
 }))
@@ -136,7 +128,6 @@ export const accountSettings: Family = {
   'com.atproto.server.updateEmail': updateEmail,
   'com.atproto.server.requestPasswordReset': requestPasswordReset,
   'com.atproto.server.resetPassword': resetPassword,
-  'com.atproto.identity.updateHandle': updateHandle,
   'com.atproto.server.listAppPasswords': listAppPasswords,
   'com.atproto.server.createAppPassword': createAppPassword,
   'com.atproto.server.revokeAppPassword': revokeAppPassword,

@@ -9,7 +9,7 @@ const MIN_PASSWORD = 8
 const RESERVED = ['admin', 'support', 'mirvak', 'zudi', 'help']
 const PHONE_ADDRESS = /^(\d{8,15})@phone\./
 
-const domainOf = ({service}: Call) => `.${service === 'pds' ? OWN_DOMAIN : NETWORK_DOMAIN}`
+export const domainOf = ({service}: Call) => `.${service === 'pds' ? OWN_DOMAIN : NETWORK_DOMAIN}`
 
 const describeServer = open(call => ({
   did: `did:web:${domainOf(call).slice(1)}`,
@@ -23,7 +23,7 @@ const describeServer = open(call => ({
 }))
 
 /** Why a handle can't be had here. */
-function handleProblem(call: Call, handle: string) {
+export function handleProblem(call: Call, handle: string) {
   const domain = domainOf(call)
   const front = handle.slice(0, -domain.length)
   if (!handle.endsWith(domain)) return ['UnsupportedDomain', 'Not a supported handle domain']

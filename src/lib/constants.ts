@@ -106,6 +106,7 @@ export const HITSLOP_30 = createHitslop(30)
 export const urls = {
   website: {
     blog: {
+      domainHandles: `https://${WEB_HOST}/blog/domain-handles`,
       findFriendsAnnouncement: `https://${WEB_HOST}/blog/find-friends`,
       searchTipsAndTricks: `https://${WEB_HOST}/blog/search-tips`,
       verification: `https://${WEB_HOST}/blog/verification`,

@@ -15,7 +15,7 @@ import {Position} from '../Position'
 import type {StepProps} from '../Signup'
 import {HandleSuggestions} from './HandleSuggestions'
 import {useHandleAvailability} from './handle-query'
-import {Requirement, RequirementText} from './requirements'
+import {Requirement, RequirementText, useMissing} from './requirements'
 
 const ASK_EVERY = 500
 
@@ -28,6 +28,7 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
   // The own service's domain is known, should it not have said so yet.
   const userDomain = state.userDomain || HANDLE_SUFFIX
   const checks = validateServiceHandle(handle, userDomain)
+  const missing = useMissing(checks)
   const full = createFullHandle(handle, userDomain)
   const asked = useThrottledValue(checks.overall ? full : undefined, ASK_EVERY)
   const availability = useHandleAvailability(asked)
@@ -53,13 +54,7 @@ export function StepHandle({state, dispatch, onPressBack}: StepProps) {
     dispatch({type: 'submit', task: {handle: full}})
   }
 
-  const lacks = [
-    !checks.handleChars && t`Only the letters a to z, digits and hyphens.`,
-    !checks.hyphenStartOrEnd && t`No hyphen at the beginning or the end.`,
-    !checks.frontLengthNotTooShort && t`3 characters or more.`,
-    !(checks.frontLengthNotTooLong && checks.totalLength) && t`18 characters at most.`,
-    isTaken && t`Somebody has this username already.`,
-  ].filter(line => line !== false)
+  const lacks = [...missing, ...(isTaken ? [t`Somebody has this username already.`] : [])]
 
   return (
     <FormPage

@@ -13,6 +13,8 @@ export interface Row<Params = unknown> {
   edition?: 'games' | 'both' | 'older'
   /** Opens in internal builds only, and never from outside. */
   internal?: true
+  /** Fills the screen: the bar leaves while it is in front. */
+  full?: true
   /** The tab in which a link opens it; "HomeTab" if it doesn't say. */
   tab?: TabRoute
   /** Parameters to try the screen with. */

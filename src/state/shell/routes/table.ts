@@ -153,6 +153,8 @@ const films = {
     did?: string
     filter?: string
     initialPostUri?: string
+    id?: string
+    seriesName?: string
   }>(msg`Watch`, {sample: {type: 'feedgen'}}),
   VideoEditor: own<{
     sourceVideoUrl: string
@@ -164,8 +166,8 @@ const films = {
     stitchAuthorDid?: string
     stitchAuthorHandle?: string
     stitchMuteSource?: boolean
-  }>(msg`Edit the film`, {sample: {sourceVideoUrl: ''}}),
-  VideoCover: own(msg`Choose a cover`),
+  }>(msg`Edit the video`, {full: true, sample: {sourceVideoUrl: ''}}),
+  VideoCover: own(msg`Choose a cover`, {full: true}),
   StitchTrim: own<{postUri: string; videoUrl: string}>(msg`Choose a part`, {
     sample: {postUri: '', videoUrl: ''},
   }),
