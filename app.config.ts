@@ -57,10 +57,28 @@ const faces = Object.entries(WEIGHTS).flatMap(([name, weight]) => {
   ]
 })
 
+/** The icons that people can choose in place of the app's own, by their pictures, and what lies behind them. */
+const otherIcons = {
+  core_aurora: '#0F7C74',
+  core_sunrise: '#FF8F6B',
+  core_sunset: '#9A2F7E',
+  core_midnight: '#080C1C',
+  core_flat_blue: '#006FD6',
+  core_flat_white: '#FFFFFF',
+  core_flat_black: '#000000',
+  legacy_light: '#FFFFFF',
+  legacy_dark: '#0B0D11',
+}
+/** The phone finds an icon by a name in this form alone. */
+const inPascalCase = (name: string) =>
+  name.replace(/(?:^|_)([a-z])/g, (_, first: string) => first.toUpperCase())
+
+const scheme = games ? 'mirvak-games' : 'mirvak'
+
 const config: ExpoConfig = {
   name: games ? 'Mirvak Games' : 'Mirvak',
   slug: games ? 'mirvak-games' : 'mirvak',
-  scheme: games ? 'mirvak-games' : 'mirvak',
+  scheme,
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
@@ -80,6 +98,8 @@ const config: ExpoConfig = {
     ],
     adaptiveIcon: {foregroundImage: './assets/icon-foreground.png', backgroundColor: '#FFFFFF'},
     intentFilters: [
+      // Named once more for the entries of the other icons, which take over these filters alone.
+      {action: 'VIEW', category: ['BROWSABLE', 'DEFAULT'], data: [{scheme}]},
       {
         action: 'VIEW',
         category: ['BROWSABLE', 'DEFAULT'],
@@ -109,6 +129,17 @@ const config: ExpoConfig = {
     [
       'expo-notifications',
       {icon: './assets/notification.png', color: '#006FD6', defaultChannel: 'default'},
+    ],
+    [
+      'expo-alternate-app-icons',
+      Object.entries(otherIcons).map(([picture, backgroundColor]) => {
+        const path = `./assets/app-icons/android_icon_${picture}.png`
+        return {
+          name: inPascalCase(picture),
+          ios: path,
+          android: {foregroundImage: path, backgroundColor},
+        }
+      }),
     ],
     ['expo-audio', {enableBackgroundPlayback: false}],
     ['expo-font', {android: {fonts: faces}}],

@@ -56,7 +56,7 @@ test('what is pressed in a comment opens in front, and back leads to the post', 
   await panel.getByText('Look at this one').waitFor()
 
   for (const [pressed, opened] of [
-    ['Youssef B.', 'coming-Profile'],
+    ['Youssef B.', 'profileScreen'],
     ['#fish', 'coming-Search'],
     [/^(now|\d+s|\d+m)$/, 'postThreadScreen'],
   ] as const) {

@@ -45,8 +45,10 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   await page.mouse.move(200, y, {steps: 8})
   await page.mouse.move(90, y, {steps: 8})
   await page.mouse.up()
-  await page.getByTestId('confirmBtn').click()
+  // The second tap must not open the chat that lies behind the question.
+  await page.getByTestId('confirmBtn').dblclick({delay: 60})
   await expect.poll(() => youssef.count()).toBe(0)
+  expect(await page.getByTestId('messagesList').count()).toBe(0)
   // Neither service brings him back.
   await page.reload()
   await chat('lea.example').waitFor()

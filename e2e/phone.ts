@@ -54,11 +54,12 @@ async function accountOf(sandbox: Sandbox, name: string) {
   const answer = await fetch(`${service}/xrpc/com.atproto.server.createSession`, {
     method: 'POST',
     headers: {'Content-Type': 'application/json'},
-    body: JSON.stringify({identifier: handle, password}),
+    body: JSON.stringify({identifier: handle, password, allowTakendown: true}),
   })
   const session = await answer.json()
   if (!answer.ok) throw new Error(`${name} could not sign in: ${JSON.stringify(session)}`)
-  const {did, email, emailConfirmed, emailAuthFactor, active, accessJwt, refreshJwt} = session
+  const {did, email, emailConfirmed, emailAuthFactor, active, status, accessJwt, refreshJwt} =
+    session
   return {
     service,
     did,
@@ -67,6 +68,7 @@ async function accountOf(sandbox: Sandbox, name: string) {
     emailConfirmed: !!emailConfirmed,
     emailAuthFactor: !!emailAuthFactor,
     active,
+    status,
     accessJwt,
     refreshJwt,
     signupQueued: false,

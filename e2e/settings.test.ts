@@ -1,5 +1,6 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {writeComments} from './comments'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
@@ -21,6 +22,10 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
   await root.getByTestId('settingsSearch').fill('dark')
   const found = root.getByTestId(/^settings\w+Settings$/)
   await expect.poll(() => found.count()).toBe(1)
+  // Address books can't be matched in this country, so no search finds their page.
+  await root.getByTestId('settingsSearch').fill('address book')
+  await root.getByText('No setting has these words.').waitFor()
+  await root.getByTestId('settingsSearch').fill('DARK')
   await found.click()
   const appearance = page.getByTestId('appearanceSettings')
   const ground = () => appearance.evaluate(page => getComputedStyle(page).backgroundColor)
@@ -44,21 +49,14 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
 })
 
 test('replies leave the Following feed with their switch, and a refused switch goes back', async () => {
+  await writeComments(sandbox, {by: 'khadija', from: 'omar', text: 'Who is in?', count: 1})
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
-  // A reply stands right above the post of the sunset.
   const readsReply = async () => {
     await page.getByRole('tab', {name: 'Following', exact: true}).click()
-    await page.mouse.move(200, 400)
-    const sunset = page.getByText(/^I have no words for this one/).first()
-    await expect
-      .poll(async () => {
-        await page.mouse.wheel(0, 400)
-        return sunset.isVisible()
-      })
-      .toBe(true)
-    return (await page.getByText('والخبز يا أستاذة!').count()) > 0
+    await page.getByTestId('postText').first().waitFor()
+    return (await page.getByText(/^Comment 1\./).count()) > 0
   }
-  expect(await readsReply()).toBe(true)
+  await expect.poll(readsReply).toBe(true)
   await page.goto(`${sandbox.address}/app/settings/following-feed`)
   const settings = page.getByTestId('followingFeedSettings')
   const isOn = async (id: string) =>
@@ -79,7 +77,7 @@ test('replies leave the Following feed with their switch, and a refused switch g
   const switches = ['hideReplies', 'hideReposts', 'hideQuotePosts']
   expect(await Promise.all(switches.map(isOn))).toEqual([false, true, false])
   await page.goto(`${sandbox.address}/app/home`)
-  expect(await readsReply()).toBe(false)
+  await expect.poll(readsReply).toBe(false)
   await close()
 })
 

@@ -141,7 +141,8 @@ test('the newest message stays above the keyboard, and a swipe answers it', asyn
 
   const hand = await finger(page)
   const y = (await heightOf(page, 'Which blue?')) + 8
-  await hand.drag([60, y], [170, y])
+  // In steps of 15, the least that a browser takes for a drag: the message's menu must stay closed.
+  await hand.drag([60, y], [180, y])
   await hand.lift()
   await page.getByRole('button', {name: 'Don’t answer this message'}).waitFor()
   await write(page, 'The one of the door')

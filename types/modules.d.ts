@@ -14,3 +14,9 @@ declare module 'react-native-web/dist/modules/usePressEvents/PressResponder' {
     configure(config: PressConfig): void
   }
 }
+
+/** A picture that comes with the app, as an image view takes it. */
+declare module '*.png' {
+  const source: number
+  export default source
+}

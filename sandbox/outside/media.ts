@@ -2,6 +2,7 @@ import {Hono} from 'hono'
 import {partAnswer} from '../http/parts'
 import {gifAnswer, pictureAnswer} from '../pictures/answer'
 import type {World} from '../world/world'
+import {streamOf} from './streams'
 
 /** How wide the public image service makes each kind. */
 const WIDTHS: Record<string, number> = {
@@ -14,6 +15,12 @@ const WIDTHS: Record<string, number> = {
 const GIF_WIDTH = 360
 /** The sizes that the own backend keeps of a picture for its shops. */
 const UPLOADS: Record<string, number> = {'thumb.jpg': 320, 'medium.jpg': 800, 'full.jpg': 1600}
+
+const TYPES: Record<string, string> = {
+  m3u8: 'application/vnd.apple.mpegurl',
+  m4s: 'video/mp4',
+  vtt: 'text/vtt',
+}
 
 /** The network's public images, video posters and GIFs. */
 export function media(world: World) {
@@ -47,11 +54,15 @@ export function media(world: World) {
     return pictureAnswer({mimeType: 'image/jpeg', content}, 720)
   })
 
-  /** The playlist of a video without segments: a player opens it and has nothing to play. */
-  app.get('/video/:did/:cid/playlist.m3u8', c => {
-    if (!world.repos.file(c.req.param('cid'))) return missing()
-    const playlist = '#EXTM3U\n#EXT-X-VERSION:3\n#EXT-X-TARGETDURATION:1\n#EXT-X-ENDLIST\n'
-    return c.body(playlist, 200, {'content-type': 'application/vnd.apple.mpegurl'})
+  /** The playlist of a video, its parts and its captions. */
+  app.get('/video/:did/:cid/:part', async c => {
+    const {did, cid, part} = c.req.param()
+    const bytes = (await streamOf(world, did, cid))?.get(part)
+    if (!bytes) return missing()
+    const type = TYPES[part.split('.').at(-1) ?? ''] ?? 'application/octet-stream'
+    const reply = partAnswer(c, bytes, type)
+    reply.headers.set('access-control-allow-origin', '*')
+    return reply
   })
 
   /** The id holds what the GIF shows (see the seeded posts). */

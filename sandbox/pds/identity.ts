@@ -12,7 +12,8 @@ const DOMAINS: Record<string, string | undefined> = {
   'elsewhere.example': didOf('lea'),
 }
 
-const didBehind = (world: World, handle: string) => world.accounts.find(handle)?.did ?? DOMAINS[handle]
+const didBehind = (world: World, handle: string) =>
+  world.accounts.find(handle)?.did ?? DOMAINS[handle]
 
 const resolveHandle = open(({world, input}) => {
   const did = didBehind(world, input.text('handle').toLowerCase())

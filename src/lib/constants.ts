@@ -20,6 +20,9 @@ export const HANDLE_SUFFIX = setting('HANDLE_SUFFIX')
 /** The own web site, which also shows the stores. */
 export const WEB_HOST = setting('WEB_HOST')
 
+/** Where people write to when they need help. */
+export const SUPPORT_EMAIL = setting('SUPPORT_EMAIL')
+
 /** The network's public web client, its link shortener, and what draws the pictures of shared links. */
 export const ZUDI_APP_URL = setting('ZUDI_APP_URL')
 export const ZUDI_SHORT_LINK_URL = setting('ZUDI_SHORT_LINK_URL')

@@ -68,6 +68,8 @@ export const preview = {
   keyboardController: createStore(false),
   reduceMotion: createStore(false),
   screenReader: createStore(false),
+  /** How many ask that the screen stays on. */
+  awake: 0,
 
   /** How the permissions stand, and what the user would answer when the system asks for one. */
   permissions: everyPermission('undetermined'),

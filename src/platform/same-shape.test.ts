@@ -9,6 +9,7 @@ type Phone = [
   typeof import('./accessibility'),
   typeof import('./alert'),
   typeof import('./app-state-source'),
+  typeof import('./app-icon'),
   typeof import('./application'),
   typeof import('./async-store'),
   typeof import('./audio'),
@@ -18,6 +19,7 @@ type Phone = [
   typeof import('./camera'),
   typeof import('./clipboard'),
   typeof import('./contacts'),
+  typeof import('./display'),
   typeof import('./documents'),
   typeof import('./drag-moments'),
   typeof import('./faces'),
@@ -33,6 +35,7 @@ type Phone = [
   typeof import('./locales'),
   typeof import('./location'),
   typeof import('./notification-settings'),
+  typeof import('./page-snap'),
   typeof import('./paste-area'),
   typeof import('./phone-name'),
   typeof import('./photo-library'),
@@ -43,6 +46,7 @@ type Phone = [
   typeof import('./referrer'),
   typeof import('./safe-area'),
   typeof import('./screens'),
+  typeof import('./scroll-rest'),
   typeof import('./scroll-touches'),
   typeof import('./secret-store'),
   typeof import('./select-text'),
@@ -55,6 +59,8 @@ type Phone = [
   typeof import('./uncaught-errors'),
   typeof import('./updates'),
   typeof import('./video-files'),
+  Names<typeof import('./video-player')>,
+  Names<typeof import('./video-view')>,
   typeof import('./view-capture'),
   typeof import('./visibility-view'),
   typeof import('./web-view'),
@@ -64,6 +70,7 @@ type Browser = [
   typeof import('./accessibility.web'),
   typeof import('./alert.web'),
   typeof import('./app-state-source.web'),
+  typeof import('./app-icon.web'),
   typeof import('./application.web'),
   typeof import('./async-store.web'),
   typeof import('./audio.web'),
@@ -73,6 +80,7 @@ type Browser = [
   typeof import('./camera.web'),
   typeof import('./clipboard.web'),
   typeof import('./contacts.web'),
+  typeof import('./display.web'),
   typeof import('./documents.web'),
   typeof import('./drag-moments.web'),
   typeof import('./faces.web'),
@@ -88,6 +96,7 @@ type Browser = [
   typeof import('./locales.web'),
   typeof import('./location.web'),
   typeof import('./notification-settings.web'),
+  typeof import('./page-snap.web'),
   typeof import('./paste-area.web'),
   typeof import('./phone-name.web'),
   typeof import('./photo-library.web'),
@@ -98,6 +107,7 @@ type Browser = [
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
   typeof import('./screens.web'),
+  typeof import('./scroll-rest.web'),
   typeof import('./scroll-touches.web'),
   typeof import('./secret-store.web'),
   typeof import('./select-text.web'),
@@ -110,6 +120,8 @@ type Browser = [
   typeof import('./uncaught-errors.web'),
   typeof import('./updates.web'),
   typeof import('./video-files.web'),
+  Names<typeof import('./video-player.web')>,
+  Names<typeof import('./video-view.web')>,
   typeof import('./view-capture.web'),
   typeof import('./visibility-view.web'),
   typeof import('./web-view.web'),
@@ -121,7 +133,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(53 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(59 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

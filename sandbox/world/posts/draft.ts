@@ -20,6 +20,10 @@ export type Draft = {
   link?: {uri: string; title: string; description: string; picture?: string}
   gif?: {title: string; picture: string}
   video?: Picture
+  /** The lines that are said in the video, by language. */
+  captions?: Record<string, string[]>
+  /** The video is shown as a GIF: it loops, and has no sound. */
+  isLoop?: boolean
   /** The name of a post that was written before, or of a feed, a list or a starter pack. */
   quote?: string
   label?: string

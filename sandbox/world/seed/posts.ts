@@ -6,6 +6,7 @@ import {didOf} from '../identities'
 import {tidAt} from '../ids'
 import type {Draft, Picture, Reply, Shape} from '../posts/draft'
 import {createRandom, type Random} from '../random'
+import type {Drawing} from '../repos'
 import type {World} from '../world'
 
 const HOUR = 3600_000
@@ -116,7 +117,16 @@ function embedOf(world: World, draft: Draft, quoted: string | undefined): Embed 
   return media ? {$type: 'app.zudi.embed.recordWithMedia', record, media} : record
 }
 
-function mediaOf(world: World, {by, ago, images, link, gif, video}: Draft): MediaEmbed | undefined {
+/** The first picture of a post's video. */
+export function posterOf({by, ago, video}: Draft): Drawing | undefined {
+  if (!video) return
+  const [scene, , shape = 'wide'] = video
+  const [width, height] = SIZES[shape]
+  return {name: `${scene} ${by}-${ago}-0`, width, height}
+}
+
+function mediaOf(world: World, draft: Draft): MediaEmbed | undefined {
+  const {by, ago, images, link, gif, video, captions, isLoop} = draft
   const picture = (scene: string, index = 0, shape: Shape = 'wide') =>
     world.repos.addPicture(`${scene} ${by}-${ago}-${index}`, ...SIZES[shape])
   if (images) return imagesOf(images, picture)
@@ -134,15 +144,31 @@ function mediaOf(world: World, {by, ago, images, link, gif, video}: Draft): Medi
     }
     return {$type: 'app.zudi.embed.external', external}
   }
-  if (video) {
-    const [scene, alt, shape = 'wide'] = video
+  const poster = posterOf(draft)
+  if (video && poster) {
+    const {name, width, height} = poster
+    const [, alt, shape = 'wide'] = video
     return {
       $type: 'app.zudi.embed.video',
-      video: {...picture(scene, 0, shape), mimeType: 'video/mp4'},
+      video: {...world.repos.addPicture(name, width, height), mimeType: 'video/mp4'},
       alt,
       aspectRatio: ratio(shape),
+      ...(captions && {
+        captions: Object.entries(captions).map(written => captionsOf(world, written)),
+      }),
+      ...(isLoop && {presentation: 'gif'}),
     }
   }
+}
+
+const LINE_SECONDS = 2
+
+/** One line after the other, from the start. */
+function captionsOf(world: World, [lang, lines]: [string, string[]]) {
+  const at = (line: number) => `00:${String(line * LINE_SECONDS).padStart(2, '0')}.000`
+  const cues = lines.map((line, index) => `${at(index)} --> ${at(index + 1)}\n${line}`)
+  const text = ['WEBVTT', ...cues].join('\n\n')
+  return {lang, file: world.repos.addFile(new TextEncoder().encode(text), 'text/vtt')}
 }
 
 function imagesOf(

@@ -1,4 +1,5 @@
-import {type ReactNode, useLayoutEffect, useState} from 'react'
+import {type ReactNode, useEffect, useLayoutEffect, useState} from 'react'
+import {StyleSheet, View} from 'react-native'
 import {BottomSheet, type SheetOptions} from '@/components/BottomSheet/BottomSheet'
 import {SheetPortal} from '@/components/BottomSheet/host'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
@@ -48,6 +49,7 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
   if (phase === 'closed') return null
   return (
     <SheetPortal>
+      {phase === 'leaving' && <SecondTap />}
       <ThemeProvider theme={themeName}>
         <Context.Provider
           value={{
@@ -78,4 +80,16 @@ export function Outer({control, onClose, nativeOptions, testID, children}: Outer
       </ThemeProvider>
     </SheetPortal>
   )
+}
+
+const SECOND_TAP_MS = 300
+
+/** Takes the second of two quick taps: it would reach what lies behind a sheet on its way out. */
+function SecondTap() {
+  const [isOver, setOver] = useState(false)
+  useEffect(() => {
+    const end = setTimeout(setOver, SECOND_TAP_MS, true)
+    return () => clearTimeout(end)
+  }, [])
+  return isOver ? null : <View style={StyleSheet.absoluteFill} />
 }

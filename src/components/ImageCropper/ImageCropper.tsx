@@ -24,7 +24,7 @@ export function ImageCropper() {
   const request = cropperRequest.useValue()
   return (
     request && (
-      <Layer leave={request.cancel}>
+      <Layer fills leave={request.cancel}>
         <Cropper key={request.imageUri} {...request} />
       </Layer>
     )

@@ -12,7 +12,7 @@ export function Lightbox() {
   if (activeLightbox && activeLightbox !== shown) setShown(activeLightbox)
   if (!shown) return null
   return (
-    <Layer isOpen={!!activeLightbox} leave={() => void closeLightbox()}>
+    <Layer fills isOpen={!!activeLightbox} leave={() => void closeLightbox()}>
       <ImageViewRoot
         key={`${shown.images[0].uri} ${shown.index}`}
         lightbox={shown}

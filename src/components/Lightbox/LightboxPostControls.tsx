@@ -3,7 +3,6 @@ import {memo, type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, withSpring} from 'react-native-reanimated'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
 import {Bookmark} from '@/components/icons/Bookmark'
@@ -13,13 +12,13 @@ import {
 } from '@/components/icons/Heart2'
 import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
 import {useReading} from '@/components/kit/reading'
+import {useLikePress} from '@/components/post/controls/useLikePress'
 import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
 import * as Toast from '@/components/Toast'
 import {ACCENT, themes} from '@/components/theme'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
-import {usePostLikeMutationQueue} from '@/state/queries/post/like'
 import {useRequireAuth} from '@/state/session'
 import {formatCount} from './geometry'
 
@@ -63,26 +62,10 @@ export const LightboxPostControls = memo(function LightboxPostControls({
 })
 
 function LikeAction({post}: {post: Shadow<PostView>}) {
-  const {t} = useLingui()
   const requireAuth = useRequireAuth()
-  const playHaptic = useHaptics()
-  const [like, unlike] = usePostLikeMutationQueue(post, undefined, undefined, 'ImmersiveVideo')
-  const isLiked = Boolean(post.viewer?.like)
-  const press = async () => {
-    playHaptic('Light')
-    try {
-      await (isLiked ? unlike() : like())
-    } catch (error) {
-      const failed = isLiked ? t`Your like could not be taken back` : t`The post could not be liked`
-      Toast.showError(error, failed)
-    }
-  }
+  const {isLiked, label, press} = useLikePress(post)
   return (
-    <Action
-      label={isLiked ? t`Unlike` : t`Like`}
-      count={post.likeCount}
-      onPress={() => requireAuth(press)}
-    >
+    <Action label={label} count={post.likeCount} onPress={() => requireAuth(press)}>
       {isLiked ? (
         <Liked width={28} fill={themes.darkPalette.negative_500} />
       ) : (

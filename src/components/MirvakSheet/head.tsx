@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {BlurView} from 'expo-blur'
 import {LinearGradient} from 'expo-linear-gradient'
 import {useContext} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GlassCircle} from '@/components/glass/buttons'
 import {DoorMark} from '@/components/glass/DoorMark'
+import {Frost} from '@/components/glass/Frost'
 import {TopGround} from '@/components/grounds/grounds'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
@@ -105,7 +105,7 @@ export function SheetTopFall() {
   const {ground} = useSheetInk()
   return (
     <View style={styles.fall}>
-      <BlurView tint={name === 'light' ? 'light' : 'dark'} intensity={34} style={styles.blur} />
+      <Frost tint={name === 'light' ? 'light' : 'dark'} intensity={34} style={styles.blur} />
       <LinearGradient
         colors={[ground, ground, transparentifyColor(ground, 0)]}
         locations={[0, 0.45, 1]}

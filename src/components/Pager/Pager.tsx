@@ -7,6 +7,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
+import {updateActiveVideoViewAsync} from '@/components/List/active-video'
 import {atoms as a} from '@/components/theme'
 import {pageOffset, pageProgress} from './geometry'
 
@@ -94,6 +95,7 @@ export function Pager({
       }
       // A browser does not tell when a drag begins.
       dragState.set(stands ? 'idle' : 'dragging')
+      if (stands) scheduleOnRN(updateActiveVideoViewAsync)
       const nearest = Math.min(Math.max(Math.round(now), 0), last)
       if (selected.get() === nearest) return
       selected.set(nearest)

@@ -13,7 +13,7 @@ export function PolicyUpdateOverlay() {
   return (
     <Portal>
       <FullWindowOverlay>
-        <Layer above leave={() => false}>
+        <Layer above fills leave={() => false}>
           <Content state={state} />
         </Layer>
       </FullWindowOverlay>

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useContext, useEffect, useState} from 'react'
 import {View} from 'react-native'
-import {Button} from '@/components/Button/Button'
+import {Button, InSurface} from '@/components/Button/Button'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {Text} from '@/components/Text/Text'
@@ -24,6 +24,7 @@ export function CopyButton({value, label, testID}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
+  const raised = useContext(InSurface)
   const [isCopied, setIsCopied] = useState(false)
   useEffect(() => {
     if (!isCopied) return
@@ -41,8 +42,15 @@ export function CopyButton({value, label, testID}: Props) {
       label={`${label}: ${value}`}
       accessibilityHint={t`Copies it`}
       onPress={() => void copy()}
-      style={[a.w_full, a.justify_between, a.gap_md, a.p_md, a.rounded_md, atoms.bg_contrast_50]}
-      hoverStyle={atoms.bg_contrast_100}
+      style={[
+        a.w_full,
+        a.justify_between,
+        a.gap_md,
+        a.p_md,
+        a.rounded_md,
+        raised ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
+      ]}
+      hoverStyle={raised ? atoms.bg_contrast_200 : atoms.bg_contrast_100}
     >
       <Text
         style={[

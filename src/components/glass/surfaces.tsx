@@ -1,8 +1,8 @@
-import {BlurView} from 'expo-blur'
 import type {ReactNode} from 'react'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import {atoms as a, useTheme} from '@/components/theme'
 import {IS_GAMES_APP} from '@/env'
+import {Frost} from './Frost'
 import {nativeGlassViews, useNativeGlassActive} from './native'
 import {DUSK_GLASS, edgeLook, GLASS_LIFT, OVER_VIDEO_TINT, TINT} from './tokens'
 
@@ -34,7 +34,7 @@ export function SpineGlass({overVideo = false, intensity, radius}: BackdropProps
     )
   return (
     <>
-      <BlurView
+      <Frost
         tint={scheme}
         intensity={intensity}
         style={[FILL, a.overflow_hidden, {borderRadius: radius}]}

@@ -18,6 +18,8 @@ interface Props {
   above?: boolean
   /** For a hint beside other things: a screen reader still reaches them. */
   covers?: boolean
+  /** Nothing behind it can be seen. */
+  fills?: boolean
   children?: ReactNode
 }
 

@@ -24,10 +24,11 @@ const leave = FadeOutDown.duration(140)
 function Surface(open: ComponentProps<typeof ComposerScreen>) {
   const {atoms} = useTheme()
   const {place, order} = useLayerPlace({
+    fills: true,
     leave(why) {
       if (why === 'back') closeComposer()
       // What another screen interrupts comes back with the next opening.
-      else if (why === 'link') setComposerAside()
+      else if (why !== 'account') setComposerAside()
     },
   })
   useEffect(() => dismissKeyboard, [])

@@ -3,6 +3,7 @@ import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import * as Dialog from '@/components/Dialog'
+import {EmailDialogScreenID, useEmailDialogControl} from '@/components/Dialog/global'
 import * as Prompt from '@/components/Prompt'
 import {H3, P, Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -19,6 +20,23 @@ function Opens({label, control}: {label: string; control: Dialog.DialogControl})
 import {Group, useSay} from './pieces'
 import {Stacked} from './Stacked'
 
+/** No edition reminds anybody of an address that is not confirmed: it shows here alone. */
+function Reminder() {
+  const say = useSay()
+  const {open} = useEmailDialogControl()
+  const label = say('Reminder', 'تذكير')
+  return (
+    <Button
+      label={label}
+      color="secondary"
+      size="small"
+      onPress={() => open({id: EmailDialogScreenID.VerificationReminder})}
+    >
+      <ButtonText>{label}</ButtonText>
+    </Button>
+  )
+}
+
 /** Dialogs, prompts and alerts in every form. */
 export function Dialogs() {
   const say = useSay()
@@ -31,6 +49,7 @@ export function Dialogs() {
         <Names />
         <Tall />
         <Stacked />
+        <Reminder />
       </Group>
       <Group title={say('Prompts and alerts', 'الأسئلة والتنبيهات')}>
         <Ask onAnswer={setLast} />

@@ -3,6 +3,7 @@ import {useWindowDimensions, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedScrollHandler} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
+import {updateActiveVideoViewAsync} from '@/components/List/active-video'
 import {atoms as a} from '@/components/theme'
 import {pageOffset, pageProgress} from './page-order'
 
@@ -41,6 +42,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
     progress.set(now)
     if (Number.isInteger(before) && !Number.isInteger(now)) scheduleOnRN(onMove)
     if (Math.round(now) !== Math.round(before)) scheduleOnRN(onPage, Math.round(now))
+    if (Number.isInteger(now)) scheduleOnRN(updateActiveVideoViewAsync)
   })
 
   return (

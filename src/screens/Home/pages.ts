@@ -17,5 +17,6 @@ type RoomPage = ComponentType<RoomPageProps> & {preload(): Promise<unknown>}
 export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {
   explore: late(() => import('./explore/ExplorePage'), 'default'),
   foryou: late(() => import('@/screens/Feed/ForYouPage'), 'default'),
+  watch: late(() => import('@/screens/VideoFeed/WatchPage'), 'default'),
   shop: late(() => import('@/screens/Market/ShopRoom'), 'default'),
 }

@@ -30,6 +30,10 @@ const inAppBrowser = createPreference('useInAppBrowser', 'InAppBrowser')
 export const useInAppBrowser = () => usePreference(inAppBrowser)
 export const useSetInAppBrowser = () => useSetPreference(inAppBrowser)
 
+const subtitles = createPreference('subtitlesEnabled', 'Subtitles', Boolean)
+export const useSubtitlesEnabled = () => usePreference(subtitles)
+export const useSetSubtitlesEnabled = () => useSetPreference(subtitles)
+
 const kawaii = createPreference('kawaii', 'Kawaii')
 export const useKawaiiMode = () => usePreference(kawaii)
 
@@ -43,9 +47,11 @@ export function Provider({children}: {children: ReactNode}) {
             <PreferenceProvider of={autoplay}>
               <PreferenceProvider of={haptics}>
                 <PreferenceProvider of={inAppBrowser}>
-                  <PreferenceProvider of={kawaii}>
-                    <PreferenceProvider of={externalEmbeds}>
-                      <HiddenPostsProvider>{children}</HiddenPostsProvider>
+                  <PreferenceProvider of={subtitles}>
+                    <PreferenceProvider of={kawaii}>
+                      <PreferenceProvider of={externalEmbeds}>
+                        <HiddenPostsProvider>{children}</HiddenPostsProvider>
+                      </PreferenceProvider>
                     </PreferenceProvider>
                   </PreferenceProvider>
                 </PreferenceProvider>

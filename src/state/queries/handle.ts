@@ -14,11 +14,22 @@ export function useFetchHandle() {
   return async (did: string) => (await agent.getProfile({actor: did})).data.handle
 }
 
-/** Gives the account to which a domain points, as the current account's own service sees it. */
-export function useResolveDomain() {
+/** A domain that was found to point to another account. */
+export class DidMismatchError extends Error {
+  override name = 'DidMismatchError'
+  constructor(readonly did: string) {
+    super('DID mismatch')
+  }
+}
+
+/** Succeeds when the current account's service finds that a domain points to the account. */
+export function useCheckDomain() {
   const agent = useAgent()
   return useMutation({
-    mutationFn: async (handle: string) => (await agent.resolveHandle({handle})).data.did,
+    async mutationFn(handle: string) {
+      const {did} = (await agent.resolveHandle({handle})).data
+      if (did !== agent.assertDid) throw new DidMismatchError(did)
+    },
   })
 }
 

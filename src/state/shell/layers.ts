@@ -9,8 +9,11 @@ import {
 import {createStore} from '@/base/store'
 import {onBackButton} from '@/platform/back-button'
 
-/** Who asks a layer to go: the back button, a link or notification that opens a screen, another account. */
-export type LeaveReason = 'back' | 'link' | 'account'
+/**
+ * Who asks a layer to go: the back button; a link in the app, from which one comes back ("step"); a link or
+ * notification from outside; another account.
+ */
+export type LeaveReason = 'back' | 'step' | 'link' | 'account'
 
 /** A layer as those know it that are drawn in it. */
 interface Place {
@@ -23,6 +26,8 @@ interface Layer {
   order: number
   /** The screen reader finds nothing behind it. */
   covers: boolean
+  /** Nothing behind it can be seen. */
+  fills: boolean
   /** Asks it to go. False: it stays. */
   // biome-ignore lint/suspicious/noConfusingVoidType: most have nothing to answer
   leave: (why: LeaveReason) => boolean | void
@@ -125,23 +130,31 @@ interface Options {
   isOpen?: boolean
   leave: Layer['leave']
   covers?: boolean
+  /** Nothing behind it can be seen: what plays there stops. */
+  fills?: boolean
   /** It stays above all layers, whatever is opened after it. */
   above?: boolean
 }
 
 /** A layer that need not know what covers it: it isn't drawn anew as others come and go. */
-export function useLayerPlace({isOpen = true, leave, covers = true, above = false}: Options) {
+export function useLayerPlace({
+  isOpen = true,
+  leave,
+  covers = true,
+  fills = false,
+  above = false,
+}: Options) {
   const within = useContext(LayerContext)
   const [place] = useState<Place>(() => ({within}))
   const order = useOrder(isOpen, above)
   const asked = useEffectEvent(leave)
   useLayoutEffect(() => {
     if (!isOpen) return
-    const layer: Layer = {place, order, covers, leave: why => asked(why)}
+    const layer: Layer = {place, order, covers, fills, leave: why => asked(why)}
     layers.set(all => [...all, layer].sort((one, other) => one.order - other.order))
     listen()
     return () => layers.set(all => all.filter(other => other !== layer))
-  }, [isOpen, place, order, covers])
+  }, [isOpen, place, order, covers, fills])
   return {place, order}
 }
 
@@ -164,6 +177,15 @@ export function useIsBehind(): boolean {
   return layers.useValue(() => {
     const top = covering()
     return top !== undefined && top.place !== place
+  })
+}
+
+/** Whether a layer that fills the screen hides what the view around draws. */
+export function useIsHidden(): boolean {
+  const place = useContext(LayerContext)
+  return layers.useValue(all => {
+    const own = all.findIndex(layer => layer.place === place)
+    return all.some(({fills}, at) => fills && at > own)
   })
 }
 

@@ -5,6 +5,7 @@ import {
   type PostIslandSummons,
   useSpineComments,
 } from '@/state/shell/spine/island-bus'
+import {closeVideoLightbox, useVideoLightbox} from '@/state/video-feed/lightbox'
 import {onDemand} from './on-demand'
 
 const useSummons = (...kinds: PostIslandSummons['kind'][]) => {
@@ -33,6 +34,11 @@ export const LIKELY_HOSTS = {
     () => useSummons(undefined),
     () => import('./islands/post/CommentsIsland'),
     'CommentsIsland',
+  ),
+  videoLightbox: onDemand(
+    () => useVideoLightbox().activeVideoLightbox !== null && closeVideoLightbox,
+    () => import('@/screens/VideoFeed/VideoLightbox'),
+    'VideoLightbox',
   ),
   lightbox: onDemand(useOpenLightbox, () => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
 }

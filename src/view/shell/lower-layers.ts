@@ -1,7 +1,8 @@
-import {useEffect} from 'react'
+import {createElement, useEffect} from 'react'
 import {emptySlots} from '@/base/slot'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
 import {linkHost} from '@/components/Link/host'
+import {late} from '@/components/late'
 import {useLinkWarning, useOpenLink} from '@/components/open-link/useOpenLink'
 import {railInUse} from '@/components/theme/breakpoints'
 import {IS_DEV} from '@/env'
@@ -35,6 +36,7 @@ import {matchPath} from '@/state/shell/routes/match'
 import {getTabState, TabState} from '@/state/shell/routes/state'
 import {openable} from '@/state/shell/routes/v1'
 import {tasteTexts} from '@/state/shell/taste'
+import {videoStripBar} from '@/state/video-feed/strip-bar'
 
 // What lower layers ask of higher ones is there as soon as the app's code is.
 
@@ -66,6 +68,9 @@ const reader = {
   tasteTexts,
 }
 feedReader.fill(() => reader)
+
+const VideoStripBar = late(() => import('./spine/video/VideoStripBar'), 'VideoStripBar')
+videoStripBar.fill(() => createElement(VideoStripBar))
 
 const host: ReturnType<typeof linkHost> = {
   useNavigation: useNavigationDeduped as never,

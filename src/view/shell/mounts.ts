@@ -45,7 +45,6 @@ import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/studio'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
-import {useVideoStrip} from '@/state/shell/video-strip/strip'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useRetryAfterOutage} from './after-outage'
 import {useDeepLinks} from './deep-links/follow'
@@ -122,11 +121,6 @@ const leaveUnseenComposer = (why: LeaveReason) => {
 
 /** What stands for the main edition's bar at times, or opens from it. */
 const BAR_HOSTS: readonly ComponentType[] = [
-  onDemand(
-    () => useVideoStrip() !== null,
-    () => import('./spine/video/VideoStripBar'),
-    'VideoStripBar',
-  ),
   onDemand(
     () => useCameraSeat().open,
     () => import('./spine/shutter/SpineShutterHost'),

@@ -212,10 +212,27 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Settings/privacy/PostInteractionSettingsScreen'),
     'PostInteractionSettingsScreen',
   ),
+  AppPasswords: late(
+    () => import('@/screens/Settings/app-passwords/AppPasswordsScreen'),
+    'AppPasswordsScreen',
+  ),
+  InterestsSettings: late(
+    () => import('@/screens/Settings/interests/InterestsSettingsScreen'),
+    'InterestsSettingsScreen',
+  ),
+  AppIconSettings: late(
+    () => import('@/screens/Settings/app-icon/AppIconSettingsScreen'),
+    'AppIconSettingsScreen',
+  ),
+  HelpAndSupportSettings: late(
+    () => import('@/screens/Settings/help/HelpAndSupportSettingsScreen'),
+    'HelpAndSupportSettingsScreen',
+  ),
   AboutSettings: late(
     () => import('@/screens/Settings/about/AboutSettingsScreen'),
     'AboutSettingsScreen',
   ),
+  VideoFeed: late(() => import('@/screens/VideoFeed/VideoFeed'), 'VideoFeed'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/Moderation/debug/DebugModScreen'), 'DebugModScreen'),

@@ -72,6 +72,7 @@ export const RABAT: Shop[] = [
         stock: 1,
         days: 7.2,
         sold: 6,
+        post: 'wheel',
         condition: 'used',
         delivery: 'pickup',
       },

@@ -53,7 +53,9 @@ function CreateForm({passwords}: Pick<Props, 'passwords'>) {
       return PLACED
     } catch (failure) {
       const isForPeople = failure instanceof DisplayableError
-      setError(isForPeople ? failure.message : textOf(failure, t`It could not be created. Try again.`))
+      setError(
+        isForPeople ? failure.message : textOf(failure, t`It could not be created. Try again.`),
+      )
     }
   }
   return (

@@ -9,6 +9,8 @@ import {
   useSetHapticsDisabled,
   useSetLargeAltBadgeEnabled,
   useSetRequireAltTextEnabled,
+  useSetSubtitlesEnabled,
+  useSubtitlesEnabled,
 } from '@/state/preferences'
 
 export function AccessibilitySettingsScreen() {
@@ -36,6 +38,12 @@ export function AccessibilitySettingsScreen() {
           title={t`Videos and GIFs play by themselves`}
           value={!useAutoplayDisabled()}
           onChange={plays => setAutoplayDisabled(!plays)}
+        />
+        <SettingsToggleRow
+          title={t`Captions`}
+          subtitle={t`What is said in a video stands in its picture, where it was written down.`}
+          value={useSubtitlesEnabled()}
+          onChange={useSetSubtitlesEnabled()}
         />
         <SettingsToggleRow
           title={t`Vibration`}

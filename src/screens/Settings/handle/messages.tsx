@@ -1,23 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
+import {useReading} from '@/components/kit/reading'
 import {useRow} from '@/components/kit/row'
 import {InlineLinkText} from '@/components/Link/Link'
 import {Admonition} from '@/components/notes/Admonition'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {IS_MIRVAK_V1} from '@/env'
+import {IS_MIRVAK_V1} from '@/env/scope'
 import {urls} from '@/lib/constants'
-
-/** A domain that was found to point to another account. */
-export class DidMismatchError extends Error {
-  override name = 'DidMismatchError'
-  constructor(readonly did: string) {
-    super('DID mismatch')
-  }
-}
 
 /** Why the service did not take a handle. */
 export function ChangeHandleError({error}: {error: unknown}) {
@@ -66,6 +60,7 @@ export function SuccessMessage({text}: {text: string}) {
 export function OwnDomainOffer({goToOwnHandle}: {goToOwnHandle: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const {either} = useReading()
   if (IS_MIRVAK_V1) return null
   return (
     <View style={a.gap_md}>
@@ -87,7 +82,7 @@ export function OwnDomainOffer({goToOwnHandle}: {goToOwnHandle: () => void}) {
         onPress={goToOwnHandle}
       >
         <ButtonText>{t`My own domain`}</ButtonText>
-        <ButtonIcon icon={ArrowRight} position="right" />
+        <ButtonIcon icon={either(ArrowRight, ArrowLeft)} position="right" />
       </Button>
     </View>
   )

@@ -6,12 +6,12 @@ import {closeAllModals} from '../modals'
 export const useCloseAnyActiveElement = () => closeTopLayer
 
 /** Closes everything that floats over the screens, before another screen opens. */
-export function closeFloating() {
+export function closeFloating(why: 'step' | 'link' = 'link') {
   // One that waits under another must not come back as that one goes.
   closeAllModals()
-  closeLayers('link')
+  closeLayers(why)
 }
-export const useCloseAllActiveElements = () => closeFloating
+export const useCloseAllActiveElements = () => () => closeFloating()
 
 registerAccountReset('layers', () => {
   closeAllModals()

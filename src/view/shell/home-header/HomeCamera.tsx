@@ -71,7 +71,7 @@ export function HomeCamera() {
   }))
   if (!shown) return null
   return (
-    <Layer isOpen={open} leave={closeHomeCamera}>
+    <Layer fills isOpen={open} leave={closeHomeCamera}>
       <GestureDetector gesture={pan} touchAction="pan-y">
         <Animated.View testID="homeCamera" style={[StyleSheet.absoluteFill, styles.ground, place]}>
           <ThemeProvider theme="dark">

@@ -1,6 +1,6 @@
-import {BlurView} from 'expo-blur'
 import {StyleSheet, View, type ViewStyle} from 'react-native'
 import Animated, {type AnimatedStyle, type SharedValue} from 'react-native-reanimated'
+import {Frost} from '@/components/glass/Frost'
 import {SidewalkNativeGround} from '@/components/glass/sidewalk'
 import {SPINE} from '@/components/spine/geometry'
 
@@ -32,7 +32,7 @@ export function Ground({
   const borderTopColor = isLight ? 'rgba(255,255,255,0.72)' : 'rgba(255,255,255,0.15)'
   return (
     <>
-      <BlurView tint={scheme} intensity={14} style={styles.fill} />
+      <Frost tint={scheme} intensity={14} style={styles.fill} />
       <Animated.View style={[styles.fill, pillAnim]} />
       <View style={styles.fill}>
         <Animated.View style={[styles.rim, {borderTopColor}, hairlineStyle]} />

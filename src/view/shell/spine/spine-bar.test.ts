@@ -1,6 +1,7 @@
 import {renderHook} from '@testing-library/react'
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import {clockAt, fractionAt} from '@/components/spine/position'
 import {type ActionVerb, replaceAction} from '@/state/shell/explore/action'
 import {askSurface} from '@/state/shell/spine/claims'
 import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
@@ -10,7 +11,6 @@ import {faceOf} from './field/face'
 import {pressBar} from './field/press'
 import {submitWords} from './field/submit'
 import {barPlace} from './place'
-import {clockAt, fractionAt} from './video/position'
 
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@/state/shell/navigation/ref', () => ({navigate: opened}))

@@ -3,22 +3,20 @@ import {NavigationContext} from '@react-navigation/native'
 import {Image} from 'expo-image'
 import {useContext, useEffect, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {measure, useAnimatedRef, useFrameCallback} from 'react-native-reanimated'
-import {scheduleOnRN} from 'react-native-worklets'
+import {useAnimatedRef} from 'react-native-reanimated'
 import {useDialogControl} from '@/components/Dialog'
 import {PlainLoader} from '@/components/Loader/Loader'
 import {atoms as a, useTheme} from '@/components/theme'
-import {IS_NATIVE} from '@/env'
 import {WEB_HOST} from '@/lib/constants'
 import {type EmbedPlayerParams, getPlayerAspect} from '@/lib/strings/embed-player'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import {WebView} from '@/platform/web-view'
 import {useExternalEmbedsPrefs} from '@/state/preferences'
 import type {Link} from '../ExternalEmbed'
 import {EmbedConsentDialog} from './EmbedConsentDialog'
 import {EventStopper} from './EventStopper'
 import {PlayButtonIcon} from './PlayButtonIcon'
-import {isBoxInView, isPlayerRequestAllowed} from './player-rules'
+import {isPlayerRequestAllowed} from './player-rules'
+import {useStopsOutOfSight} from './useStopsOutOfSight'
 
 interface Props {
   link: Link
@@ -40,7 +38,13 @@ export function ExternalPlayer({link, params}: Props) {
     setLoading(true)
     setActive(true)
   }
-  const box = useStopsOutOfSight(isPlayerActive, () => setActive(false))
+  const stop = () => setActive(false)
+  const box = useAnimatedRef<View>()
+  useStopsOutOfSight(box, isPlayerActive, stop)
+  const navigation = useContext(NavigationContext)
+  useEffect(() => {
+    if (isPlayerActive) return navigation?.addListener('blur', () => setActive(false))
+  }, [isPlayerActive, navigation])
   const size = getPlayerAspect({
     type: params.type,
     hasThumb: !!link.thumb,
@@ -67,33 +71,6 @@ export function ExternalPlayer({link, params}: Props) {
       <EmbedConsentDialog control={consent} source={params.source} onAccept={start} />
     </View>
   )
-}
-
-/** Gives the ref of a player's box, and calls back once it is scrolled away or its screen is left. */
-function useStopsOutOfSight(isActive: boolean, stop: () => void) {
-  const box = useAnimatedRef<View>()
-  const {width, height} = useWindowDimensions()
-  const {top, bottom} = useSafeAreaInsets()
-  const screen = {
-    width,
-    height: IS_NATIVE ? Math.max(width, height) : height,
-    topInset: top,
-    bottomInset: bottom,
-  }
-  const watch = useFrameCallback(() => {
-    const place = measure(box)
-    if (!place) return
-    const {pageX: left, pageY: top} = place
-    if (!isBoxInView({left, top, width: place.width, height: place.height}, screen)) {
-      scheduleOnRN(stop)
-    }
-  }, false)
-  const navigation = useContext(NavigationContext)
-  useEffect(() => {
-    watch.setActive(isActive)
-    if (isActive) return navigation?.addListener('blur', stop)
-  }, [isActive, watch, navigation, stop])
-  return box
 }
 
 interface OverlayProps {

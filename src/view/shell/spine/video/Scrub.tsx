@@ -9,12 +9,12 @@ import Animated, {
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
+import {clockAt, fractionAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {spineSeekActive, spineWatchDuration, spineWatchProgress} from '@/state/shell/spine/context'
 import {seekWatched, useHasWatched} from '@/state/shell/spine/watched'
 import {letGoAt} from '../turn'
-import {clockAt, fractionAt} from './position'
 
 const HOLD_MS = 220
 

@@ -1,0 +1,140 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+import {followPlayers} from './players'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+/** A profile, and what plays on it. */
+async function openProfile(name: string, options: Parameters<typeof openPhone>[1] = {}) {
+  const path = `/profile/${sandbox.accounts[name].handle}`
+  const phone = await openPhone(sandbox, {as: 'amina', path, ...options})
+  return {...phone, ...(await followPlayers(phone.page))}
+}
+
+const MIDDLE = 422
+
+/** Rolls until it can be seen, and lets it rest there. */
+async function rollTo(page: Page, text: string) {
+  const here = page.getByTestId('profileFeed')
+  const place = here.getByLabel(text).or(here.getByText(text)).first()
+  await page.mouse.move(200, 500)
+  const isThere = async () => {
+    const box = (await place.count()) ? await place.boundingBox() : null
+    const away = box ? box.y + box.height / 2 - MIDDLE : 400
+    if (box && box.y > 90 && box.y + box.height < 770) return true
+    await page.mouse.wheel(0, Math.min(400, away))
+    return false
+  }
+  await expect.poll(isThere, {interval: 60}).toBe(true)
+}
+
+const SUNRISE = 'The sun comes up behind a line of dunes'
+const STREAM = /\/video\/.*playlist\.m3u8$/
+
+test('what comes to rest in sight plays, silent at first, and waits while another screen is in front', async () => {
+  const {page, playing, close} = await openProfile('rachid')
+  await rollTo(page, SUNRISE)
+  await expect.poll(playing).toMatchObject([{isHeard: false, isShown: true}])
+  await page.getByText('Here it comes.').waitFor()
+
+  await page.getByLabel('Turn the sound on').click()
+  await expect.poll(playing).toMatchObject([{isHeard: true}])
+  await page.getByLabel('Pause video').click()
+  await expect.poll(playing).toEqual([])
+  await page.getByLabel('Play video').click()
+  await expect.poll(playing).toMatchObject([{isHeard: true}])
+
+  // A menu leaves it in sight.
+  const post = page
+    .getByTestId('profileFeed')
+    .getByTestId(/^feedItem-by-rachid/)
+    .filter({hasText: 'Sunrise, not'})
+  await post.getByTestId('postDropdownBtn').click()
+  await page.getByRole('menu').or(page.getByRole('dialog')).first().waitFor()
+  expect(await playing()).toMatchObject([{isHeard: true}])
+  await page.keyboard.press('Escape')
+
+  await page.evaluate(`__preview.appState.set('background')`)
+  await expect.poll(playing).toEqual([])
+  await page.evaluate(`__preview.appState.set('active')`)
+  await expect.poll(playing).toMatchObject([{isHeard: true}])
+
+  // The thread shows the same video, which goes on there; the one in the feed stands.
+  await post.getByTestId('postText').click()
+  await page.getByTestId('postThreadScreen').waitFor()
+  await expect.poll(playing).toHaveLength(1)
+  await page.keyboard.press('Escape')
+  await page.getByTestId('postThreadScreen').waitFor({state: 'detached'})
+  await expect.poll(playing).toMatchObject([{isHeard: true, isShown: true}])
+
+  await page.getByTestId('composeFAB').or(page.getByLabel('New post')).first().click()
+  await page.getByTestId('composerTextInput').waitFor()
+  await expect.poll(playing).toEqual([])
+  await close()
+})
+
+test('what flies past does not begin', async () => {
+  const {page, count, close} = await openProfile('rachid')
+  await page.getByTestId('profileFeed').getByTestId('postText').first().waitFor()
+  await page.mouse.move(200, 500)
+  let hasPassed = false
+  for (let step = 0; step < 60 && !hasPassed; step++) {
+    await page.mouse.wheel(0, 240)
+    await page.waitForTimeout(40)
+    const box = await page
+      .getByLabel(SUNRISE)
+      .first()
+      .boundingBox({timeout: 1})
+      .catch(() => null)
+    hasPassed = !!box && box.y < -600
+  }
+  expect(await count()).toBe(0)
+  await close()
+})
+
+test('where nothing moves by itself, a press plays the video with its sound', async () => {
+  const {page, playing, count, close} = await openProfile('rachid', {reducedMotion: true})
+  await rollTo(page, SUNRISE)
+  await page.waitForTimeout(1000)
+  expect(await count()).toBe(0)
+  await page.getByLabel(SUNRISE).click()
+  await expect.poll(playing).toMatchObject([{isHeard: true}])
+  await close()
+})
+
+test('a video that can’t be had says so, and comes when it is asked for again', async () => {
+  sandbox.faults.next(STREAM, {status: 500, times: 5})
+  const {page, playing, close} = await openProfile('rachid')
+  await rollTo(page, SUNRISE)
+  await page.getByText('This video can’t be played.').waitFor()
+  expect(await playing()).toEqual([])
+  sandbox.faults.clear()
+  await page.getByRole('button', {name: 'Try again'}).click()
+  await expect.poll(playing).toHaveLength(1)
+  await close()
+})
+
+test('what a warning covers is not even loaded', async () => {
+  const {page, playing, count, close} = await openProfile('meryem')
+  await rollTo(page, 'La suture de la semaine dernière, en mouvement')
+  await page.waitForTimeout(1000)
+  expect(await count()).toBe(0)
+  await page
+    .getByTestId('profileFeed')
+    .getByTestId(/^feedItem-by/)
+    .filter({hasText: 'en mouvement'})
+    .getByText('Show')
+    .click()
+  await expect.poll(playing).toHaveLength(1)
+  await close()
+})

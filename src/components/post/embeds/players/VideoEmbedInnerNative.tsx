@@ -1,0 +1,194 @@
+import {useLingui} from '@lingui/react/macro'
+import {type RefObject, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import type {VideoView} from '@/atproto/lexicon/embed'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
+import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
+import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
+import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
+import {useReading} from '@/components/kit/reading'
+import {FadingImage} from '@/components/media/FadingImage'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {Captions} from '@/components/video/Captions'
+import type {VideoPlayer} from '@/platform/video-player'
+import {useIsVideoPlaying, useVideoPlayer, useVideoStatus} from '@/platform/video-players'
+import {feedSound} from './feed-sound'
+import {GifPresentationControls} from './GifPresentationControls'
+import {PlayButtonIcon} from './PlayButtonIcon'
+import {keepPlace, placeOf} from './places'
+import {type RizazadVideoHandle, RizazadVideoView} from './RizazadVideoView'
+import {ControlButton, TimeIndicator} from './VideoControls'
+
+interface Props {
+  embed: VideoView
+  /** The languages of the post, for the captions. */
+  langs?: string[]
+  /** It was opened by a press on its picture: it fills the screen at once. */
+  opensFull: boolean
+}
+
+/** A post's video while it is the one that plays. */
+export function VideoEmbedInnerNative({embed, langs, opensFull}: Props) {
+  const {t} = useLingui()
+  const {playlist, thumbnail, alt} = embed
+  const isGif = embed.presentation === 'gif'
+  const [hasFailed, setFailed] = useState(false)
+  const [isDrawn, setDrawn] = useState(false)
+  const player = useVideoPlayer(!hasFailed)
+  const view = useRef<RizazadVideoHandle>(null)
+
+  const open = useEffectEvent(() => opensFull && view.current?.enterFullscreen())
+  useEffect(() => {
+    if (!player) return
+    const listener = player.addListener('statusChange', ({status}) => {
+      if (status === 'error') setFailed(true)
+    })
+    const stop = begin(player, playlist, isGif)
+    open()
+    return () => {
+      listener.remove()
+      stop()
+      setDrawn(false)
+    }
+  }, [player, playlist, isGif])
+
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <RizazadVideoView
+        ref={view}
+        player={player}
+        contentFit="cover"
+        onFirstFrameRender={() => setDrawn(true)}
+        onFullscreenExit={() => player && setMuted(player, isGif || !feedSound.get())}
+      />
+      {!isDrawn && <FadingImage source={thumbnail} style={StyleSheet.absoluteFill} />}
+      {hasFailed ? (
+        <Failure onRetry={() => setFailed(false)} />
+      ) : !player ? (
+        <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, styles.still]}>
+          <PlayButtonIcon />
+        </View>
+      ) : isGif ? (
+        <GifControls player={player} view={view} alt={alt} />
+      ) : (
+        <>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={alt || t`Video`}
+            accessibilityHint={t`Shows the video on the whole screen`}
+            onPress={event => {
+              event.stopPropagation()
+              view.current?.enterFullscreen()
+            }}
+            style={StyleSheet.absoluteFill}
+          />
+          <Captions player={player} playlist={playlist} langs={langs} />
+          <Controls player={player} view={view} />
+        </>
+      )}
+    </View>
+  )
+}
+
+/** Plays it from where it was left; gives what ends that. */
+function begin(player: VideoPlayer, playlist: string, isGif: boolean) {
+  player.loop = true
+  player.muted = isGif || !feedSound.get()
+  player.replace(playlist)
+  player.currentTime = placeOf(playlist)
+  player.play()
+  const listener = player.addListener('timeUpdate', ({currentTime}) => {
+    keepPlace(playlist, currentTime)
+  })
+  return () => listener.remove()
+}
+
+function setMuted(player: VideoPlayer, isMuted: boolean) {
+  player.muted = isMuted
+}
+
+interface ControlsProps {
+  player: VideoPlayer
+  view: RefObject<RizazadVideoHandle | null>
+}
+
+function GifControls({player, view, alt}: ControlsProps & {alt: string | undefined}) {
+  return (
+    <GifPresentationControls
+      isPlaying={useIsVideoPlaying(player)}
+      isLoading={useVideoStatus(player) === 'loading'}
+      altText={alt}
+      onPress={() => view.current?.togglePlayback()}
+    />
+  )
+}
+
+function Controls({player, view}: ControlsProps) {
+  const {t} = useLingui()
+  const {atEnd} = useReading()
+  const isPlaying = useIsVideoPlaying(player)
+  const hasSound = feedSound.useValue()
+  const PlayOrPause = isPlaying ? Pause : Play
+  const Sound = hasSound ? Speaker : Mute
+  return (
+    <>
+      <TimeLeft player={player} />
+      <ControlButton
+        label={isPlaying ? t`Pause video` : t`Play video`}
+        accessibilityHint=""
+        onPress={() => view.current?.togglePlayback()}
+        style={atEnd(40)}
+      >
+        <PlayOrPause width={13} fill="#FFFFFF" />
+      </ControlButton>
+      <ControlButton
+        label={hasSound ? t`Turn the sound off` : t`Turn the sound on`}
+        accessibilityHint={t`For all videos in feeds`}
+        onPress={() => {
+          view.current?.toggleMuted()
+          feedSound.set(!player.muted)
+        }}
+        style={atEnd(6)}
+      >
+        <Sound width={13} fill="#FFFFFF" />
+      </ControlButton>
+    </>
+  )
+}
+
+const secondsLeft = ({duration, currentTime}: VideoPlayer) =>
+  duration ? Math.max(0, Math.ceil(duration - currentTime)) : Number.NaN
+
+function TimeLeft({player}: {player: VideoPlayer}) {
+  const [left, setLeft] = useState(() => secondsLeft(player))
+  useEffect(() => {
+    const listener = player.addListener('timeUpdate', () => setLeft(secondsLeft(player)))
+    return () => listener.remove()
+  }, [player])
+  return <TimeIndicator time={left} />
+}
+
+function Failure({onRetry}: {onRetry: () => void}) {
+  const {t} = useLingui()
+  return (
+    <View
+      accessibilityLiveRegion="polite"
+      style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, a.gap_md, styles.failure]}
+    >
+      <Text style={[a.text_md, a.font_semi_bold, a.text_center, styles.white]}>
+        {t`This video can’t be played.`}
+      </Text>
+      <Button label={t`Try again`} color="secondary_inverted" size="small" onPress={onRetry}>
+        <ButtonText>{t`Try again`}</ButtonText>
+      </Button>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  still: {pointerEvents: 'none'},
+  failure: {paddingHorizontal: 24, backgroundColor: 'rgba(0, 0, 0, 0.6)'},
+  white: {color: '#FFFFFF'},
+})

@@ -1,0 +1,60 @@
+import {VideoView as NativeView} from 'expo-video'
+import {type Ref, useImperativeHandle, useRef} from 'react'
+import type {StyleProp, ViewStyle} from 'react-native'
+import {isVideoFullscreen} from './video-fullscreen'
+import {nativeOf, type VideoPlayer} from './video-player'
+
+export interface VideoViewHandle {
+  /** The phone's own page for a film, with its controls. */
+  enterFullscreen(): void
+}
+
+export interface VideoViewProps {
+  /** It shows in one view at a time: the last one that took it. */
+  player: VideoPlayer | undefined
+  contentFit?: 'contain' | 'cover'
+  nativeControls?: boolean
+  /** The film's first picture stands here: what was drawn in its place may go. */
+  onFirstFrameRender?: () => void
+  onFullscreenEnter?: () => void
+  onFullscreenExit?: () => void
+  style?: StyleProp<ViewStyle>
+  ref?: Ref<VideoViewHandle>
+}
+
+export function VideoView({
+  player,
+  contentFit = 'contain',
+  nativeControls = false,
+  onFullscreenEnter,
+  onFullscreenExit,
+  ref,
+  ...props
+}: VideoViewProps) {
+  const view = useRef<NativeView>(null)
+  useImperativeHandle(ref, () => ({
+    enterFullscreen() {
+      isVideoFullscreen.set(true)
+      view.current?.enterFullscreen().catch(() => isVideoFullscreen.set(false))
+    },
+  }))
+  return (
+    <NativeView
+      {...props}
+      onFullscreenEnter={() => {
+        isVideoFullscreen.set(true)
+        onFullscreenEnter?.()
+      }}
+      onFullscreenExit={() => {
+        isVideoFullscreen.set(false)
+        onFullscreenExit?.()
+      }}
+      ref={view}
+      player={player && nativeOf(player)}
+      contentFit={contentFit}
+      nativeControls={nativeControls}
+      // The other kind does not move, and is not cut round, with what is around it.
+      surfaceType="textureView"
+    />
+  )
+}

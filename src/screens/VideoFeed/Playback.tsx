@@ -1,0 +1,99 @@
+import {useEffect, useEffectEvent} from 'react'
+import {
+  clearVideoStrip,
+  setVideoStripActions,
+  setVideoStripClip,
+  useVideoStrip,
+} from '@/state/shell/video-strip/strip'
+import type {ActiveIndexStore} from '@/state/video-feed/active-index'
+import {assignmentsAt, postersAround, type VideoFeedItem} from '@/state/video-feed/items'
+import {type PlayerPool, prefetchPosters} from '@/state/video-feed/playback'
+import {coverOf, type FeedPlace, usePlays} from './watch-state'
+
+interface Props {
+  items: readonly VideoFeedItem[]
+  ordinals: ReadonlyMap<number, number>
+  store: ActiveIndexStore
+  pool: PlayerPool | undefined
+  wish: FeedPlace['wish']
+  isFocused: boolean
+  /** Few pages are left. */
+  onNearEnd: () => void
+  /** The post in front. */
+  onWatch?: (postUri: string) => void
+  /** What the bar can ask of the feed, by name. */
+  actions: Record<string, () => void>
+}
+
+/** The next page is loaded when so many clips are left. */
+const NEXT_AT = 3
+
+/** Gives the players their streams, and plays the one in front. It draws nothing: pages follow by themselves. */
+export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest}: Props) {
+  const {onNearEnd, onWatch, actions} = rest
+  const active = store.useValue()
+  const item = items[active]
+  const key = item?._reactKey
+  const plays = usePlays(wish, item)
+  const strip = useVideoStrip()
+  const muted = strip?.muted ?? false
+  const speed = strip?.speed ?? 1
+  const isAnnounced = strip !== null
+
+  useEffect(() => {
+    if (!pool || !items.length) return
+    const {assignments, activeSlot} = assignmentsAt(items, ordinals, active)
+    pool.sync({
+      assignments,
+      activeSlot: isFocused ? activeSlot : null,
+      // Whether it is to sound is known once it is announced.
+      suppressPlayback: !plays || !isAnnounced,
+    })
+  }, [pool, items, ordinals, active, isFocused, plays, isAnnounced])
+
+  const left = items.length - 1 - active
+  const isNearEnd = items.length > 0 && left <= NEXT_AT
+  const loadMore = useEffectEvent(onNearEnd)
+  // A page that brought little asks for the next one.
+  useEffect(() => {
+    if (isNearEnd) loadMore()
+  }, [isNearEnd, items.length])
+
+  useEffect(() => prefetchPosters(postersAround(items, active)), [items, active])
+
+  useEffect(() => {
+    for (const player of pool?.players ?? []) Object.assign(player, {muted, playbackRate: speed})
+  }, [pool, muted, speed])
+
+  const uri = item?.post.uri
+  const watch = useEffectEvent((postUri: string) => onWatch?.(postUri))
+  useEffect(() => {
+    if (uri) watch(uri)
+  }, [uri])
+
+  // What was wanted of a clip holds as long as one stays with it.
+  useEffect(() => {
+    wish.set(now => (now?.key === key ? now : undefined))
+  }, [wish, key])
+
+  useStripClip(isFocused ? item : undefined, actions)
+  return null
+}
+
+/** The feed that announced its clip last: another one takes only its own away. */
+let announcing: object | undefined
+
+function useStripClip(item: VideoFeedItem | undefined, actions: Props['actions']) {
+  const owner = item?.post.uri
+  const hasProgress = item?.kind === 'video' && !coverOf(item)
+  useEffect(() => {
+    if (!owner) return
+    const own = {}
+    announcing = own
+    setVideoStripClip({owner, hasProgress})
+    setVideoStripActions(actions)
+    return () => {
+      if (announcing === own) clearVideoStrip(owner)
+    }
+  }, [owner, hasProgress, actions])
+}

@@ -1,0 +1,247 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {useSharedValue} from 'react-native-reanimated'
+import {afterFrame} from '@/base/after-frame'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {HOME_HEADER_HEIGHT} from '@/components/home-header/handover'
+import {restFieldBottom} from '@/components/island/measures'
+import {Loader} from '@/components/Loader/Loader'
+import {Portal} from '@/components/Portal/Portal'
+import {atoms as a, ThemeProvider} from '@/components/theme'
+import {CommentsSheet, commentsSheetHeight} from '@/components/video-feed/comments/CommentsSheet'
+import {DramaFeedContext} from '@/components/video-feed/head/drama'
+import {keepAwake} from '@/platform/display'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
+import {useFeedInfo} from '@/state/queries/feed-source/queries'
+import {createActiveIndexStore} from '@/state/video-feed/active-index'
+import {useVideoFeedItems} from '@/state/video-feed/feed-items'
+import {type VideoFeedItem, videoOrdinals} from '@/state/video-feed/items'
+import {descriptorOf, type VideoFeedSource} from '@/state/video-feed/source'
+import {ImageCell, VideoCell} from './cells'
+import {FeedPager, type FeedPagerHandle} from './FeedPager'
+import {Playback} from './Playback'
+import {EndMessage, FullMessage} from './pieces'
+import {useFeedPool} from './useFeedPool'
+import {createWish, type FeedPlace, FeedPlaceProvider} from './watch-state'
+
+interface Props {
+  params: VideoFeedSource
+  /** It is watched: nothing hides it. */
+  isFocused: boolean
+  /** It stands in Home's room, between Home's own head and bar. */
+  isEmbedded?: boolean
+  /** A bar below shows how far the video is. */
+  mirrorToSpine: boolean
+  /** The key of the screen that it belongs to. */
+  askTarget: string
+  /** What the video strip's bar can ask of it. The same object for good. */
+  actions: Record<string, () => void>
+  onLeave?: () => void
+  /** Lies over the upper end of the pages. */
+  head?: ReactNode
+  /** The post in front. */
+  onWatch?: (postUri: string) => void
+  /** There is something to see. */
+  onShown?: () => void
+}
+
+const HEAD_H = 56
+const FOOT = 16
+
+/** One post after the other, each as large as the screen. */
+export function VideoFeedContent(props: Props) {
+  const {params, isFocused, isEmbedded = false, mirrorToSpine, askTarget, actions, head} = props
+  const {t} = useLingui()
+  const window = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const {items: read, ...feed} = useVideoFeedItems(params)
+  const pool = useFeedPool(isFocused)
+  const [size, setSize] = useState({width: window.width, height: 0})
+  const [store] = useState(createActiveIndexStore)
+  const [wish] = useState(createWish)
+  const pager = useRef<FeedPagerHandle>(null)
+  const isDragging = useSharedValue(0)
+  const commentsProgress = useSharedValue(0)
+  const [commented, setCommented] = useState<VideoFeedItem>()
+  const items = useSteadyItems(read, store, pager, size.height)
+  const ordinals = videoOrdinals(items)
+  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
+  useShown(size.height > 0 && items.length > 0, props.onShown)
+  const uri = params.type === 'feedgen' ? params.uri : undefined
+  const feedback = useFeedFeedback(useFeedInfo(uri).data, isFocused)
+
+  const place: FeedPlace = {
+    ...size,
+    top: insets.top + (isEmbedded ? HOME_HEADER_HEIGHT : HEAD_H),
+    foot: isEmbedded ? restFieldBottom(insets.bottom) : FOOT,
+    isEmbedded,
+    mirrorToSpine,
+    askTarget,
+    feedDescriptor: descriptorOf(params),
+    wish,
+    commentsProgress,
+    miniVideoHeight: window.height - commentsSheetHeight(window.height),
+    openComments: setCommented,
+  }
+  const show = (index: number) => {
+    store.set(index)
+    pager.current?.show(index)
+  }
+  const refresh =
+    feed.refresh &&
+    (() => {
+      show(0)
+      void feed.refresh!()
+    })
+
+  const page = (index: number) => {
+    const item = items[index]
+    const cell = {index, store, isFocused}
+    if (item?.kind === 'video') {
+      return <VideoCell {...cell} item={item} videoIdx={ordinals.get(index)!} pool={pool} />
+    }
+    if (item) return <ImageCell {...cell} item={item} height={size.height} />
+    if (feed.isNextFailed) return <Failed onRetry={feed.retry} />
+    if (feed.hasNextPage || feed.isLoading) return <Waiting />
+    return <EndMessage {...{onRefresh: refresh, isEmbedded}} onLeave={props.onLeave} />
+  }
+  const isSeries = params.type === 'drama' || params.type === 'playlist'
+  const drama = isSeries
+    ? {
+        title: params.seriesName || t`Playlist`,
+        entries: items,
+        did: params.did,
+        playlistId: params.type === 'playlist' ? params.id : undefined,
+        active: store,
+        open: show,
+      }
+    : null
+  return (
+    <ThemeProvider theme="dark">
+      <FeedFeedbackProvider value={feedback}>
+        <DramaFeedContext.Provider value={drama}>
+          <FeedPlaceProvider value={place}>
+            <View
+              testID="videoFeed"
+              onLayout={({nativeEvent: {layout}}) => {
+                // Under another screen a browser gives it no size.
+                if (layout.height > 0) setSize({width: layout.width, height: layout.height})
+              }}
+              style={[a.flex_1, a.overflow_hidden]}
+            >
+              {size.height > 0 && items.length > 0 && (
+                <FeedPager
+                  ref={pager}
+                  count={items.length + 1}
+                  height={size.height}
+                  isDragging={isDragging}
+                  keyOf={index => keyAt(items, index)}
+                  renderPage={page}
+                  onRest={store.set}
+                />
+              )}
+              {items.length === 0 &&
+                (feed.isFailed ? (
+                  <Failed onRetry={feed.retry} />
+                ) : feed.isLoading ? (
+                  <Waiting />
+                ) : (
+                  <FullMessage
+                    title={t`No videos yet`}
+                    line={t`As soon as there are some, they play here.`}
+                  >
+                    {refresh && (
+                      <Button label={t`Refresh`} color="secondary" size="large" onPress={refresh}>
+                        <ButtonText>{t`Refresh`}</ButtonText>
+                      </Button>
+                    )}
+                  </FullMessage>
+                ))}
+              {head}
+            </View>
+            <Playback
+              {...{items, ordinals, store, pool, wish, isFocused, actions}}
+              onNearEnd={feed.loadMore}
+              onWatch={props.onWatch}
+            />
+          </FeedPlaceProvider>
+        </DramaFeedContext.Provider>
+      </FeedFeedbackProvider>
+      {commented && (
+        <Portal>
+          <FeedFeedbackProvider value={feedback}>
+            <CommentsSheet
+              key={commented._reactKey}
+              post={commented.post}
+              moderation={commented.moderation}
+              fromStrip={!isEmbedded}
+              commentsProgress={commentsProgress}
+              onGone={() => setCommented(undefined)}
+            />
+          </FeedFeedbackProvider>
+        </Portal>
+      )}
+    </ThemeProvider>
+  )
+}
+
+/** Tells once the first page is drawn. */
+function useShown(isThere: boolean, onShown = () => {}) {
+  const tell = useEffectEvent(onShown)
+  useEffect(() => (isThere ? afterFrame(() => tell()) : undefined), [isThere])
+}
+
+/** A source may hold a post twice. */
+function keyAt(items: readonly VideoFeedItem[], index: number) {
+  const key = items[index]?._reactKey
+  if (key === undefined) return 'end'
+  return items.findIndex(({_reactKey}) => _reactKey === key) === index ? key : `${key} ${index}`
+}
+
+/**
+ * The list as the pager has it. When it is made anew, the page in front stays there, wherever its entry
+ * stands by now.
+ */
+function useSteadyItems(
+  read: readonly VideoFeedItem[],
+  store: ReturnType<typeof createActiveIndexStore>,
+  pager: React.RefObject<FeedPagerHandle | null>,
+  height: number,
+) {
+  const [items, setItems] = useState(read)
+  useLayoutEffect(() => {
+    if (read === items) return
+    const active = store.get()
+    const key = items[active]?._reactKey
+    const at = read.findIndex(({_reactKey}) => _reactKey === key)
+    store.set(at < 0 ? Math.min(active, Math.max(0, read.length - 1)) : at)
+    setItems(read)
+  }, [read, items, store])
+  // Another list, or another height, has it elsewhere.
+  useLayoutEffect(() => {
+    if (height > 0) pager.current?.show(store.get())
+  }, [items, height, store, pager])
+  return items
+}
+
+function Failed({onRetry}: {onRetry: () => void}) {
+  const {t} = useLingui()
+  return (
+    <FullMessage
+      title={t`The videos could not be loaded`}
+      line={t`Check your connection and try again.`}
+    >
+      <Button label={t`Try again`} color="secondary" size="large" onPress={onRetry}>
+        <ButtonText>{t`Try again`}</ButtonText>
+      </Button>
+    </FullMessage>
+  )
+}
+
+const Waiting = () => (
+  <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+    <Loader size="2xl" />
+  </View>
+)

@@ -1,0 +1,24 @@
+import {useRoute} from '@react-navigation/native'
+import {useIsVideoInFront} from '@/components/video/in-front'
+import type {RoomPageProps} from '@/screens/Home/pages'
+import type {VideoFeedSource} from '@/state/video-feed/source'
+import {VideoFeedContent} from './VideoFeedContent'
+
+const SOURCE: VideoFeedSource = {type: 'feedgen'}
+const NO_ACTIONS = {}
+
+/** Home's room for videos: those that are picked for the reader. */
+export default function WatchPage({active}: RoomPageProps) {
+  const isInFront = useIsVideoInFront()
+  const {key} = useRoute()
+  return (
+    <VideoFeedContent
+      isEmbedded
+      mirrorToSpine
+      params={SOURCE}
+      isFocused={active && isInFront}
+      askTarget={key}
+      actions={NO_ACTIONS}
+    />
+  )
+}
