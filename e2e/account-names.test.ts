@@ -59,7 +59,7 @@ test('a domain of somebody else is refused, and the own one becomes the username
   await page.getByText(/^You are .@amina\.example. now\.$/).waitFor()
 })
 
-test('an app password is made once however often one presses, opens the account, and is taken back', async () => {
+test('an app password is made once however often one presses, opens the account, and is removed', async () => {
   await open({path: '/settings/app-passwords'})
   await page.getByTestId('appPassword-Old phone').waitFor()
   await page.getByTestId('addAppPasswordBtn').click()
@@ -78,8 +78,8 @@ test('an app password is made once however often one presses, opens the account,
     }).then(({status}) => status)
   expect(await signIn()).toBe(200)
   await press('Done')
-  await press('Take back Tablet')
-  await press('Take back')
+  await press('Remove Tablet')
+  await press('Remove')
   await page.getByTestId('appPassword-Tablet').waitFor({state: 'detached'})
   expect(await signIn()).toBe(401)
 })

@@ -25,7 +25,7 @@ const press = (name: string | RegExp) => button(name).click()
 const isShown = (text: string) => page.getByText(text, {exact: true}).last().waitFor()
 const isClosed = (dialog: string) => page.getByTestId(dialog).waitFor({state: 'detached'})
 const last = () => sandbox.outbox.at(-1)!
-const enterCode = (field = 'tokenField') => page.getByTestId(field).fill(last().code!)
+const enterCode = () => page.getByTestId('tokenField').fill(last().code!)
 const isMailed = (about: string) => expect.poll(() => sandbox.outbox.at(-1)?.about).toBe(about)
 
 test('the address, the code at sign-in and the password change, and nobody is signed out', async () => {
@@ -70,8 +70,8 @@ test('the address, the code at sign-in and the password change, and nobody is si
 
   await press('Password')
   await press('Send the code')
-  await page.getByTestId('resetCodeField').waitFor()
-  await enterCode('resetCodeField')
+  await page.getByTestId('tokenField').waitFor()
+  await enterCode()
   await page.getByTestId('newPasswordField').fill('tea-bowls-and-salt')
   await press('Set the password')
   await isShown('You stay signed in here. Other phones will ask for it.')
@@ -89,7 +89,7 @@ test('who signs in with a phone number gets the code there, and can delete the a
   expect(await page.getByTestId('emailRow').count()).toBe(0)
   await press('Password')
   await press('Send the code')
-  await page.getByTestId('resetCodeField').waitFor()
+  await page.getByTestId('tokenField').waitFor()
   expect(last().to).toBe('+212600000104')
   await page.keyboard.press('Escape')
 

@@ -126,15 +126,11 @@ test('a video that can’t be had says so, and comes when it is asked for again'
 
 test('what a warning covers is not even loaded', async () => {
   const {page, playing, count, close} = await openProfile('meryem')
-  await rollTo(page, 'La suture de la semaine dernière, en mouvement')
+  await rollTo(page, 'Content warning')
   await page.waitForTimeout(1000)
   expect(await count()).toBe(0)
-  await page
-    .getByTestId('profileFeed')
-    .getByTestId(/^feedItem-by/)
-    .filter({hasText: 'en mouvement'})
-    .getByText('Show')
-    .click()
+  await page.getByTestId('profileFeed').getByText('Show', {exact: true}).click()
+  await rollTo(page, 'Des mains recousent une aubergine')
   await expect.poll(playing).toHaveLength(1)
   await close()
 })

@@ -28,7 +28,7 @@ test('a follow in a list stands in the open profile before the server knows, and
   await row.getByText('Paolo Ferri').click()
   await header(page).getByRole('button', {name: 'Following', exact: true}).waitFor()
   write.letGo()
-  await page.getByText('You now follow Paolo Ferri').waitFor()
+  await page.getByText(/You now follow .*Paolo Ferri/).waitFor()
   await header(page).getByRole('button', {name: 'Following', exact: true}).click()
   await header(page).getByRole('button', {name: 'Follow', exact: true}).waitFor()
   await back(page)

@@ -44,7 +44,7 @@ test('a tapped face is a profile at once, a refused follow turns back, and the b
 
   sandbox.faults.clear()
   await header(page).getByTestId('followBtn').click()
-  await page.getByText('You now follow Paolo Ferri').waitFor()
+  await page.getByText(/You now follow .*Paolo Ferri/).waitFor()
   await header(page).getByTestId('unfollowBtn').waitFor()
 
   const posts = page.getByRole('switch', {name: 'Posts'})

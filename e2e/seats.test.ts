@@ -33,24 +33,24 @@ test('the seats keep their places, and back leads home', async () => {
 test('a link opens its screen above the first one of its tab', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings/language'})
   await expect.poll(() => open(page)).toBe('You')
-  await page.getByRole('button', {name: 'Go back'}).click()
-  await expect.poll(() => page.getByRole('button', {name: 'Go back'}).count()).toBe(0)
+  await page.getByRole('button', {name: 'Back'}).click()
+  await expect.poll(() => page.getByRole('button', {name: 'Back'}).count()).toBe(0)
   expect(await open(page)).toBe('You')
   await close()
 })
 
 test('the seat of the screen that a link started the app with leads to its first screen', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/settings/language'})
-  await page.getByRole('button', {name: 'Go back'}).waitFor()
+  await page.getByRole('button', {name: 'Back'}).waitFor()
   await seat(page, 'You').click()
-  await expect.poll(() => page.getByRole('button', {name: 'Go back'}).count()).toBe(0)
+  await expect.poll(() => page.getByRole('button', {name: 'Back'}).count()).toBe(0)
   expect(await open(page)).toBe('You')
   await close()
 })
 
 test('a guest sees what guests may see, and else the way to sign in', async () => {
   const {page, close} = await openPhone(sandbox, {path: '/product/12'})
-  await page.getByRole('button', {name: 'Go back'}).click()
+  await page.getByRole('button', {name: 'Back'}).click()
   await page.getByTestId('loggedOut').waitFor()
   expect(await page.getByRole('tab').count()).toBe(0)
   await close()

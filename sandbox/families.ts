@@ -26,6 +26,7 @@ import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
+import {sounds} from './backend/sounds'
 import {streams} from './backend/streams'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {users} from './backend/users'
@@ -82,6 +83,7 @@ export const BACKEND: Record<string, Routes> = {
   playlists,
   reactions,
   shops,
+  sounds,
   streams,
   suggested,
   'suggested-users': suggestedUsers,

@@ -1,5 +1,7 @@
 import {Hono} from 'hono'
 import {ok, queryOf, type Signed} from '../http/backend'
+import {partAnswer} from '../http/parts'
+import {voiceNote} from './chat/samples'
 
 const READS = [
   [
@@ -14,6 +16,9 @@ const READS = [
   ['road', 'الطريق لا يعود كما ذهب', 'ar', 'دليل صغير للمشي البطيء في الجبال.'],
   ['sun', 'الشمس في الزاوية', 'ar', 'حكايات قصيرة لأطفال يرسمون على الجدران.'],
 ].map(([id, title, lang, description]) => ({id, title, lang, description, minutes: 12}))
+
+/** How long every voice reads. */
+const SPOKEN_SECONDS = 60
 
 /** What the library offers to a newcomer, in the asked language first. */
 export function library() {
@@ -34,6 +39,12 @@ export function library() {
       .filter(({title, description}) => `${title} ${description}`.toLowerCase().includes(wanted))
       .map(({id, title, description}) => ({id, title, text: description}))
     return ok(c, {passages: passages.slice(0, query.limit(6))})
+  })
+  // A player that begins in the middle gets the voice from there on.
+  app.get('/audio/:slug', c => {
+    const start = Math.max(0, queryOf(c).number('start', 0))
+    const {bytes} = voiceNote(Math.max(1, Math.round(SPOKEN_SECONDS - start)))
+    return partAnswer(c, bytes, 'audio/wav')
   })
   return app
 }

@@ -24,6 +24,7 @@ export function playlists(world: World) {
       source: 'user',
       owner_did,
       items: [],
+      created_at: new Date().toISOString(),
     }
     all.push(made)
     return made as Playlist
@@ -31,9 +32,17 @@ export function playlists(world: World) {
   const videos = [...world.network.posts.values()].filter(
     ({value}) => value.embed?.$type === 'app.zudi.embed.video',
   )
+  const itemsOf = (posts: typeof videos) =>
+    posts.map(({uri}) => ({id: randomUUID(), post_uri: uri}))
   const coast = add(didOf('tarik'), {display_title: 'The coast, slowly'})
   coast.source = 'auto'
-  coast.items = videos.map(({uri}) => ({id: randomUUID(), post_uri: uri}))
+  coast.items = itemsOf(videos)
+  const evening = add(didOf('amina'), {display_title: 'For when the kiln is on'})
+  evening.items = itemsOf(
+    ['jonas', 'rachid', 'karim'].flatMap(name =>
+      videos.filter(({uri}) => uri.includes(didOf(name))).slice(0, 1),
+    ),
+  )
 
   /** A playlist that the signed-in account may change. */
   const mine = (c: Context<Signed>) => {
@@ -59,8 +68,9 @@ export function playlists(world: World) {
   })
   app.post('/', async c => ok(c, add(c.get('did'), (await jsonBody(c)).all)))
   app.put('/:id', async c => {
-    const {id, owner_did, items, source} = mine(c)
-    return ok(c, Object.assign(mine(c), (await jsonBody(c)).all, {id, owner_did, items, source}))
+    const {id, owner_did, items, source, created_at} = mine(c)
+    const kept = {id, owner_did, items, source, created_at}
+    return ok(c, Object.assign(mine(c), (await jsonBody(c)).all, kept))
   })
   app.delete('/:id', c => {
     all.splice(all.indexOf(mine(c)), 1)

@@ -31,13 +31,14 @@ async function maker(name: string) {
 
 test('one key makes one thing, for each account, also at the same time', async () => {
   const [amina, youssef] = [await maker('amina'), await maker('youssef')]
+  const had = [await amina.count(), await youssef.count()]
   const [first, again] = await Promise.all([amina.make('a'), amina.make('a')])
   expect(first).toBeTruthy()
   expect(again).toBe(first)
   expect(await amina.make('a')).toBe(first)
   expect(await youssef.make('a')).not.toBe(first)
   expect(await amina.make('b')).not.toBe(first)
-  expect([await amina.count(), await youssef.count()]).toEqual([2, 1])
+  expect([await amina.count(), await youssef.count()]).toEqual([had[0] + 2, had[1] + 1])
 })
 
 test('what was made while its answer was lost is found by the next try', async () => {

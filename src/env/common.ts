@@ -23,5 +23,7 @@ export const GROWTHBOOK_CLIENT_KEY = setting('GROWTHBOOK_CLIENT_KEY')
 export const GEOLOCATION_URL = setting('GEOLOCATION_URL')
 export const RIZAZAD_PROXY_DID = setting('RIZAZAD_PROXY_DID')
 export const MAPBOX_ACCESS_TOKEN = setting('MAPBOX_ACCESS_TOKEN')
+/** The backend from which sounds are streamed. */
+export const SOUND_STREAM_URL = setting('SOUND_STREAM_URL')
 /** Where pictures of maps are had; it takes the token above. */
 export const STATIC_MAP_URL = setting('STATIC_MAP_URL')

@@ -1,7 +1,9 @@
 import {createAudioPlayer} from 'expo-audio'
 
 export interface PlayerStatus {
+  isLoaded: boolean
   isPlaying: boolean
+  isBuffering: boolean
   hasFinished: boolean
   hasFailed: boolean
   /** In seconds; the length is 0 until it is known. */
@@ -12,16 +14,33 @@ export interface PlayerStatus {
 export interface Player {
   play(): void
   pause(): void
-  seek(seconds: number): void
+  /** Fulfils once it is there, or can't get there. */
+  seek(seconds: number): Promise<void>
+  setSpeed(speed: number): void
+  /** From 0 to 1. */
+  setVolume(volume: number): void
   close(): void
 }
 
+interface Options {
+  loops?: boolean
+  /** How often it tells how far it is. */
+  tellsEveryMs?: number
+}
+
 /** Plays a sound, and tells how far it is a few times a second. */
-export function openPlayer(uri: string, onStatus: (status: PlayerStatus) => void): Player {
-  const player = createAudioPlayer({uri}, {updateInterval: 200})
+export function openPlayer(
+  uri: string,
+  onStatus: (status: PlayerStatus) => void,
+  {loops = false, tellsEveryMs = 200}: Options = {},
+): Player {
+  const player = createAudioPlayer({uri}, {updateInterval: tellsEveryMs})
+  player.loop = loops
   const listener = player.addListener('playbackStatusUpdate', status =>
     onStatus({
+      isLoaded: status.isLoaded,
       isPlaying: status.playing,
+      isBuffering: status.isBuffering,
       hasFinished: status.didJustFinish,
       hasFailed: !!status.error,
       position: status.currentTime,
@@ -31,7 +50,11 @@ export function openPlayer(uri: string, onStatus: (status: PlayerStatus) => void
   return {
     play: () => player.play(),
     pause: () => player.pause(),
-    seek: seconds => void player.seekTo(seconds).catch(() => {}),
+    seek: seconds => player.seekTo(seconds).catch(() => {}),
+    setSpeed: speed => player.setPlaybackRate(speed),
+    setVolume(volume) {
+      player.volume = volume
+    },
     close() {
       listener.remove()
       player.pause()

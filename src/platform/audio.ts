@@ -13,13 +13,19 @@ export const getMicrophonePermission = async () => answerOf(await getRecordingPe
 
 export const askForMicrophone = async () => answerOf(await requestRecordingPermissionsAsync())
 
-/** For voice notes: heard with the ringer off, and nothing else plays beside them. */
-export async function setVoiceAudioMode(allowsRecording: boolean): Promise<void> {
+export interface AudioMode {
+  allowsRecording?: boolean
+  /** Others may go on playing beside it. */
+  mixes?: boolean
+}
+
+/** Everything is heard with the ringer off, and nothing once the app is left. */
+export async function setAudioMode({allowsRecording = false, mixes = false}: AudioMode) {
   await setAudioModeAsync({
     allowsRecording,
     playsInSilentMode: true,
     shouldPlayInBackground: false,
-    interruptionMode: 'doNotMix',
+    interruptionMode: mixes ? 'mixWithOthers' : 'doNotMix',
     shouldRouteThroughEarpiece: false,
   })
 }

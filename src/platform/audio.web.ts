@@ -1,11 +1,11 @@
-import type {Recorder} from './audio'
+import type {AudioMode, Recorder} from './audio'
 import {preview} from './preview'
 
 export const getMicrophonePermission = async () => preview.permissions.microphone
 
 export const askForMicrophone = async () => preview.ask('microphone')
 
-export async function setVoiceAudioMode(_allowsRecording: boolean): Promise<void> {}
+export async function setAudioMode(_mode: AudioMode): Promise<void> {}
 
 const RATE = 8000
 

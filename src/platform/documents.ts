@@ -29,8 +29,8 @@ export interface PickedDocument {
   size?: number
 }
 
-/** One file of any kind; nothing when the choice is closed. */
-export async function pickDocument(): Promise<PickedDocument | undefined> {
-  const {assets} = await getDocumentAsync({type: '*/*', copyToCacheDirectory: true})
+/** One file, of any kind or of one such as "audio/*"; nothing when the choice is closed. */
+export async function pickDocument(type = '*/*'): Promise<PickedDocument | undefined> {
+  const {assets} = await getDocumentAsync({type, copyToCacheDirectory: true})
   return assets?.[0]
 }

@@ -1,8 +1,8 @@
 import type {PickedDocument, TextFile} from './documents'
 
-function pickFiles(multiple: boolean) {
+function pickFiles(multiple: boolean, accept = '') {
   const input = document.createElement('input')
-  Object.assign(input, {type: 'file', multiple})
+  Object.assign(input, {type: 'file', multiple, accept})
   return new Promise<File[]>(resolve => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
@@ -21,8 +21,8 @@ export async function pickTextFiles(maxSize: number): Promise<TextFile[]> {
   )
 }
 
-export async function pickDocument(): Promise<PickedDocument | undefined> {
-  const [file] = await pickFiles(false)
+export async function pickDocument(accept?: string): Promise<PickedDocument | undefined> {
+  const [file] = await pickFiles(false, accept)
   if (!file) return
   const {name, size, type} = file
   return {uri: URL.createObjectURL(file), name, size, mimeType: type || undefined}

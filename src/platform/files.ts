@@ -1,4 +1,4 @@
-import {File} from 'expo-file-system'
+import {File, Paths} from 'expo-file-system'
 
 /** A file on this phone. */
 export interface LocalFile {
@@ -37,6 +37,13 @@ export function readFile(path: string): Promise<Blob> {
     request.responseType = 'blob'
     request.send()
   })
+}
+
+/** Whether a file lies in a folder of the app's own, where pickers and the camera leave theirs, too. */
+export function isOwnFile(path: string): boolean {
+  const address = decodeURI(addressOf(path))
+  const folders = [Paths.cache.uri, Paths.document.uri].map(decodeURI)
+  return folders.some(folder => address.startsWith(folder)) && !address.split('/').includes('..')
 }
 
 /** The phone clears files away that it was lent: pictures of the camera, recordings. */

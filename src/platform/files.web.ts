@@ -15,6 +15,8 @@ export function readFile(path: string): Promise<Blob> {
   })
 }
 
+export const isOwnFile = (path: string): boolean => path.startsWith('blob:')
+
 /** An object's address dies with the page that made it. */
 export const isFileThere = (path: string): Promise<boolean> =>
   readFile(path).then(

@@ -90,14 +90,25 @@ interface Frame {
   height: number
 }
 
+export interface FrameOptions {
+  /** The longest side, in pixels. */
+  maxSize?: number
+  /** From 0 to 1. */
+  quality?: number
+}
+
 /** One picture of a film, in a file. */
-export async function frameAt(uri: string, seconds: number): Promise<Frame> {
+export async function frameAt(
+  uri: string,
+  seconds: number,
+  {maxSize = 1280, quality = 0.8}: FrameOptions = {},
+): Promise<Frame> {
   const player = createVideoPlayer(uri)
   try {
-    const size = {maxWidth: 1280, maxHeight: 1280}
+    const size = {maxWidth: maxSize, maxHeight: maxSize}
     const [frame] = await player.generateThumbnailsAsync([seconds], size)
     const picture = await ImageManipulator.manipulate(frame!).renderAsync()
-    const made = await picture.saveAsync({compress: 0.8, format: SaveFormat.JPEG})
+    const made = await picture.saveAsync({compress: quality, format: SaveFormat.JPEG})
     return {path: made.uri, width: made.width, height: made.height}
   } finally {
     player.release()

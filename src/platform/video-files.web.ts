@@ -1,5 +1,5 @@
 import {fetchWithin} from '@/base/fetch-within'
-import type {Compression, Transfer, VideoMeasures} from './video-files'
+import type {Compression, FrameOptions, Transfer, VideoMeasures} from './video-files'
 
 const EXTENSIONS: Record<string, string> = {'image/gif': 'gif', 'video/quicktime': 'mov'}
 
@@ -42,7 +42,11 @@ export async function shrinkVideo(uri: string, {onProgress, signal}: Compression
   return uri
 }
 
-export async function frameAt(uri: string, seconds: number) {
+export async function frameAt(
+  uri: string,
+  seconds: number,
+  {maxSize = 1280, quality = 0.8}: FrameOptions = {},
+) {
   const film = await open(uri)
   // What was recorded in a page does not know its length, and a jump behind the end hangs.
   if (seconds > 0 && Number.isFinite(film.duration) && film.duration > seconds) {
@@ -53,10 +57,11 @@ export async function frameAt(uri: string, seconds: number) {
     await arrived
   }
   const canvas = document.createElement('canvas')
-  canvas.width = film.videoWidth
-  canvas.height = film.videoHeight
-  canvas.getContext('2d')!.drawImage(film, 0, 0)
-  const made = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg', 0.8))
+  const scale = Math.min(1, maxSize / Math.max(film.videoWidth, film.videoHeight))
+  canvas.width = film.videoWidth * scale
+  canvas.height = film.videoHeight * scale
+  canvas.getContext('2d')!.drawImage(film, 0, 0, canvas.width, canvas.height)
+  const made = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg', quality))
   if (!made) throw new Error('The browser could not draw the film')
   return {path: URL.createObjectURL(made), width: canvas.width, height: canvas.height}
 }

@@ -109,11 +109,11 @@ export const VIDEOS: Draft[] = [
     liked: 415,
   },
   {
+    id: 'suture',
     by: 'meryem',
     ago: 216,
     text: 'La suture de la semaine dernière, en mouvement. L’aubergine se porte bien.',
     video: ['kitchen', 'Des mains recousent une aubergine', 'tall'],
-    label: 'graphic-media',
     liked: 64,
   },
   {

@@ -185,6 +185,7 @@ function seedServices(world: World, posts: Map<string, string>) {
   place(didOf('deals'), 'spam')
   place(posts.get('missing-cat') ?? '', 'rumor')
   place(posts.get('cappuccino') ?? '', 'rude')
+  place(posts.get('suture') ?? '', '!warn')
 }
 
 function definition(identifier: string, ...texts: string[]) {

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {memo, type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
 import Animated, {type SharedValue, useAnimatedStyle, withSpring} from 'react-native-reanimated'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {useDialogControl} from '@/components/Dialog'
 import {ArrowShareRight_Stroke2_Corner2_Rounded as Share} from '@/components/icons/ArrowShareRight'
 import {Bookmark} from '@/components/icons/Bookmark'
@@ -13,11 +13,12 @@ import {
 import {MirvakSavedGlyph} from '@/components/icons/MirvakSavedGlyph'
 import {useReading} from '@/components/kit/reading'
 import {useLikePress} from '@/components/post/controls/useLikePress'
-import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
+import {WatchOptionsDialog} from '@/components/post/menu/WatchOptionsDialog'
 import * as Toast from '@/components/Toast'
 import {ACCENT, themes} from '@/components/theme'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
+import {readableText} from '@/state/composer/sound-notice'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
 import {useRequireAuth} from '@/state/session'
 import {formatCount} from './geometry'
@@ -118,7 +119,11 @@ function ShareAction({post}: {post: Shadow<PostView>}) {
       <Action label={t`Share`} onPress={sharing.open}>
         <Share width={28} fill="#FFFFFF" />
       </Action>
-      <SharePostDialog control={sharing} post={post} />
+      <WatchOptionsDialog
+        control={sharing}
+        post={post}
+        richText={readableText(post.record as Post)}
+      />
     </>
   )
 }

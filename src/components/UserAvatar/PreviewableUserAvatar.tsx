@@ -39,7 +39,7 @@ export function PreviewableUserAvatar({
   live = false,
   ...looks
 }: Props) {
-  const isStreaming = useIsLiveNow(profile.did)
+  const isStreaming = useIsLiveNow(profile)
   const type = looks.type ?? (profile.associated?.labeler ? 'labeler' : 'user')
   const shown = {
     avatar: profile.avatar,

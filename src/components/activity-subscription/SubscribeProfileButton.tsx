@@ -7,6 +7,7 @@ import {Bell2_Filled_Corner0_Rounded as BellOn} from '@/components/icons/Bell2'
 import {BellPlus_Stroke2_Corner0_Rounded as BellPlus} from '@/components/icons/BellPlus'
 import * as Tooltip from '@/components/Tooltip'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {useActivitySubscriptionsNudged} from './nudged'
 import {SubscribeProfileDialog} from './SubscribeProfileDialog'
 
@@ -22,7 +23,7 @@ export function SubscribeProfileButton({profile, moderationOpts, justFollowed}: 
   const {t} = useLingui()
   const control = useDialogControl()
   const [nudged, setNudged] = useActivitySubscriptionsNudged()
-  const name = createSanitizedDisplayName(profile, true)
+  const name = isolated(createSanitizedDisplayName(profile, true))
   const {post, reply} = profile.viewer?.activitySubscription ?? {}
   return (
     <>

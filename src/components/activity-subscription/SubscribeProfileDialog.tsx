@@ -15,6 +15,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {parseActivitySubscription} from './rules'
 import {useSaveSubscription} from './useSaveSubscription'
 
@@ -43,7 +44,7 @@ function Choice({control, profile, moderationOpts, includeProfile = false}: Prop
   const [wanted, setWanted] = useState(before)
   const {mutateAsync, error} = useSaveSubscription(profile.did)
   const {isBusy, once} = useOnce()
-  const name = createSanitizedDisplayName(profile)
+  const name = isolated(createSanitizedDisplayName(profile))
   const isSame = wanted.post === before.post && wanted.reply === before.reply
 
   const save = async () => {

@@ -1,5 +1,6 @@
 import {useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {isRecommendedBy} from '@/lib/market/affiliate'
 import {useProductByPostUri} from '@/state/queries/commerce/product-by-post'
 import {useSession} from '@/state/session'
 import {AffiliateEarningsBadge, OwnProductBadge} from './badges'
@@ -11,11 +12,8 @@ export function ProductBuyBar({post}: {post: PostView}) {
   const {data: product} = useProductByPostUri(post.uri)
   const [loading, setLoading] = useState(false)
   if (product?.status !== 'active') return null
-  const {affiliateLink, sellerDid} = product
-  if (affiliateLink && !affiliateLink.isOwn && affiliateLink.affiliateDid === did) {
-    return <AffiliateEarningsBadge product={product} />
-  }
-  if (sellerDid === did) return <OwnProductBadge product={product} />
+  if (isRecommendedBy(product, did)) return <AffiliateEarningsBadge product={product} />
+  if (product.sellerDid === did) return <OwnProductBadge product={product} />
   return (
     <ProductBuyBarInner
       product={product}

@@ -59,7 +59,7 @@ export function FeedRowView(props: Props) {
     case 'videoMasonryGrid':
       return (
         <Suspense>
-          <Grid items={row.items} />
+          <Grid items={row.items} feed={feed} />
         </Suspense>
       )
     case 'videoMasonryGridPlaceholder':

@@ -1,5 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {Dimensions} from 'react-native'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOpenPost} from '@/components/post/open-post'
@@ -12,6 +13,7 @@ import {seedRecord} from '@/state/market/seed'
 import {PRODUCT} from '@/state/queries/commerce/products'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {PressedCard} from './MarketCard'
+import type {SettledThing} from './shapes'
 
 /** The page of a thing, and under what its record is cached. A kitchen has none. */
 function pageOf(thing: MarketThing) {
@@ -30,11 +32,18 @@ function pageOf(thing: MarketThing) {
   return {kind: 'service', id: service.id, record: service, queryKey} as const
 }
 
+const isVideo = ({embed}: PostView) => isType(embed, 'app.zudi.embed.video#view')
+
 /**
- * Opens a card of the street: the thread of its note, or the page of the thing, to whose top the picture
- * flies. What can't be opened so is handed to `openPlainly`, where there is one.
+ * Opens a card of a grid: the thread of its note, the videos of the grid's notes, beginning at its own, or
+ * the page of the thing, to whose top the picture flies. What can't be opened so is handed to
+ * `openPlainly`, where there is one.
  */
-export function useOpenThing(source: string, openPlainly?: (thing: MarketThing) => void) {
+export function useOpenThing(
+  source: string,
+  things: readonly SettledThing[],
+  openPlainly?: (thing: MarketThing) => void,
+) {
   const navigation = useNavigationDeduped()
   const queryClient = useQueryClient()
   const openPost = useOpenPost()
@@ -49,12 +58,19 @@ export function useOpenThing(source: string, openPlainly?: (thing: MarketThing) 
     else navigation.push('ServiceDetail', {serviceId: page.id, ...from})
   }
 
+  const openVideos = ({uri}: PostView) => {
+    const posts = things.flatMap(({note}) => (note && isVideo(note) ? [note] : []))
+    const uris = posts.map(post => post.uri)
+    navigation.push('VideoFeed', {type: 'uris', uris, posts, initialPostUri: uri})
+  }
+
   const openCard = ({thing, frame, picture}: PressedCard) => {
     // A second tap on the way changes nothing.
     if (isPhotoFlying()) return
     const {note, aspect} = thing
-    if (note && !isType(note.embed, 'app.zudi.embed.video#view')) {
+    if (note) {
       playHaptic('Light')
+      if (isVideo(note)) return openVideos(note)
       return openPost(note, {picture: picture ? {view: frame, thumbUri: picture} : undefined})
     }
     const page = pageOf(thing)

@@ -1,4 +1,5 @@
 import type {PostView} from '@/atproto/lexicon/feed'
+import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {
   estimateCardWordsHeight,
   estimateVideoPostCardHeight,
@@ -37,8 +38,18 @@ export interface Scales {
   textScale: number
 }
 
-export const estimateTileHeight = (post: PostView, width: number, scales: Scales) =>
-  estimateVideoPostCardHeight(post, {width, aspectRatio: getClampedAspectRatio(post), ...scales})
+interface Tile {
+  post: PostView
+  moderation: ModerationDecision
+}
+
+export const estimateTileHeight = ({post, moderation}: Tile, width: number, scales: Scales) =>
+  estimateVideoPostCardHeight(post, {
+    width,
+    aspectRatio: getClampedAspectRatio(post),
+    listBlurred: moderation.ui('contentList').blur,
+    ...scales,
+  })
 
 /** Deals tiles out: each goes to the column that is lowest by then. */
 export function dealTiles<Tile>(

@@ -9,6 +9,7 @@ import {PersonPlus_Stroke2_Corner2_Rounded as PersonPlus} from '@/components/ico
 import * as Toast from '@/components/Toast'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
+import {isolated} from '@/lib/strings/text'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useSession} from '@/state/session'
 import {useFollowPress} from './useFollowPress'
@@ -61,9 +62,11 @@ function Inner({
     event.preventDefault()
     event.stopPropagation()
     if (!(await press())) return
-    const name = sanitizeDisplayName(
-      profile.displayName || sanitizeHandle(profile.handle),
-      moderateProfile(profile, moderationOpts).ui('displayName'),
+    const name = isolated(
+      sanitizeDisplayName(
+        profile.displayName || sanitizeHandle(profile.handle),
+        moderateProfile(profile, moderationOpts).ui('displayName'),
+      ),
     )
     Toast.show(isFollowing ? t`You no longer follow ${name}` : t`You now follow ${name}`)
     onPress?.(event)

@@ -13,6 +13,7 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {makeProfileLink} from '@/lib/links/makers'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
+import {isolated} from '@/lib/strings/text'
 import {unstableCacheProfileView} from '@/state/queries/profile/unstable'
 
 type Known = NonNullable<ActorViewerState['knownFollowers']>
@@ -106,10 +107,11 @@ function Line({profile, known, moderationOpts, onLinkPress, minimal = false}: Li
         <Names
           names={people
             .slice(0, minimal ? 1 : 2)
-            .map(
-              ({displayName, handle, moderation}) =>
+            .map(({displayName, handle, moderation}) =>
+              isolated(
                 sanitizeDisplayName(displayName, moderation.ui('displayName')) ||
-                displayHandle(handle),
+                  displayHandle(handle),
+              ),
             )}
           count={known.count}
         />

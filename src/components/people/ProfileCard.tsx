@@ -134,7 +134,7 @@ interface StillProps {
 /** A picture that opens nothing. */
 function Still({profile, moderation, live, size}: StillProps) {
   const {isActive} = useActorStatus(profile)
-  const isStreaming = useIsLiveNow(profile.did)
+  const isStreaming = useIsLiveNow(profile)
   return (
     <UserAvatar
       avatar={profile.avatar}

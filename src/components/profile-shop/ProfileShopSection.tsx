@@ -98,7 +98,7 @@ export function ProfileShopSection({
 
 function Grid({things}: {things: readonly SettledThing[]}) {
   const {columns, width, ...scales} = useMeasures()
-  const {openCard} = useOpenThing('profile')
+  const {openCard} = useOpenThing('profile', things)
   const heightOf = (thing: SettledThing) =>
     marketCardHeight(thing, width, thing.aspect, {note: thing.note, ...scales})
   return (

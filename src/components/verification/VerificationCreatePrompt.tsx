@@ -5,6 +5,7 @@ import type {DialogControl} from '@/components/Dialog'
 import * as Prompt from '@/components/Prompt'
 import * as Toast from '@/components/Toast'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {useVerificationCreateMutation} from '@/state/queries/graph/verifications'
 
@@ -18,7 +19,7 @@ export function VerificationCreatePrompt({control, profile}: Props) {
   const {t} = useLingui()
   const {mutateAsync: verify} = useVerificationCreateMutation()
   const {once} = useOnce()
-  const name = createSanitizedDisplayName(profile)
+  const name = isolated(createSanitizedDisplayName(profile))
   const confirm = async () => {
     try {
       await verify({profile})

@@ -12,6 +12,7 @@ import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {urls} from '@/lib/constants'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
@@ -37,7 +38,7 @@ export function VerificationsDialog({control, profile}: Props) {
 function Verifications({control, profile}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const name = createSanitizedDisplayName(profile)
+  const name = isolated(createSanitizedDisplayName(profile))
   const all = profile.verification?.verifications ?? []
   const valid = all.filter(({isValid}) => isValid)
   const outdated = all.filter(({isValid}) => !isValid)

@@ -9,6 +9,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {VerifiedCheck, VerifierCheck} from '@/components/VerificationCheck/badges'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {MoreAboutVerification} from './VerificationsDialog'
 
 export {useDialogControl} from '@/components/Dialog'
@@ -22,7 +23,7 @@ interface Props {
 export function VerifierDialog({control, profile}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const name = createSanitizedDisplayName(profile)
+  const name = isolated(createSanitizedDisplayName(profile))
   return (
     <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
       <Dialog.Handle />

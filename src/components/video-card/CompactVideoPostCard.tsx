@@ -1,44 +1,37 @@
 import {useLingui} from '@lingui/react/macro'
 import {LinearGradient} from 'expo-linear-gradient'
-import {StyleSheet, View} from 'react-native'
-import type {PostView} from '@/atproto/lexicon/feed'
-import type {ModerationDecision} from '@/atproto/moderation/decision'
+import {useRef} from 'react'
+import {type HostInstance, StyleSheet} from 'react-native'
 import {useRow} from '@/components/kit/row'
 import {PressableScale} from '@/components/Link/Press'
-import {useOpenPost} from '@/components/post/open-post'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {type CardDoor, useOpenCard} from './open-card'
 import {Poster} from './Poster'
 
-interface Props {
-  post: PostView
-  moderation: ModerationDecision
-  onInteract?: () => void
-}
-
+const PORTRAIT = 0.75
 const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.65)'] as const
 
 /** A video in a row of videos: its still, and whose it is. Its parent gives the width. */
-export function CompactVideoPostCard({post, moderation, onInteract}: Props) {
+export function CompactVideoPostCard(door: CardDoor) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
-  const openPost = useOpenPost()
+  const frame = useRef<HostInstance>(null)
+  const open = useOpenCard(door, frame, PORTRAIT)
+  const {post, moderation} = door
   const {author} = post
   const name = createSanitizedDisplayName(author)
   return (
     <PressableScale
       accessibilityRole="button"
       accessibilityLabel={t`Video by ${name}`}
-      onPress={event => {
-        onInteract?.()
-        openPost(post, {event, moderation})
-      }}
+      onPress={event => void open(event)}
       style={atoms.shadow_sm}
     >
-      <Poster post={post} moderation={moderation} style={styles.media}>
+      <Poster frame={frame} post={post} moderation={moderation} style={styles.media}>
         <LinearGradient colors={SHADE} style={[row, styles.foot]}>
           <UserAvatar
             noBorder
@@ -60,18 +53,8 @@ export function CompactVideoPostCard({post, moderation, onInteract}: Props) {
   )
 }
 
-export function CompactVideoPostCardPlaceholder() {
-  const {atoms} = useTheme()
-  return (
-    <View style={atoms.shadow_sm}>
-      <View style={[styles.media, styles.empty, a.border, atoms.border_contrast_low]} />
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
-  media: {aspectRatio: 0.75, borderRadius: 6},
-  empty: {backgroundColor: '#000000'},
+  media: {aspectRatio: PORTRAIT, borderRadius: 6},
   foot: {
     position: 'absolute',
     bottom: 0,

@@ -1,4 +1,5 @@
-import type {ReactNode, Ref} from 'react'
+import {Image} from 'expo-image'
+import {type ReactNode, type Ref, useEffect} from 'react'
 import {type HostInstance, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
@@ -7,29 +8,35 @@ import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
-import {isCovered} from '@/components/moderation/ContentHider'
 import {atoms as a} from '@/components/theme'
-import {mediaOf} from './measures'
+import {mediaOf, posterOf} from './measures'
+import {isHiddenCard} from './open-card'
 
 interface Props {
   post: PostView
   moderation: ModerationDecision
   /** Takes the view, for a flight that begins there. */
   frame?: Ref<HostInstance>
+  /** Its picture is loaded before the card can be seen. */
+  prefetch?: boolean
   style?: StyleProp<ViewStyle>
+  /** Lies over the picture, under the mark. */
   children?: ReactNode
 }
 
 /** A post's first picture or the still of its video, and a mark for what more there is. */
-export function Poster({post, moderation, frame, style, children}: Props) {
+export function Poster({post, moderation, frame, prefetch = false, style, children}: Props) {
   const {atEnd} = useReading()
   const media = mediaOf(post)
-  const isHidden =
-    isCovered(moderation.ui('contentMedia')) || isCovered(moderation.ui('contentList'))
-  const source = media?.type === 'video' ? media.view.thumbnail : media?.view.images[0].thumb
+  const isHidden = isHiddenCard(moderation)
+  const source = posterOf(post)
   const isStack = media?.type === 'images' && media.view.images.length > 1
+  const ahead = prefetch && !isHidden ? source : undefined
+  useEffect(() => {
+    if (ahead) void Image.prefetch(ahead).catch(() => {})
+  }, [ahead])
   return (
-    <View ref={frame} style={[a.overflow_hidden, styles.ground, style]}>
+    <View ref={frame} collapsable={false} style={[a.overflow_hidden, styles.ground, style]}>
       {isHidden ? (
         <View style={[a.flex_1, a.align_center, a.justify_center]}>
           <EyeSlash size="lg" fill="#FFFFFF" />
@@ -37,6 +44,7 @@ export function Poster({post, moderation, frame, style, children}: Props) {
       ) : (
         <FadingImage source={source} style={StyleSheet.absoluteFill} />
       )}
+      {children}
       {(media?.type === 'video' || isStack) && (
         <View style={[styles.mark, atEnd(8)]}>
           {isStack ? (
@@ -46,7 +54,6 @@ export function Poster({post, moderation, frame, style, children}: Props) {
           )}
         </View>
       )}
-      {children}
     </View>
   )
 }
@@ -57,6 +64,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 8,
     filter: 'drop-shadow(0px 0.5px 2px rgba(0, 0, 0, 0.3))',
+    pointerEvents: 'none',
   },
   ink: {color: '#FFFFFF'} as ViewStyle,
 })

@@ -1,69 +1,118 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef} from 'react'
-import type {HostInstance} from 'react-native'
-import type {PostView} from '@/atproto/lexicon/feed'
-import type {ModerationDecision} from '@/atproto/moderation/decision'
+import {type RefObject, Suspense, useRef} from 'react'
+import {type HostInstance, StyleSheet} from 'react-native'
+import type {VideoView} from '@/atproto/lexicon/embed'
 import {PressableScale} from '@/components/Link/Press'
-import {isCovered} from '@/components/moderation/ContentHider'
-import {useOpenPost} from '@/components/post/open-post'
-import {atoms as a, useTheme} from '@/components/theme'
+import {late} from '@/components/late'
+import {useIsChosenTile} from '@/components/post/embeds/players/choice'
+import {useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {useIsVideoInFront} from '@/components/video/in-front'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {useA11y} from '@/state/device/a11y'
+import {useAutoplayDisabled} from '@/state/preferences'
 import {CardLikes, CardWords} from './CardWords'
 import {VIDEO_POST_CARD as card, getVideoPostCardText, mediaOf} from './measures'
+import {type CardDoor, isHiddenCard, useOpenCard} from './open-card'
 import {Poster} from './Poster'
+import {VideoPostCardTextPlaceholder} from './placeholders'
 
-interface Props {
-  post: PostView
-  moderation: ModerationDecision
+const TileVideo = late(() => import('./TileVideo'), 'TileVideo')
+
+interface Props extends CardDoor {
   width: number
   /** Width by height of the picture. */
   tileAspectRatio: number
-  onInteract?: () => void
+  /** Its video plays while it can be seen, as far as there are players. */
+  autoplay?: boolean
+  prefetch?: boolean
+  /** Nothing stands under the picture. */
+  mediaOnly?: boolean
 }
 
 /** A post as a tile: its picture or video, and under it its first words, whose they are and the likes. */
-export function VideoPostCard({post, moderation, width, tileAspectRatio, onInteract}: Props) {
+export function VideoPostCard({
+  width,
+  tileAspectRatio,
+  autoplay = false,
+  prefetch,
+  mediaOnly = false,
+  ...door
+}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const openPost = useOpenPost()
+  const frame = useRef<HostInstance>(null)
+  const open = useOpenCard(door, frame, tileAspectRatio)
+  const {post, moderation} = door
   const name = createSanitizedDisplayName(post.author)
   const text = getVideoPostCardText(post)
-  const frame = useRef<HostInstance>(null)
   const media = mediaOf(post)
-  const flies = media?.type === 'images' && !isCovered(moderation.ui('contentMedia'))
-  const picture = flies ? {view: frame, thumbUri: media.view.images[0].thumb} : undefined
+  const isBlurred = moderation.ui('contentList').blur
+  const poster = (
+    <Poster
+      frame={frame}
+      post={post}
+      moderation={moderation}
+      prefetch={prefetch}
+      style={[{width, height: width / tileAspectRatio}, (mediaOnly || isBlurred) && styles.alone]}
+    >
+      {autoplay && media?.type === 'video' && !isHiddenCard(moderation) && (
+        <Playing frame={frame} video={media.view} />
+      )}
+    </Poster>
+  )
   return (
     <PressableScale
       accessibilityRole="button"
-      accessibilityLabel={text ? t`${name}: ${text}` : t`Post by ${name}`}
-      onPress={event => {
-        onInteract?.()
-        openPost(post, {event, moderation, picture})
-      }}
-      style={[a.overflow_hidden, atoms.bg_contrast_25, {borderRadius: card.cardRadius}]}
+      accessibilityLabel={text && !isBlurred ? t`${name}: ${text}` : t`Post by ${name}`}
+      onPress={event => void open(event)}
+      style={!mediaOnly && !isBlurred && [atoms.bg_contrast_25, styles.card]}
     >
-      <Poster
-        frame={frame}
-        post={post}
-        moderation={moderation}
-        style={{width, height: width / tileAspectRatio}}
-      />
-      <CardWords
-        text={text}
-        width={width}
-        face={
-          <UserAvatar
-            noBorder
-            size={card.avatarSize}
-            avatar={post.author.avatar}
-            name={name}
-            moderation={moderation.ui('avatar')}
-          />
-        }
-        name={name}
-        aside={<CardLikes post={post} />}
-      />
+      {poster}
+      {!mediaOnly && isBlurred && (
+        <VideoPostCardTextPlaceholder author={post.author} moderation={moderation} />
+      )}
+      {!mediaOnly && !isBlurred && (
+        <CardWords
+          text={text}
+          width={width}
+          face={
+            <UserAvatar
+              noBorder
+              size={card.avatarSize}
+              avatar={post.author.avatar}
+              name={name}
+              moderation={moderation.ui('avatar')}
+            />
+          }
+          name={name}
+          aside={<CardLikes post={post} />}
+        />
+      )}
     </PressableScale>
   )
 }
+
+interface PlayingProps {
+  frame: RefObject<HostInstance | null>
+  video: VideoView
+}
+
+function Playing({frame, video}: PlayingProps) {
+  const isQuiet = useAutoplayDisabled()
+  const {reduceMotionEnabled} = useA11y()
+  const isInFront = useIsVideoInFront()
+  const isChosen = useIsChosenTile(frame, isInFront && !isQuiet && !reduceMotionEnabled)
+  return (
+    isChosen && (
+      <Suspense>
+        <TileVideo key={video.playlist} playlist={video.playlist} />
+      </Suspense>
+    )
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {overflow: 'hidden', borderRadius: card.cardRadius},
+  alone: {borderRadius: card.cardRadius},
+})

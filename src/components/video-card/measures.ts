@@ -32,6 +32,12 @@ export function mediaOf({embed}: PostView) {
   return media.type === 'images' && media.view.images.length ? media : undefined
 }
 
+/** The picture that stands for it. */
+export function posterOf(post: PostView): string | undefined {
+  const media = mediaOf(post)
+  return media?.type === 'video' ? media.view.thumbnail : media?.view.images[0].thumb
+}
+
 export const isVideoPostCardPost = (post: PostView) => !!mediaOf(post)
 
 export const getVideoPostCardText = ({record}: PostView) => readableText(record as Post).text.trim()
@@ -59,28 +65,44 @@ interface Words {
   textScale?: number
 }
 
+const authorLine = ({fontScale = 1, textScale = 1}: Pick<Words, 'fontScale' | 'textScale'>) =>
+  Math.round(VIDEO_POST_CARD.authorFontSize * textScale * 1.15) * fontScale
+
 export function estimateCardWordsHeight({text, aside, width, fontScale = 1, textScale = 1}: Words) {
   const card = VIDEO_POST_CARD
   const lines = estimateTitleLines(text, width - 2 * card.textPaddingX, fontScale * textScale)
   const title = lines ? lines * card.titleLineHeight * fontScale + card.textGap : 0
   const size = card.authorFontSize * textScale
   const beside = aside ? Math.max(card.likeIconSize, Math.ceil(size * 1.2 * fontScale)) : 0
-  const row = Math.max(card.avatarSize, Math.round(size * 1.15) * fontScale, beside)
+  const row = Math.max(card.avatarSize, authorLine({fontScale, textScale}), beside)
   return card.textPaddingTop + title + row + card.textPaddingBottom
 }
+
+/** The words of a post that is blurred in lists: two bars, and whose it is. */
+const BAR = 10
+const BAR_GAP = 4
 
 interface Card {
   width: number
   aspectRatio?: number
   fontScale?: number
   textScale?: number
+  /** The post is blurred in lists. */
+  listBlurred?: boolean
+  /** Nothing stands under its picture. */
+  mediaOnly?: boolean
 }
 
 export function estimateVideoPostCardHeight(
   post: PostView,
-  {width, aspectRatio = PORTRAIT, ...scales}: Card,
+  {width, aspectRatio = PORTRAIT, listBlurred = false, mediaOnly = false, ...scales}: Card,
 ) {
+  const media = width / aspectRatio
+  if (mediaOnly) return media
+  if (listBlurred) {
+    return media + 3 * BAR_GAP + 2 * BAR + Math.max(VIDEO_POST_CARD.avatarSize, authorLine(scales))
+  }
   const text = getVideoPostCardText(post)
   const aside = (post.likeCount ?? 0) > 0
-  return width / aspectRatio + estimateCardWordsHeight({text, aside, width, ...scales})
+  return media + estimateCardWordsHeight({text, aside, width, ...scales})
 }

@@ -21,6 +21,7 @@ import {messages as screensModeration} from './screens/Moderation/ar.po'
 import {messages as screensNotifications} from './screens/Notifications/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
+import {messages as screensPlaylists} from './screens/Playlists/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
 import {messages as screensProduct} from './screens/Product/ar.po'
@@ -39,6 +40,8 @@ import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
+import {messages as screensVideoEditor} from './screens/VideoEditor/ar.po'
+import {messages as screensVideoFeed} from './screens/VideoFeed/ar.po'
 import {messages as screensYou} from './screens/You/ar.po'
 import {messages as shell} from './shell/ar.po'
 
@@ -65,6 +68,7 @@ export const messages = {
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
+  ...screensPlaylists,
   ...screensPostPeople,
   ...screensPostThread,
   ...screensProduct,
@@ -83,6 +87,8 @@ export const messages = {
   ...screensStarterPackWizard,
   ...screensStore,
   ...screensToday,
+  ...screensVideoEditor,
+  ...screensVideoFeed,
   ...screensYou,
   ...shell,
 }

@@ -21,6 +21,7 @@ import {messages as screensModeration} from './screens/Moderation/fr.po'
 import {messages as screensNotifications} from './screens/Notifications/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
+import {messages as screensPlaylists} from './screens/Playlists/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
 import {messages as screensProduct} from './screens/Product/fr.po'
@@ -39,6 +40,8 @@ import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
+import {messages as screensVideoEditor} from './screens/VideoEditor/fr.po'
+import {messages as screensVideoFeed} from './screens/VideoFeed/fr.po'
 import {messages as screensYou} from './screens/You/fr.po'
 import {messages as shell} from './shell/fr.po'
 
@@ -65,6 +68,7 @@ export const messages = {
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
+  ...screensPlaylists,
   ...screensPostPeople,
   ...screensPostThread,
   ...screensProduct,
@@ -83,6 +87,8 @@ export const messages = {
   ...screensStarterPackWizard,
   ...screensStore,
   ...screensToday,
+  ...screensVideoEditor,
+  ...screensVideoFeed,
   ...screensYou,
   ...shell,
 }

@@ -25,6 +25,7 @@ import {
   useSaveWritten,
 } from '@/state/queries/drafts/save-written'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {useUseSoundMutation} from '@/state/queries/sounds/changes'
 import {type ComposerOpts, closeComposer, keepComposer, leaveComposer} from '@/state/shell/composer'
 import {emitPostCreated} from '@/state/shell/navigation/events'
 import {takeReplyMedia} from '@/state/shell/reply-media'
@@ -105,6 +106,7 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
     }
   }
 
+  const {mutate: countUse} = useUseSoundMutation()
   const sale = useSale(at)
   /** How often the way to the sale was pressed. */
   const [sellAsked, setSellAsked] = useState(0)
@@ -114,6 +116,8 @@ export function ComposerScreen({options, writtenAt: at}: Props) {
     around: sale.sell,
     onDone: uris => {
       const {draftId, originalLocalRefs} = getWritten(at)?.state ?? {}
+      const soundId = getWritten(at)?.options?.soundId
+      if (soundId) countUse({soundId, input: {postUri: uris[0]}})
       if (draftId) cleanUp({draftId, originalLocalRefs})
       leaveComposer(at)
       options.onPostSuccess?.(uris)

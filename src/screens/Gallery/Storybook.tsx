@@ -9,6 +9,7 @@ import {Cards} from './Cards'
 import {Codes} from './Codes'
 import {Colours} from './Colours'
 import {Controls} from './Controls'
+import {Cutting} from './Cutting'
 import {Dialogs} from './Dialogs'
 import {Drafts} from './Drafts'
 import {Fields} from './Fields'
@@ -29,12 +30,14 @@ import {Section} from './pieces'
 import {Selling} from './Selling'
 import {Sheets} from './Sheets'
 import {Shops} from './Shops'
+import {Sounds} from './Sounds'
 import {Stars} from './Stars'
 import {Talk} from './Talk'
 import {TalkPieces} from './TalkPieces'
 import {Toasts} from './Toasts'
 import {Toggles} from './Toggles'
 import {Type} from './Type'
+import {Videos} from './Videos'
 
 const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Look', Look, 'Holds for the whole app.'],
@@ -55,6 +58,9 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],
   ['Talk', Talk, 'A conversation over given messages. Hold one, swipe one, send something.'],
+  ['Videos', Videos, 'What fills the screen.'],
+  ['Cutting', Cutting, 'Takes a video of the library.'],
+  ['Sounds', Sounds, 'For stories and videos. Press a picture to listen.'],
   ['Cards', Cards, 'What the details of a group are laid out with.'],
   ['Talk, more', TalkPieces],
   ['Notices', Notices],

@@ -85,7 +85,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
   const own = useYourThings()
   const isHeadWhole = useEnoughWaited(own.isPending || street.isPending)
-  const {openCard, openPage} = useOpenThing('souq', setPeeked)
+  const {openCard, openPage} = useOpenThing('souq', settled, setPeeked)
 
   const {hasNextPage, isFetching, error, fetchNextPage} = query
   const wantsMore = hasNextPage && !isFetching && !error && things.length < wanted

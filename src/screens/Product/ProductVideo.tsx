@@ -1,17 +1,37 @@
-import {useVideoPlayer, VideoView} from 'expo-video'
-import {useEffect} from 'react'
+import {useQuery} from '@tanstack/react-query'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
+import {FadingImage} from '@/components/media/FadingImage'
+import {useIsVideoInFront} from '@/components/video/in-front'
+import {useVideo} from '@/components/video/useVideo'
+import {VideoFailure} from '@/components/video/VideoFailure'
+import {firstFrame} from '@/platform/video-files'
+import type {VideoPlayer} from '@/platform/video-player'
+import {VideoView} from '@/platform/video-view'
 
 /** A video of the product. It plays while its page is in front. */
 export function ProductVideo({uri, isCurrent}: {uri: string; isCurrent: boolean}) {
-  const player = useVideoPlayer(uri, created => {
-    created.loop = false
+  const isInFront = useIsVideoInFront()
+  const {player, hasFailed, retry} = useVideo(uri, isCurrent && isInFront, {hasControls: true})
+  const [drawn, setDrawn] = useState<VideoPlayer>()
+  const {data: poster} = useQuery({
+    queryKey: ['first-frame', uri],
+    queryFn: async () => (await firstFrame(uri)).path,
+    staleTime: Number.POSITIVE_INFINITY,
   })
-  useEffect(() => {
-    if (isCurrent) player.play()
-    else player.pause()
-  }, [player, isCurrent])
   return (
-    <VideoView player={player} nativeControls contentFit="cover" style={StyleSheet.absoluteFill} />
+    <>
+      <VideoView
+        player={player}
+        nativeControls
+        contentFit="cover"
+        onFirstFrameRender={() => setDrawn(player)}
+        style={StyleSheet.absoluteFill}
+      />
+      {(!player || drawn !== player) && poster && (
+        <FadingImage source={poster} style={StyleSheet.absoluteFill} />
+      )}
+      {hasFailed && <VideoFailure onRetry={retry} />}
+    </>
   )
 }

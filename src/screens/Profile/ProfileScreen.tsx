@@ -13,7 +13,7 @@ import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useResolveDidQuery} from '@/state/queries/feed-source/resolve-did'
-import {useProfileQuery} from '@/state/queries/profile/query'
+import {isWhole, useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {goneReason} from './gone'
@@ -49,7 +49,7 @@ function Inner({name, hideBackButton = false}: ScreenProps<'Profile'>['route']['
         key={profile.did}
         profile={profile}
         moderationOpts={moderationOpts}
-        isPlaceholder={query.isPlaceholderData}
+        isPlaceholder={!isWhole(profile)}
         hideBackButton={hideBackButton}
       />
     )

@@ -8,7 +8,7 @@ import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {useMaybeProfileShadow} from '@/state/cache/profile-shadow'
 import {useResolveDidQuery} from '@/state/queries/feed-source/resolve-did'
-import {useProfileQuery} from '@/state/queries/profile/query'
+import {isWhole, useProfileQuery} from '@/state/queries/profile/query'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {ProfileFollowers, ProfileFollows, ProfileKnownFollowers} from './lists'
@@ -29,7 +29,7 @@ function useWholeShell() {
 function AroundProfile({name, testID, subtitleOf, List}: Props) {
   useWholeShell()
   const {data: did} = useResolveDidQuery(name)
-  const {data, isPlaceholderData} = useProfileQuery({did})
+  const {data} = useProfileQuery({did})
   const profile = useMaybeProfileShadow(data)
   return (
     <Layout.Screen testID={testID}>
@@ -38,7 +38,7 @@ function AroundProfile({name, testID, subtitleOf, List}: Props) {
           profile && sanitizeDisplayName(profile.displayName || sanitizeHandle(profile.handle))
         }
         // The view that a card has left behind has no figures.
-        subtitle={profile && !isPlaceholderData && subtitleOf(profile)}
+        subtitle={profile && isWhole(profile) && subtitleOf(profile)}
       />
       <List name={name} />
     </Layout.Screen>

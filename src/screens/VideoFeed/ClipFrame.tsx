@@ -6,6 +6,7 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useReading} from '@/components/kit/reading'
 import {ContentHider} from '@/components/moderation/ContentHider'
 import {atoms as a} from '@/components/theme'
+import {ImmersiveCommerceBar} from '@/components/video-feed/commerce/ImmersiveCommerceBar'
 import {ImmersiveControls} from '@/components/video-feed/controls/ImmersiveControls'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import {useVideoStrip} from '@/state/shell/video-strip/strip'
@@ -19,12 +20,14 @@ interface Props {
   reqId?: string
   sounds: boolean
   onPressComments: () => void
-  above?: ReactNode
+  /** In front, or beside the page that is. */
+  nearby: boolean
+  /** Stands below the words: the sound. */
   below?: ReactNode
 }
 
 /** The words and controls that lie on every clip. */
-export function ClipFrame({post: view, moderation, above, below, ...controls}: Props) {
+export function ClipFrame({post: view, moderation, nearby, below, ...controls}: Props) {
   const {foot, commentsProgress} = useFeedPlace()
   const {row} = useReading()
   const post = usePostShadow(view)
@@ -34,10 +37,15 @@ export function ClipFrame({post: view, moderation, above, below, ...controls}: P
   }))
   if (isBare || post === POST_TOMBSTONE) return null
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, styles.through, look]}>
+    <Animated.View pointerEvents="box-none" style={[StyleSheet.absoluteFill, look]}>
       <ClipShade height={foot + SHADE_H} />
       <View style={[row, a.align_end, a.gap_md, styles.foot, {bottom: foot}]}>
-        <ClipWords post={post} moderation={moderation} above={above} below={below} />
+        <ClipWords
+          post={post}
+          moderation={moderation}
+          above={<ImmersiveCommerceBar postUri={post.uri} nearby={nearby} />}
+          below={below}
+        />
         <ImmersiveControls post={post} moderation={moderation} {...controls} />
       </View>
     </Animated.View>

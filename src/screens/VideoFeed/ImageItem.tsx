@@ -28,7 +28,7 @@ interface Props {
 }
 
 /** A page with pictures, side by side. */
-export function ImageItem({item, post, images, active, height, ...served}: Props) {
+export function ImageItem({item, post, images, active, adjacent, height, ...served}: Props) {
   const {moderation, feedContext, reqId} = served
   const place = useFeedPlace()
   const {width, top, miniVideoHeight, commentsProgress} = place
@@ -86,6 +86,7 @@ export function ImageItem({item, post, images, active, height, ...served}: Props
         moderation={moderation}
         feedContext={feedContext}
         reqId={reqId}
+        nearby={active || adjacent}
         sounds={false}
         onPressComments={() => place.openComments(item)}
       />

@@ -7,7 +7,8 @@ import {
 } from '@/state/shell/video-strip/strip'
 import type {ActiveIndexStore} from '@/state/video-feed/active-index'
 import {assignmentsAt, postersAround, type VideoFeedItem} from '@/state/video-feed/items'
-import {type PlayerPool, prefetchPosters} from '@/state/video-feed/playback'
+import type {PlayerPool} from '@/state/video-feed/playback'
+import {prefetchPosters} from '@/state/video-feed/posters'
 import {coverOf, type FeedPlace, usePlays} from './watch-state'
 
 interface Props {
@@ -36,7 +37,8 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
   const key = item?._reactKey
   const plays = usePlays(wish, item)
   const strip = useVideoStrip()
-  const muted = strip?.muted ?? false
+  const isSilent = item?.kind === 'video' && item.video.presentation === 'gif'
+  const muted = isSilent || (strip?.muted ?? false)
   const speed = strip?.speed ?? 1
   const isAnnounced = strip !== null
 

@@ -49,6 +49,8 @@ interface Props {
 
 const HEAD_H = 56
 const FOOT = 16
+/** Between the video and the comments. */
+const MINI_GAP = 10
 
 /** One post after the other, each as large as the screen. */
 export function VideoFeedContent(props: Props) {
@@ -82,7 +84,7 @@ export function VideoFeedContent(props: Props) {
     feedDescriptor: descriptorOf(params),
     wish,
     commentsProgress,
-    miniVideoHeight: window.height - commentsSheetHeight(window.height),
+    miniVideoHeight: window.height - commentsSheetHeight(window.height) - MINI_GAP,
     openComments: setCommented,
   }
   const show = (index: number) => {

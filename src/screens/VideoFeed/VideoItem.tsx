@@ -12,6 +12,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {Captions} from '@/components/video/Captions'
 import {Scrubber} from '@/components/video-feed/controls/Scrubber'
+import {SoundName} from '@/components/video-feed/sound/SoundName'
+import {useSoundOverlay} from '@/components/video-feed/sound/useSoundOverlay'
 import type {VideoPlayer} from '@/platform/video-player'
 import {VideoView} from '@/platform/video-view'
 import {toggleVideoStripImmersive, useVideoStrip} from '@/state/shell/video-strip/strip'
@@ -52,7 +54,8 @@ const LONG_WAIT_MS = 700
 
 /** A page with a video. */
 export function VideoItem(props: Props) {
-  const {item, player, post, embed, active, loaded, isInFront, failed, onRetry, ...rest} = props
+  const {item, player, post, embed, active, loaded, adjacent, isInFront, failed, onRetry, ...rest} =
+    props
   const {moderation, feedContext, reqId} = rest
   const {t} = useLingui()
   const place = useFeedPlace()
@@ -67,6 +70,7 @@ export function VideoItem(props: Props) {
   const [isDrawn, setDrawn] = useState(false)
   if (isDrawn && !loaded) setDrawn(false)
 
+  useSoundOverlay({postUri: post.uri, player, active: active && !isHidden})
   useViewTracking(active, {post, feedContext, reqId, feedDescriptor: place.feedDescriptor})
   const want = (next: boolean) => wish.set({key: item._reactKey, plays: next})
   const reveal = (isShown: boolean) => {
@@ -82,6 +86,7 @@ export function VideoItem(props: Props) {
     return {transform: [{translateY}, {scale}]}
   })
   const isPlaying = active && plays
+  const isHeard = embed.presentation !== 'gif'
   return (
     <View style={[a.flex_1, a.overflow_hidden]}>
       <Animated.View style={[StyleSheet.absoluteFill, moved]}>
@@ -136,7 +141,9 @@ export function VideoItem(props: Props) {
         moderation={moderation}
         feedContext={feedContext}
         reqId={reqId}
-        sounds={embed.presentation !== 'gif'}
+        nearby={isInFront || adjacent}
+        sounds={isHeard}
+        below={isHeard && <SoundName post={post} videoUrl={embed.playlist} />}
         onPressComments={() => place.openComments(item)}
       />
       {active && player && (

@@ -189,7 +189,10 @@ interface ChromeProps {
 
 /** The head over the feed. */
 export const ChromeOverlay = ({isClosing, chromeStyle, top, params, onPressBack}: ChromeProps) => (
-  <Animated.View style={[styles.chrome, isClosing && styles.untouched, chromeStyle]}>
+  <Animated.View
+    pointerEvents={isClosing ? 'none' : 'box-none'}
+    style={[styles.chrome, chromeStyle]}
+  >
     <FeedHead doorElsewhere source={params} top={top} onPressBack={onPressBack} />
   </Animated.View>
 )
@@ -216,6 +219,5 @@ const styles = StyleSheet.create({
   ground: {position: 'absolute', backgroundColor: '#000000'},
   still: {position: 'absolute', overflow: 'hidden'},
   feed: {flex: 1},
-  chrome: {position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none'},
-  untouched: {pointerEvents: 'none'},
+  chrome: {position: 'absolute', top: 0, left: 0, right: 0},
 })

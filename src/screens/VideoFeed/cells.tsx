@@ -6,6 +6,7 @@ import {
 import {type ImageItemEntry, slotOf, type VideoItemEntry} from '@/state/video-feed/items'
 import {type PlayerPool, useSlotState} from '@/state/video-feed/playback'
 import {ImageItem} from './ImageItem'
+import {type FeedQuote, InlineQuoteItem} from './InlineQuoteItem'
 import {VideoItem} from './VideoItem'
 
 interface Cell {
@@ -68,3 +69,17 @@ export function ImageCell({
     />
   )
 }
+
+export const QuoteCell = ({
+  quote,
+  index,
+  store,
+  isFocused,
+  height,
+}: Cell & {quote: FeedQuote; height: number}) => (
+  <InlineQuoteItem
+    quote={quote}
+    active={useIsActiveIndex(store, index) && isFocused}
+    height={height}
+  />
+)

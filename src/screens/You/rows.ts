@@ -6,6 +6,7 @@ import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/Bu
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/Playlist'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -29,6 +30,7 @@ export interface YouRow {
     | 'MyPurchases'
     | 'SavedAddresses'
     | 'Bookmarks'
+    | 'Playlists'
     | 'Lists'
     | 'Feeds'
     | 'FindContactsFlow'
@@ -46,6 +48,7 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
+  {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
   {group: 'people and reading', icon: Lists, title: msg`Your lists`, to: 'Lists'},
   {group: 'people and reading', icon: Feeds, title: msg`Feeds`, to: 'Feeds'},
   {

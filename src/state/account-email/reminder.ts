@@ -6,6 +6,9 @@ import {logger} from '@/logger'
 import {isOnboardingActive} from '@/state/device/onboarding'
 import * as persisted from '@/state/persisted'
 
+/** Whether the main edition reminds people, too. */
+const V1_EMAIL_REMINDER: boolean = false
+
 interface Case {
   account?: Pick<persisted.SessionAccount, 'email' | 'emailConfirmed'>
   /** Neither edition on the phone reminds anybody. */
@@ -28,10 +31,9 @@ export const isDue = (snoozedAt: string | undefined, today: Date) =>
 
 /** Whether it is time to remind somebody that their address is not confirmed. */
 export function shouldRequestEmailConfirmation(account?: persisted.SessionAccount): boolean {
+  const isMainApp = IS_MIRVAK_V1 && !V1_EMAIL_REMINDER
   const isOnboarding = isOnboardingActive()
-  if (!mayRemind({account, isGamesApp: IS_GAMES_APP, isMainApp: IS_MIRVAK_V1, isOnboarding})) {
-    return false
-  }
+  if (!mayRemind({account, isGamesApp: IS_GAMES_APP, isMainApp, isOnboarding})) return false
   const today = new Date()
   const snoozedAt = persisted.get('reminders').lastEmailConfirm
   logger.debug('Checking email confirmation reminder', {today, snoozedAt})

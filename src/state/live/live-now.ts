@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
@@ -13,7 +14,9 @@ registerAccountReset('live streams', () => onAir.set(new Map()))
 export const useLiveStreamOf = (did: string | undefined) =>
   onAir.useValue(streams => streams.get(did ?? ''))
 
-export const useIsLiveNow = (did: string) => onAir.useValue(streams => streams.has(did))
+/** Of somebody who is blocked, nothing is announced. */
+export const useIsLiveNow = ({did, viewer}: Pick<AnyProfileView, 'did' | 'viewer'>) =>
+  onAir.useValue(streams => streams.has(did)) && !viewer?.blocking && !viewer?.blockingByList
 
 /** Keeps the store up to date, for as long as the app is in front. */
 export function useFollowLiveStreams(enabled: boolean) {

@@ -1,4 +1,3 @@
-import {Image} from 'expo-image'
 import {createStore, type Store} from '@/base/store'
 import type {VideoPlayer} from '@/platform/video-player'
 import type {Assignment} from './items'
@@ -91,8 +90,3 @@ const EMPTY = createStore<SlotState>({url: undefined, ready: false, failed: fals
 /** What a slot holds, and whether that can play. */
 export const useSlotState = (pool: PlayerPool | undefined, slot: number) =>
   (pool?.slots[slot] ?? EMPTY).useValue()
-
-export function prefetchPosters(urls: readonly (string | undefined)[]) {
-  const there = urls.filter(url => url !== undefined)
-  if (there.length) void Image.prefetch(there).catch(() => {})
-}

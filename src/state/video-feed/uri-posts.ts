@@ -16,7 +16,7 @@ findInPosts(function* (queryClient: QueryClient) {
 })
 
 /** One group after the other. A group that can't be read is left out; when none can, that is a failure. */
-async function readMissing(agent: Agent, uris: readonly string[], signal: AbortSignal) {
+export async function readMissing(agent: Agent, uris: readonly string[], signal: AbortSignal) {
   const posts: PostView[] = []
   let failure: unknown
   for (let start = 0; start < uris.length && !signal.aborted; start += POSTS_AT_ONCE) {

@@ -24,6 +24,7 @@ import {useNotificationsRegistration} from '@/state/push/network-hooks'
 import {useMirvakNotificationsRegistration} from '@/state/push/registration'
 import {useNotificationCounts} from '@/state/queries/notifications/unread'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
+import {useAwaitedSounds} from '@/state/queries/sounds/awaited'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {composer, setComposerAside} from '@/state/shell/composer'
@@ -226,5 +227,10 @@ export const HOSTS: readonly ComponentType[] = [
   late(() => import('@/components/PolicyNotice/PolicyUpdateOverlay'), 'PolicyUpdateOverlay'),
   PolicyUpdateOutlet,
   ...(MIRVAK_AGE_POLICY ? [] : [late(() => import('./intents/AgeCheckReturn'), 'AgeCheckReturn')]),
+  onDemand(
+    () => useAwaitedSounds().length > 0,
+    () => import('@/components/sounds/AwaitedSounds'),
+    'AwaitedSounds',
+  ),
   late(() => import('@/components/Toast'), 'ToastOutlet'),
 ]

@@ -8,19 +8,23 @@ import {useReading} from '@/components/kit/reading'
 import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
-import {
-  CompactVideoPostCard,
-  CompactVideoPostCardPlaceholder,
-} from '@/components/video-card/CompactVideoPostCard'
+import {CompactVideoPostCard} from '@/components/video-card/CompactVideoPostCard'
+import {CompactVideoPostCardPlaceholder} from '@/components/video-card/placeholders'
 import {VIDEO_FEED_URI} from '@/lib/constants'
 import {makeCustomFeedLink} from '@/lib/links/makers'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import type {FeedDisplayPage} from '@/state/queries/post-feed/types'
 import {useTrendingSettings} from '@/state/queries/trending'
+import type {VideoFeedSource} from '@/state/video-feed/source'
 import {StripRow} from './StripRow'
 
 const CACHE_KEY = 'discover'
+const SOURCE: VideoFeedSource = {
+  type: 'feedgen',
+  uri: VIDEO_FEED_URI,
+  sourceInterstitial: 'discover',
+}
 const MOST_CARDS = 8
 const CARD_WIDTH = 108
 const WAITING = ['a', 'b', 'c', 'd']
@@ -43,6 +47,7 @@ function Videos() {
       <CompactVideoPostCard
         post={post}
         moderation={moderation}
+        sourceContext={SOURCE}
         onInteract={() => metric('videoCard:click', {context: 'interstitial:discover'})}
       />
     </View>

@@ -1,12 +1,24 @@
 import {GridTiles} from '@/components/masonry/GridTiles'
 import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {useAnalytics} from '@/state/analytics/analytics'
 import type {GridItem} from '../rows'
 
+interface Props {
+  items: readonly GridItem[]
+  feed: FeedDescriptor
+}
+
 /** A page of a feed that is looked at more than read. */
-export function PostFeedVideoMasonryGrid({items}: {items: readonly GridItem[]}) {
+export function PostFeedVideoMasonryGrid({items, feed}: Props) {
   const {metric} = useAnalytics()
-  return <GridTiles items={items} onInteract={() => metric('videoCard:click', {context: 'feed'})} />
+  return (
+    <GridTiles
+      items={items}
+      source={{type: 'feedgen', uri: parseFeed(feed).subject, sourceInterstitial: 'none'}}
+      onInteract={() => metric('videoCard:click', {context: 'feed'})}
+    />
+  )
 }
 
 /** The first page on its way. */

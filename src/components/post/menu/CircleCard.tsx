@@ -1,54 +1,77 @@
+import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {IconComponent} from '@/components/icons/template'
-import {useIslandPress} from '@/components/island/press'
-import {readingOf} from '@/components/kit/reading'
-import {useMenuContext} from '@/components/Menu'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 
-interface Props {
-  icon: IconComponent
-  label: string
-  /** Runs once the menu has closed. */
-  onPress: () => void
-  disabled?: boolean
-  destructive?: boolean
-  isArabic?: boolean
+interface Look {
+  /** The ground of the circle, and the colour of what is on and under it. */
+  circleBg: string
+  textColor: string
 }
 
-/** A round tile of a post's menu. */
-export function CircleCard({
-  icon: Icon,
+interface Props extends Look {
+  icon: IconComponent
+  label: string
+  onPress: () => void
+  disabled?: boolean
+  /** For what is on or off. */
+  selected?: boolean
+  destructive?: boolean
+}
+
+/** Something that can be done, as a circle with its name. */
+export function CircleCard({icon: Icon, textColor, destructive = false, ...card}: Props) {
+  const {palette} = useTheme()
+  const color = destructive ? palette.negative_500 : textColor
+  return (
+    <LabelledCircle {...card} textColor={color}>
+      <Icon size="lg" style={{color}} />
+    </LabelledCircle>
+  )
+}
+
+/** How circles look on a plain ground. */
+export function useCircleLook(): Look {
+  const {atoms, name} = useTheme()
+  return {
+    circleBg: name === 'light' ? 'rgba(0,0,0,0.05)' : 'rgba(255,255,255,0.1)',
+    textColor: atoms.text_contrast_medium.color,
+  }
+}
+
+interface CircleProps extends Look {
+  label: string
+  onPress: () => void
+  disabled?: boolean
+  selected?: boolean
+  children: ReactNode
+}
+
+export function LabelledCircle({
   label,
-  onPress,
+  circleBg,
+  textColor,
   disabled = false,
-  destructive = false,
-  isArabic = false,
-}: Props) {
-  const {atoms, palette, name} = useTheme()
-  const {control} = useMenuContext()
-  const press = useIslandPress()
-  const color = destructive ? palette.negative_500 : atoms.text_contrast_medium.color
-  const backgroundColor = name === 'light' ? 'rgba(0,0,0,0.05)' : 'rgba(255,255,255,0.1)'
+  selected,
+  onPress,
+  children,
+}: CircleProps) {
+  const {either} = useReading()
   return (
     <Pressable
       role="button"
       accessibilityLabel={label}
-      accessibilityState={{disabled}}
+      accessibilityState={{disabled, selected}}
       disabled={disabled}
-      {...press(() => control.close(onPress))}
+      onPress={() => onPress()}
       style={({pressed}) => [styles.card, pressed && {opacity: 0.6}, disabled && {opacity: 0.4}]}
     >
-      <View style={[styles.circle, {backgroundColor}]}>
-        <Icon size="lg" style={{color}} />
-      </View>
+      <View style={[styles.circle, {backgroundColor: circleBg}]}>{children}</View>
       <Text
         numberOfLines={1}
-        style={[
-          styles.label,
-          {color},
-          {writingDirection: readingOf(isArabic).either('ltr', 'rtl')},
-        ]}
+        style={[styles.label, {color: textColor, writingDirection: either('ltr', 'rtl')}]}
       >
         {label}
       </Text>
@@ -57,7 +80,7 @@ export function CircleCard({
 }
 
 const styles = StyleSheet.create({
-  card: {width: 68, alignItems: 'center'},
+  card: {width: 64, alignItems: 'center'},
   circle: {
     ...{width: 48, height: 48, borderRadius: 24},
     ...a.align_center,

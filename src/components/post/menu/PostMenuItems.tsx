@@ -28,7 +28,7 @@ import {copyText} from '@/platform/clipboard'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useSession} from '@/state/session'
 import type {PostMenuRecord} from '@/state/shell/spine/island-bus'
-import {CircleCard} from './CircleCard'
+import {CircleCard, useCircleLook} from './CircleCard'
 import {usePinnedPostMutation} from './pinned-post'
 import {usePostActions} from './usePostActions'
 import {useTranslate} from './useTranslate'
@@ -39,7 +39,6 @@ export function PostMenuItems(menu: PostMenuRecord) {
   const {hasSession} = useSession()
   const {primaryLanguage} = useLanguagePrefs()
   const reading = useReading()
-  const {rtl: isArabic} = reading
   const translate = useTranslate()
   const {mutate: pin} = usePinnedPostMutation()
   const actions = usePostActions(menu)
@@ -56,35 +55,27 @@ export function PostMenuItems(menu: PostMenuRecord) {
   return (
     <Menu.Outer>
       <View style={[reading.row, a.justify_center, a.gap_sm, a.pb_md]}>
-        <CircleCard
+        <MenuCard
           icon={ChainLink}
           label={t`Link`}
-          isArabic={isArabic}
           onPress={() => void copy(toZudiAppUrl(actions.href), t`Link copied`)}
         />
         {!!text && (
           <>
-            <CircleCard
+            <MenuCard
               icon={Clipboard}
               label={t`Copy`}
-              isArabic={isArabic}
               onPress={() => void copy(text, t`Text copied`)}
             />
-            <CircleCard
+            <MenuCard
               icon={Translate}
               label={t`Translate`}
-              isArabic={isArabic}
               onPress={() => void translate(text, primaryLanguage)}
             />
           </>
         )}
         {hasSession && actions.isOwn && (
-          <CircleCard
-            icon={Pin}
-            label={isPinned ? t`Unpin` : t`Pin`}
-            isArabic={isArabic}
-            onPress={pinOrUnpin}
-          />
+          <MenuCard icon={Pin} label={isPinned ? t`Unpin` : t`Pin`} onPress={pinOrUnpin} />
         )}
       </View>
       {hasSession && <MemberItems menu={menu} actions={actions} />}
@@ -166,6 +157,18 @@ function MemberItems({
       )}
     </>
   )
+}
+
+interface CardProps {
+  icon: IconComponent
+  label: string
+  /** Runs once the menu has closed. */
+  onPress: () => void
+}
+
+function MenuCard({onPress, ...card}: CardProps) {
+  const {control} = Menu.useMenuContext()
+  return <CircleCard {...useCircleLook()} {...card} onPress={() => control.close(onPress)} />
 }
 
 interface RowProps {

@@ -1,19 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {StackActions} from '@react-navigation/native'
-import {useRef} from 'react'
-import {Pressable, ScrollView, type ScrollViewInstance, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import type {ProfileViewBasic} from '@/atproto/lexicon/actor'
 import type {ChatProfileViewBasic, ConvoView} from '@/atproto/lexicon/chat'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
-import * as Dialog from '@/components/Dialog'
-import {useIslandPress} from '@/components/island/press'
+import {useDialogContext} from '@/components/Dialog'
 import {useReading} from '@/components/kit/reading'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, tokens, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {useSpareDrags} from '@/platform/scroll-touches'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useModerationOpts} from '@/state/moderation/options'
@@ -21,6 +18,8 @@ import {useLeftConvos} from '@/state/queries/messages/left'
 import {useListConvosQuery} from '@/state/queries/messages/list'
 import {useAgent} from '@/state/session'
 import {navigationRef} from '@/state/shell/navigation/ref'
+import {parkVideoLightbox} from '@/state/video-feed/lightbox'
+import {SidewaysRow} from './SidewaysRow'
 
 const MOST = 10
 
@@ -41,13 +40,10 @@ function partnerIn({members, muted}: ConvoView, did: string | undefined) {
 /** The people that the user writes with: one tap takes the post into their conversation. */
 export function RecentChats({postUri}: {postUri: string}) {
   const {metric} = useAnalytics()
-  const {close} = Dialog.useDialogContext()
+  const {close} = useDialogContext()
   const agent = useAgent()
-  const {mirror} = useReading()
   const moderationOpts = useModerationOpts()
   const {data, isError} = useRecentChats()
-  const strip = useRef<ScrollViewInstance>(null)
-  useSpareDrags(strip, true)
   if (!moderationOpts || (isError && !data)) return null
   const chats = data?.flatMap(chat => {
     const partner = partnerIn(chat, agent.did)
@@ -57,49 +53,41 @@ export function RecentChats({postUri}: {postUri: string}) {
   const open = (conversation: string) =>
     close(() => {
       metric('share:press:recentDm')
+      parkVideoLightbox()
       const params = {conversation, embed: postUri}
       navigationRef.dispatch(StackActions.push('MessagesConversation', params))
     })
   return (
-    <View style={{marginHorizontal: -tokens.space.md}}>
-      <ScrollView
-        ref={strip}
-        horizontal
-        nestedScrollEnabled
-        showsHorizontalScrollIndicator={false}
-        // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
-        style={[{minHeight: 98}, mirror]}
-        contentContainerStyle={[a.gap_sm, a.px_md, {minWidth: '100%'}]}
-      >
+    <View>
+      <SidewaysRow>
         {chats?.length
           ? chats.map(({id, partner}) => (
-              <RecentChatItem
+              <ChatAvatarItem
                 key={id}
-                profile={partner}
+                chat={partner}
                 moderationOpts={moderationOpts}
                 onPress={() => open(id)}
               />
             ))
-          : [1, 2, 3, 4, 5].map(key => <ConvoSkeleton key={key} />)}
-      </ScrollView>
+          : [1, 2, 3, 4, 5].map(key => <ChatSkeleton key={key} />)}
+      </SidewaysRow>
       {chats?.length === 0 && <NoConvos />}
     </View>
   )
 }
 
 interface ItemProps {
-  profile: ChatProfileViewBasic
+  chat: ChatProfileViewBasic
   moderationOpts: ModerationOpts
   onPress: () => void
 }
 
-function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
+function ChatAvatarItem({chat, moderationOpts, onPress}: ItemProps) {
   const {i18n, t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
-  const press = useIslandPress()
   const {mirror} = useReading()
   // The chat service gives the same view under a name of its own.
-  const profile = useProfileShadow(view as ProfileViewBasic)
+  const profile = useProfileShadow(chat as ProfileViewBasic)
   const name = personName(i18n, profile)
   const {viewer} = profile
   const isBlocked = !!(viewer?.blocking || viewer?.blockedBy)
@@ -108,17 +96,15 @@ function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
       role="button"
       accessibilityLabel={t`Send to ${name}`}
       disabled={isBlocked}
-      {...press(onPress)}
+      onPress={onPress}
       style={({pressed}) => [
-        a.align_center,
-        a.gap_sm,
-        {width: 80},
+        styles.item,
         mirror,
         (pressed || isBlocked) && {opacity: isBlocked ? 0.4 : 0.6},
       ]}
     >
       <UserAvatar
-        size={72}
+        size={48}
         avatar={profile.avatar}
         name={name}
         moderation={moderateProfile(profile, moderationOpts).ui('avatar')}
@@ -130,12 +116,12 @@ function RecentChatItem({profile: view, moderationOpts, onPress}: ItemProps) {
   )
 }
 
-function ConvoSkeleton() {
+function ChatSkeleton() {
   const {bg_contrast_50} = useTheme().atoms
   return (
-    <View style={[a.align_center, a.gap_sm, {width: 80, height: 95}]}>
-      <View style={[a.rounded_full, bg_contrast_50, {width: 72, height: 72}]} />
-      <View style={[a.rounded_xs, bg_contrast_50, {width: 72, height: 10}]} />
+    <View style={[styles.item, {height: 71}]}>
+      <View style={[a.rounded_full, bg_contrast_50, {width: 48, height: 48}]} />
+      <View style={[a.rounded_xs, bg_contrast_50, {width: 48, height: 10}]} />
     </View>
   )
 }
@@ -152,3 +138,7 @@ function NoConvos() {
     </View>
   )
 }
+
+const styles = StyleSheet.create({
+  item: {width: 64, alignItems: 'center', gap: 6},
+})

@@ -1,14 +1,21 @@
 import {useLingui} from '@lingui/react/macro'
+import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
 import {Heart2_Stroke2_Corner0_Rounded as Heart} from '@/components/icons/Heart2'
+import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
 import {isCovered} from '@/components/moderation/ContentHider'
+import {isOwnMade} from '@/components/playlists/PlaylistRow'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {getVideoPostCardText} from '@/components/video-card/measures'
+import type {Playlist} from '@/lib/api/mirvak/playlists'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {usePlaylistQuery, useRemoveFromPlaylistMutation} from '@/state/queries/playlists'
+import {useSession} from '@/state/session'
 import {posterOf, type VideoFeedItem} from '@/state/video-feed/items'
 import {type Drama, useDramaFeedContext} from '../head/drama'
 import {formatPlaylistAge, formatPlaylistCount} from './playlist-texts'
@@ -32,6 +39,9 @@ export function DramaPlaylistDialog({control}: {control: Dialog.DialogControl}) 
 
 function Episodes({drama, control}: {drama: Drama; control: Dialog.DialogControl}) {
   const active = drama.active.useValue()
+  const {currentAccount} = useSession()
+  const isOwn = drama.did === currentAccount?.did
+  const {data: playlist} = usePlaylistQuery(isOwn ? drama.did : undefined, drama.playlistId)
   return (
     <Dialog.InnerFlatList
       data={drama.entries}
@@ -43,7 +53,11 @@ function Episodes({drama, control}: {drama: Drama; control: Dialog.DialogControl
           number={index + 1}
           isOpen={index === active}
           onPress={() => control.close(() => drama.open(index))}
-        />
+        >
+          {playlist && isOwnMade(playlist) && (
+            <RemoveButton playlist={playlist} postUri={item.post.uri} />
+          )}
+        </EpisodeRow>
       )}
     />
   )
@@ -54,9 +68,11 @@ interface RowProps {
   number: number
   isOpen: boolean
   onPress: () => void
+  /** What can be done with it, at the end of its row. */
+  children?: ReactNode
 }
 
-function EpisodeRow({entry, number, isOpen, onPress}: RowProps) {
+function EpisodeRow({entry, number, isOpen, onPress, children}: RowProps) {
   const {atoms, palette} = useTheme()
   const {row} = useReading()
   const {post, moderation} = entry
@@ -64,48 +80,73 @@ function EpisodeRow({entry, number, isOpen, onPress}: RowProps) {
   const isHidden = isCovered(moderation.ui('contentMedia'))
   const quiet = [a.text_xs, a.tabular, atoms.text_contrast_medium]
   return (
-    <Pressable
-      role="button"
-      accessibilityLabel={`${number}. ${words}`}
-      accessibilityState={{selected: isOpen}}
-      onPress={onPress}
-      style={({pressed}) => [
-        row,
-        a.align_center,
-        a.gap_md,
-        a.px_lg,
-        a.py_sm,
-        isOpen && atoms.bg_contrast_25,
-        pressed && {opacity: 0.6},
-      ]}
-    >
-      <Text
-        style={[
-          a.text_sm,
-          a.font_semi_bold,
-          a.tabular,
-          a.text_center,
-          isOpen ? {color: palette.primary_500} : atoms.text_contrast_medium,
-          {width: 22},
+    <View style={[row, a.align_center, a.px_lg, a.gap_md, isOpen && atoms.bg_contrast_25]}>
+      <Pressable
+        role="button"
+        accessibilityLabel={`${number}. ${words}`}
+        accessibilityState={{selected: isOpen}}
+        onPress={onPress}
+        style={({pressed}) => [
+          row,
+          a.flex_1,
+          a.align_center,
+          a.gap_md,
+          a.py_sm,
+          pressed && {opacity: 0.6},
         ]}
       >
-        {number}
-      </Text>
-      <View style={styles.still}>
-        {!isHidden && <FadingImage source={posterOf(entry)} style={StyleSheet.absoluteFill} />}
-      </View>
-      <View style={[a.flex_1, a.gap_xs]}>
-        <Text emoji numberOfLines={2} style={[a.text_sm, a.font_medium, a.leading_snug]}>
-          {words}
+        <Text
+          style={[
+            a.text_sm,
+            a.font_semi_bold,
+            a.tabular,
+            a.text_center,
+            isOpen ? {color: palette.primary_500} : atoms.text_contrast_medium,
+            {width: 22},
+          ]}
+        >
+          {number}
         </Text>
-        <View style={[row, a.align_center, a.gap_xs]}>
-          <Heart width={12} fill={atoms.text_contrast_medium.color} />
-          <Text style={quiet}>{formatPlaylistCount(post.likeCount ?? 0)}</Text>
-          <Text style={quiet}>·</Text>
-          <Text style={quiet}>{formatPlaylistAge(post.indexedAt)}</Text>
+        <View style={styles.still}>
+          {!isHidden && <FadingImage source={posterOf(entry)} style={StyleSheet.absoluteFill} />}
         </View>
-      </View>
-    </Pressable>
+        <View style={[a.flex_1, a.gap_xs]}>
+          <Text emoji numberOfLines={2} style={[a.text_sm, a.font_medium, a.leading_snug]}>
+            {words}
+          </Text>
+          <View style={[row, a.align_center, a.gap_xs]}>
+            <Heart width={12} fill={atoms.text_contrast_medium.color} />
+            <Text style={quiet}>{formatPlaylistCount(post.likeCount ?? 0)}</Text>
+            <Text style={quiet}>·</Text>
+            <Text style={quiet}>{formatPlaylistAge(post.indexedAt)}</Text>
+          </View>
+        </View>
+      </Pressable>
+      {children}
+    </View>
+  )
+}
+
+function RemoveButton({playlist, postUri}: {playlist: Playlist; postUri: string}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {mutate, isPending} = useRemoveFromPlaylistMutation()
+  const item = playlist.items?.find(({post_uri}) => post_uri === postUri)
+  return (
+    item && (
+      <Pressable
+        role="button"
+        accessibilityLabel={t`Remove from the playlist`}
+        hitSlop={8}
+        disabled={isPending}
+        onPress={() =>
+          mutate({playlist, itemId: item.id}, {onError: failure => Toast.showError(failure)})
+        }
+        style={({pressed}) => (pressed || isPending) && {opacity: 0.4}}
+      >
+        <Trash size="md" style={atoms.text_contrast_medium} />
+      </Pressable>
+    )
   )
 }
 

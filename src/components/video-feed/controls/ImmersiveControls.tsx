@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {memo, type ReactNode} from 'react'
 import {Pressable, StyleSheet, Text, View} from 'react-native'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useDialogControl} from '@/components/Dialog'
 import {ImmersiveBookmarkIcon} from '@/components/icons/ImmersiveBookmarkIcon'
@@ -15,10 +15,11 @@ import {formatCount} from '@/components/Lightbox/geometry'
 import {useLikePress} from '@/components/post/controls/useLikePress'
 import {useReport} from '@/components/post/controls/useReport'
 import {useSavePress} from '@/components/post/controls/useSavePress'
-import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
+import {WatchOptionsDialog} from '@/components/post/menu/WatchOptionsDialog'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import type {Shadow} from '@/state/cache/shadowed'
+import {readableText} from '@/state/composer/sound-notice'
 import {openSigninDialog, useSession} from '@/state/session'
 import {toggleVideoStripMute, useVideoStrip} from '@/state/shell/video-strip/strip'
 import {useOpenClipProfile} from '../head/useOpenClipProfile'
@@ -105,7 +106,11 @@ export const ImmersiveControls = memo(function ImmersiveControls({
         <ImmersiveShareIcon size={GLYPH} color={COLORS.plain} />
       </Seat>
       {sounds && <Speaker />}
-      <SharePostDialog control={sharing} post={post} />
+      <WatchOptionsDialog
+        control={sharing}
+        post={post}
+        richText={readableText(post.record as Post)}
+      />
     </View>
   )
 })

@@ -15,6 +15,7 @@ export interface Playlist {
   item_count?: number
   published_episodes?: number
   items?: PlaylistItem[]
+  created_at?: string
 }
 
 export type PlaylistFields = Partial<Pick<Playlist, 'display_title'>> & Record<string, unknown>

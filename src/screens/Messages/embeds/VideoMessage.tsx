@@ -1,16 +1,22 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {Image} from 'expo-image'
-import {useVideoPlayer, VideoView} from 'expo-video'
 import {useEffect, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {useAnimatedRef} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {PlainLoader} from '@/components/Loader/Loader'
+import {useStopsOutOfSight} from '@/components/post/embeds/players/useStopsOutOfSight'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
+import {useIsVideoInFront} from '@/components/video/in-front'
+import {keepPlace} from '@/components/video/places'
+import {useVideo} from '@/components/video/useVideo'
+import {VideoFailure} from '@/components/video/VideoFailure'
 import {clock} from '@/lib/messages/times'
+import type {VideoPlayer} from '@/platform/video-player'
+import {VideoView} from '@/platform/video-view'
 import {HELD} from '../message/held'
 import type {BubbleCorners} from '../message/look'
 import {stopVoice} from '../voice/player'
@@ -39,15 +45,19 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
   const [share, setShare] = useState<number>()
   const [film, setFilm] = useState<string>()
 
+  const show = (path: string) => {
+    keepPlace(path, {isPaused: false})
+    setFilm(path)
+  }
   const play = async () => {
     if (share !== undefined) return
     stopVoice()
-    if (own) return setFilm(own)
+    if (own) return show(own)
     setShare(0)
     try {
       const path = `${VIDEO_FOLDER}/${videoCacheName(url)}`
       const kept = await keepChatFile({...file, url}, path, setShare)
-      if (isHere()) setFilm(kept)
+      if (isHere()) show(kept)
     } catch {
       if (isHere()) Toast.show(t`The video could not be loaded.`, {type: 'error'})
     } finally {
@@ -64,7 +74,7 @@ export function VideoMessage({media, file, corners, isPending}: Props) {
       ]}
     >
       {film ? (
-        <Film uri={film} onEnd={() => setFilm(undefined)} />
+        <Film uri={film} poster={poster} onEnd={() => setFilm(undefined)} />
       ) : (
         <Pressable
           {...HELD}
@@ -120,19 +130,39 @@ function Corner({text}: {text?: string}) {
   )
 }
 
-/** With sound, and no longer than its page is in front. */
-function Film({uri, onEnd}: {uri: string; onEnd: () => void}) {
-  const isInFront = useIsFocused()
-  const player = useVideoPlayer(uri)
-  useEffect(() => player.play(), [player])
+interface FilmProps {
+  uri: string
+  poster: string | undefined
+  onEnd: () => void
+}
+
+/** With sound, and no longer than it can be seen. */
+function Film({uri, poster, onEnd}: FilmProps) {
+  const {player, hasFailed, retry} = useVideo(uri, useIsVideoInFront(), {hasControls: true})
+  const [drawn, setDrawn] = useState<VideoPlayer>()
   useEffect(() => {
-    if (!isInFront) player.pause()
-  }, [player, isInFront])
-  useEffect(() => {
-    const listener = player.addListener('playToEnd', onEnd)
-    return () => listener.remove()
+    const listener = player?.addListener('playToEnd', onEnd)
+    return () => listener?.remove()
   })
+  const box = useAnimatedRef<View>()
+  useStopsOutOfSight(box, !!player, onEnd)
   return (
-    <VideoView player={player} nativeControls contentFit="contain" style={[a.w_full, a.h_full]} />
+    <View ref={box} collapsable={false} style={StyleSheet.absoluteFill}>
+      <VideoView
+        player={player}
+        nativeControls
+        onFirstFrameRender={() => setDrawn(player)}
+        style={StyleSheet.absoluteFill}
+      />
+      {(!player || drawn !== player) && poster && (
+        <Image
+          accessibilityIgnoresInvertColors
+          source={poster}
+          contentFit="cover"
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {hasFailed && <VideoFailure onRetry={retry} />}
+    </View>
   )
 }

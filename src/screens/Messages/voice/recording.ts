@@ -5,7 +5,7 @@ import {createStore} from '@/base/store'
 import {condenseLevels, levelOf} from '@/lib/messages/waveform'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
-import {type Recorder, setVoiceAudioMode, startRecorder} from '@/platform/audio'
+import {type Recorder, setAudioMode, startRecorder} from '@/platform/audio'
 
 /** A finished recording. */
 export interface VoiceRecording {
@@ -66,11 +66,11 @@ function follow(recorder: Recorder) {
 export const startRecording = createOnce(async () => {
   if (running) return
   const isWanted = wish.start()
-  await setVoiceAudioMode(true)
+  await setAudioMode({allowsRecording: true})
   const recorder = await startRecorder()
   if (!isWanted()) {
     await recorder.stop()
-    return setVoiceAudioMode(false)
+    return setAudioMode({})
   }
   state.set({...SILENCE, isRecording: true})
   running = {recorder, end: follow(recorder)}
@@ -85,7 +85,7 @@ async function end(): Promise<VoiceRecording | undefined> {
   const {duration, levels} = state.get()
   state.set(SILENCE)
   const uri = await recorder.stop()
-  await setVoiceAudioMode(false)
+  await setAudioMode({})
   return uri ? {uri, duration, waveform: condenseLevels(levels, MOST_LEVELS)} : undefined
 }
 

@@ -34,7 +34,10 @@ vi.mock('@/platform/cached-files', () => ({
 }))
 vi.mock('@/platform/audio-player', () => ({
   openPlayer(uri: string, onStatus: (status: PlayerStatus) => void) {
-    const status = {isPlaying: true, hasFinished: false, hasFailed: false, position: 0, duration: 4}
+    const status = {
+      ...{isLoaded: true, isPlaying: true, isBuffering: false, hasFinished: false},
+      ...{hasFailed: false, position: 0, duration: 4},
+    }
     const player = {
       uri,
       isOpen: true,

@@ -1,13 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
-import type {PostView} from '@/atproto/lexicon/feed'
+import type {Post, PostView} from '@/atproto/lexicon/feed'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Dialog from '@/components/Dialog'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {SharePostDialog} from '@/components/post/menu/SharePostDialog'
+import {WatchOptionsDialog} from '@/components/post/menu/WatchOptionsDialog'
 import * as Toast from '@/components/Toast'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
 import type {Shadow} from '@/state/cache/shadowed'
+import {readableText} from '@/state/composer/sound-notice'
 import type {ThreadReplyActions, ThreadReplyPost} from '@/state/handoffs/thread-reply'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
 import {usePostLikeMutationQueue} from '@/state/queries/post/like'
@@ -79,5 +80,11 @@ function Face({post, onFace}: {post: Shadow<PostView>; onFace: OnFace}) {
       },
     )
   }, [liked, saved, likes, replies, saves])
-  return <SharePostDialog control={sharing} post={post} />
+  return (
+    <WatchOptionsDialog
+      control={sharing}
+      post={post}
+      richText={readableText(post.record as Post)}
+    />
+  )
 }

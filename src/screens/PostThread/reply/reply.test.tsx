@@ -11,7 +11,7 @@ vi.mock('@react-navigation/native', async load => ({
   ...(await load<object>()),
   useIsFocused: () => thread.isInFront,
 }))
-vi.mock('@/components/post/menu/SharePostDialog', () => ({SharePostDialog: () => null}))
+vi.mock('@/components/post/menu/WatchOptionsDialog', () => ({WatchOptionsDialog: () => null}))
 const links = vi.hoisted(() => ({has: false, refuses: false, opened: [] as string[]}))
 vi.mock('@/platform/links', () => ({
   canOpenOutside: async () => links.has,

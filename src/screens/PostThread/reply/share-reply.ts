@@ -1,5 +1,4 @@
 import {WEB_HOST} from '@/lib/constants'
-import {shareUrl} from '@/lib/links/share'
 import {openShareApp, type ShareApp} from '@/lib/links/share-apps'
 import {postUriToRelativePath} from '@/lib/links/urls'
 import {logger} from '@/logger'
@@ -11,8 +10,6 @@ const PAUSE_MS = 800
 export function shareReply(uri: string, app: ShareApp) {
   const link = `https://${WEB_HOST}${postUriToRelativePath(uri)}`
   setTimeout(() => {
-    openShareApp(app, link)
-      .catch(() => shareUrl(link))
-      .catch(error => logger.error('reply: not shared', {safeMessage: error}))
+    openShareApp(app, link).catch(error => logger.error('reply: not shared', {safeMessage: error}))
   }, PAUSE_MS)
 }

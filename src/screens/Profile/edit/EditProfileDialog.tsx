@@ -1,18 +1,50 @@
+import {useLingui} from '@lingui/react/macro'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import type {DialogControl} from '@/components/Dialog'
-import {EditSheet} from '@/components/edit-sheet/EditSheet'
+import {EditBody, type EditFormProps, EditSheet} from '@/components/edit-sheet/EditSheet'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import {atoms as a} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {isWhole, useProfileQuery} from '@/state/queries/profile/query'
 import {EditProfileForm} from './EditProfileForm'
 
-interface Props {
+interface FormProps {
   profile: ProfileViewDetailed
-  control: DialogControl
   /** After a save. */
   onUpdate?: () => void
 }
 
 /** The user's own name, words and pictures. */
-export const EditProfileDialog = ({control, ...rest}: Props) => (
+export const EditProfileDialog = ({control, ...rest}: FormProps & {control: DialogControl}) => (
   <EditSheet control={control} testID="editProfileModal">
-    {form => <EditProfileForm {...form} {...rest} />}
+    {form =>
+      isWhole(rest.profile) ? (
+        <EditProfileForm {...form} {...rest} />
+      ) : (
+        <Waiting {...form} did={rest.profile.did} />
+      )
+    }
   </EditSheet>
 )
+
+/** A form that begins without what the profile says would save it empty. */
+function Waiting({did, onPressCancel}: EditFormProps & {did: string}) {
+  const {t} = useLingui()
+  const {error, refetch} = useProfileQuery({did})
+  return (
+    <EditBody
+      title={t`Edit profile`}
+      canSave={false}
+      isSaving={false}
+      onSave={() => {}}
+      onPressCancel={onPressCancel}
+    >
+      {error ? (
+        <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+      ) : (
+        <Loader size="xl" style={[a.self_center, a.my_2xl]} />
+      )}
+    </EditBody>
+  )
+}

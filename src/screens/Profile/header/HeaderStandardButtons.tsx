@@ -64,7 +64,7 @@ function OthersButtons({minimal = false, onFollow, ...rest}: Props) {
   const [justFollowed, setJustFollowed] = useState(false)
   const {blocking, blockingByList, blockedBy} = profile.viewer ?? {}
   if (blocking && !blockingByList) return <UnblockButton profile={profile} />
-  if (blocking || blockedBy) return null
+  if (blocking || blockingByList || blockedBy) return null
   const followed = () => {
     setJustFollowed(true)
     onFollow?.()

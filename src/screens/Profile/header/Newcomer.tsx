@@ -9,6 +9,7 @@ import * as StarterPackCard from '@/components/starter-pack/StarterPack'
 import {H3, P, Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
+import {isolated} from '@/lib/strings/text'
 import {useSession} from '@/state/session'
 import {isNewcomer} from './age'
 
@@ -57,7 +58,7 @@ function Content({profile, createdAt}: Props & {createdAt: string}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const isOwn = useSession().currentAccount?.did === profile.did
-  const name = createSanitizedDisplayName(profile, true)
+  const name = isolated(createSanitizedDisplayName(profile, true))
   const day = i18n.date(new Date(createdAt), {dateStyle: 'long'})
   return (
     <Dialog.ScrollableInner label={t`New here`}>

@@ -71,7 +71,7 @@ function Face({profile, moderation}: Pick<Props, 'profile' | 'moderation'>) {
   const frame = useRef<HostInstance>(null)
   const liveControl = useDialogControl({loadsLater: true})
   const {isActive, embed, ...status} = useActorStatus(profile)
-  const isStreaming = useIsLiveNow(profile.did)
+  const isStreaming = useIsLiveNow(profile)
   const {did, avatar} = profile
   const isLabeler = !!profile.associated?.labeler
   const ui = moderation.ui('avatar')

@@ -39,9 +39,9 @@ export function ProfileHeaderStandard({
   const profile = useProfileShadow(held)
   const [followedDid, setFollowedDid] = useState<string>()
   const ownDid = useSession().currentAccount?.did
-  const {did, viewer} = profile
+  const {did} = profile
   const moderation = moderateProfile(profile, moderationOpts)
-  const isBlocked = !!viewer?.blocking || !!viewer?.blockedBy
+  const isBlocked = moderation.blocked
   return (
     <ProfileHeaderShell
       profile={profile}

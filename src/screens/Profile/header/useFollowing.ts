@@ -6,6 +6,7 @@ import * as Toast from '@/components/Toast'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
+import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {useProfileFollowMutationQueue} from '@/state/queries/profile/follow'
 import {useRequireAuth} from '@/state/session'
@@ -24,9 +25,11 @@ export function useFollowing({profile, moderation, onFollow, onUnfollow}: Option
   const haptic = useHaptics()
   const requireAuth = useRequireAuth()
   const [follow, unfollow] = useProfileFollowMutationQueue(profile, 'ProfileHeader')
-  const name = sanitizeDisplayName(
-    profile.displayName || sanitizeHandle(profile.handle),
-    moderation.ui('displayName'),
+  const name = isolated(
+    sanitizeDisplayName(
+      profile.displayName || sanitizeHandle(profile.handle),
+      moderation.ui('displayName'),
+    ),
   )
   const press = (act: () => Promise<unknown>, done: () => void, failure: string) => () => {
     haptic()

@@ -1,7 +1,8 @@
 import type {Ref} from 'react'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import type {PageHandle} from '@/components/Pager/usePageTop'
-import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
+import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
+import type {VideoFeedSource} from '@/state/video-feed/source'
 import type {TileChoice} from './grid-tiles'
 import {type EmptyGrid, ProfileGridView} from './ProfileGridView'
 import {useProfileFeedGrid} from './useProfileFeedGrid'
@@ -21,5 +22,11 @@ export function ProfileGridSection({
   ...view
 }: Props) {
   const grid = useProfileFeedGrid(feed, {ignoreFilterFor, repostsOnly, excludeReposts})
-  return <ProfileGridView {...view} testID="postsFeed" grid={grid} />
+  return <ProfileGridView {...view} testID="postsFeed" grid={grid} source={sourceOf(feed)} />
+}
+
+/** A video that is opened is followed by the account's others. */
+function sourceOf(feed: FeedDescriptor): VideoFeedSource | undefined {
+  const {kind, subject, filter} = parseFeed(feed)
+  return kind === 'author' && filter ? {type: 'author', did: subject, filter} : undefined
 }

@@ -12,6 +12,7 @@ import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
 import {SPINE} from '@/components/spine/geometry'
 import {atoms as a} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import type {VideoFeedSource} from '@/state/video-feed/source'
 import type {ProfileFeedGrid} from './useProfileFeedGrid'
 
 export interface EmptyGrid {
@@ -24,6 +25,7 @@ interface Props extends PageProps, EmptyGrid {
   ref?: Ref<PageHandle>
   testID?: string
   grid: ProfileFeedGrid
+  source: VideoFeedSource | undefined
 }
 
 /** The whole grid is one row: its columns are as long as they are. */
@@ -36,6 +38,7 @@ export function ProfileGridView({
   ref,
   testID,
   grid,
+  source,
   headerHeight,
   minHeight,
   isFocused,
@@ -58,7 +61,7 @@ export function ProfileGridView({
       testID={testID}
       data={items.length ? ROWS : NO_ROWS}
       keyExtractor={({key}) => key}
-      renderItem={() => <GridTiles items={items} />}
+      renderItem={() => <GridTiles items={items} source={source} />}
       headerOffset={headerHeight}
       contentContainerStyle={{minHeight}}
       nestedScrollEnabled

@@ -3,6 +3,7 @@ import * as Dialog from '@/components/Dialog'
 import {EmailDialogScreenID, useEmailDialogControl} from '@/components/Dialog/global'
 import {At_Stroke2_Corner0_Rounded as At} from '@/components/icons/At'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
@@ -34,6 +35,7 @@ export function AccountSettingsScreen() {
   const handle = Dialog.useDialogControl()
   const birthDate = Dialog.useDialogControl()
   const deletion = Dialog.useDialogControl()
+  const emailRows = useEmailRows()
   const phone = phoneOfAccount(currentAccount?.email)
   const born = preferences?.birthDate
   return (
@@ -53,7 +55,7 @@ export function AccountSettingsScreen() {
         {phone ? (
           <SettingsRow icon={Contacts} title={t`Phone number`} subtitle={forceLTR(phone)} />
         ) : (
-          <EmailRows />
+          emailRows
         )}
         <SettingsRow icon={Lock} title={t`Password`} onPress={password.open} />
       </SettingsGroup>
@@ -89,7 +91,7 @@ export function AccountSettingsScreen() {
 }
 
 /** Not for those who sign in with a phone number: their address is made up, and no mail reaches it. */
-function EmailRows() {
+function useEmailRows() {
   const {t} = useLingui()
   const {currentAccount} = useSession()
   const {isEmailVerified, email2FAEnabled} = useAccountEmailState()
@@ -108,7 +110,7 @@ function EmailRows() {
       {!!email && !isEmailVerified && (
         <SettingsRow
           testID="confirmEmailRow"
-          icon={ShieldCheck}
+          icon={CircleCheck}
           title={t`Confirm the address`}
           subtitle={t`Then you can always get back in`}
           onPress={() => open({id: Verify})}

@@ -4,8 +4,7 @@ import {type TextInputInstance, useWindowDimensions} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {QuietButton, SendButton} from '@/components/forms/buttons'
-import {FormField, PasswordField} from '@/components/forms/FormField'
-import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
+import {PasswordField} from '@/components/forms/FormField'
 import {validate} from '@/lib/strings/email-address'
 import {phoneOfAccount} from '@/lib/strings/phone-number'
 import {forceLTR} from '@/lib/strings/text'
@@ -14,7 +13,7 @@ import {checkAndFormatResetCode} from '@/screens/Login/reset/reset-code'
 import {MIN_PASSWORD} from '@/screens/Signup/info/info-rules'
 import {useChangePassword, useRequestPasswordReset} from '@/state/account-email/password'
 import {useSession} from '@/state/session'
-import {ResendEmailText} from '../email/code-field'
+import {ResendEmailText, TokenField} from '../email/code-field'
 import {DialogPage, DonePage} from '../email/DialogPage'
 import {useMailFailure} from '../email/useMailFailure'
 
@@ -91,20 +90,23 @@ function Inner() {
           title={t`A new password`}
           text={t`To be sure that it is you, we'll send a code to ${address}.`}
           error={error}
-        >
-          <SendButton
-            label={t`Send the code`}
-            isBusy={isRequesting}
-            onPress={() => once(() => sendCode().catch(() => undefined))}
-          />
-          <QuietButton
-            label={t`I have a code already`}
-            onPress={() => {
-              setError('')
-              setStage(Stages.ChangePassword)
-            }}
-          />
-        </DialogPage>
+          footer={
+            <>
+              <SendButton
+                label={t`Send the code`}
+                isBusy={isRequesting}
+                onPress={() => once(() => sendCode().catch(() => undefined))}
+              />
+              <QuietButton
+                label={t`I have a code already`}
+                onPress={() => {
+                  setError('')
+                  setStage(Stages.ChangePassword)
+                }}
+              />
+            </>
+          }
+        />
       )
     case Stages.ChangePassword:
       return (
@@ -112,23 +114,18 @@ function Inner() {
           title={t`A new password`}
           text={t`Enter the code that went to ${address}. Other phones will ask for the new password.`}
           error={error}
+          footer={
+            <SendButton
+              label={t`Set the password`}
+              isBusy={isChanging}
+              onPress={() => once(save)}
+            />
+          }
         >
-          <FormField
-            testID="resetCodeField"
-            icon={Shield}
-            isLatin
-            label={t`Code`}
-            placeholder="XXXXX-XXXXX"
+          <TokenField
             value={code}
             onChangeText={setCode}
-            autoFocus
-            autoCapitalize="characters"
-            autoComplete="one-time-code"
-            textContentType="oneTimeCode"
-            returnKeyType="next"
-            submitBehavior="submit"
             onSubmitEditing={() => passwordField.current?.focus()}
-            style={{writingDirection: 'ltr'}}
           />
           <PasswordField
             testID="newPasswordField"
@@ -143,7 +140,6 @@ function Inner() {
             onSubmitEditing={() => once(save)}
           />
           <ResendEmailText onPress={sendCode} />
-          <SendButton label={t`Set the password`} isBusy={isChanging} onPress={() => once(save)} />
         </DialogPage>
       )
     case Stages.Done:

@@ -89,17 +89,20 @@ function Inner() {
       title={t`Are you sure?`}
       text={t`Nobody can bring it back, and neither can we.`}
       error={error}
-    >
-      <Button
-        label={t`Delete for good`}
-        size="large"
-        color="negative"
-        disabled={isBusy}
-        onPress={() => once(erase)}
-      >
-        <ButtonText>{t`Delete for good`}</ButtonText>
-      </Button>
-      {stay}
-    </DialogPage>
+      footer={
+        <>
+          <Button
+            label={t`Delete for good`}
+            size="large"
+            color="negative"
+            disabled={isBusy}
+            onPress={() => once(erase)}
+          >
+            <ButtonText>{t`Delete for good`}</ButtonText>
+          </Button>
+          {stay}
+        </>
+      }
+    />
   )
 }

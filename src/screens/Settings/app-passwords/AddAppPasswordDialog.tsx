@@ -61,7 +61,7 @@ function CreateForm({passwords}: Pick<Props, 'passwords'>) {
   return (
     <DialogPage
       title={t`New app password`}
-      text={t`Give each app a password of its own. Then you can take back one without changing the others.`}
+      text={t`Give each app a password of its own. Then you can remove one without changing the others.`}
       error={error}
     >
       <FormField

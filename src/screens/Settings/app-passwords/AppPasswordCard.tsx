@@ -60,7 +60,7 @@ export function AppPasswordCard({appPassword}: {appPassword: AppPassword}) {
         )}
       </View>
       <Button
-        label={t`Take back ${name}`}
+        label={t`Remove ${name}`}
         size="small"
         shape="round"
         color="secondary"
@@ -71,9 +71,9 @@ export function AppPasswordCard({appPassword}: {appPassword: AppPassword}) {
       </Button>
       <Prompt.Basic
         control={question}
-        title={t`Take back ${name}?`}
+        title={t`Remove ${name}?`}
         description={t`The app that uses it is signed out of your account.`}
-        confirmButtonCta={t`Take back`}
+        confirmButtonCta={t`Remove`}
         confirmButtonColor="negative"
         onConfirm={() => void revoke()}
       />

@@ -14,11 +14,13 @@ interface Props {
   instructions?: ReactNode[]
   text?: ReactNode
   error?: string
+  /** What the page is sent with. */
+  footer?: ReactNode
   children?: ReactNode
 }
 
 /** A page of a dialog in which somebody changes their account. */
-export function DialogPage({title, instructions = [], text, error, children}: Props) {
+export function DialogPage({title, instructions = [], text, error, footer, children}: Props) {
   const {atoms} = useTheme()
   return (
     <Dialog.ScrollableInner label={title}>
@@ -32,6 +34,7 @@ export function DialogPage({title, instructions = [], text, error, children}: Pr
         </View>
         {children}
         <FormError error={error} />
+        {footer}
       </View>
     </Dialog.ScrollableInner>
   )

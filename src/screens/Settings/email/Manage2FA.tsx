@@ -113,22 +113,26 @@ export function Disable() {
           : t`We have sent a code to ${address}. Enter it here.`
       }
       error={error}
-    >
-      {isRequest ? (
-        <SendButton
-          label={emailStatus === 'success' ? t`Sent` : t`Send the code`}
-          isBusy={emailStatus === 'pending'}
-          onPress={() => once(send)}
-        />
-      ) : (
-        <>
-          <TokenField value={token} onChangeText={setToken} onSubmitEditing={() => once(submit)} />
-          <ResendEmailText onPress={mailCode} />
+      footer={
+        isRequest ? (
+          <SendButton
+            label={emailStatus === 'success' ? t`Sent` : t`Send the code`}
+            isBusy={emailStatus === 'pending'}
+            onPress={() => once(send)}
+          />
+        ) : (
           <SendButton
             label={t`Turn off`}
             isBusy={tokenStatus === 'pending'}
             onPress={() => once(submit)}
           />
+        )
+      }
+    >
+      {!isRequest && (
+        <>
+          <TokenField value={token} onChangeText={setToken} onSubmitEditing={() => once(submit)} />
+          <ResendEmailText onPress={mailCode} />
         </>
       )}
     </DialogPage>
@@ -172,8 +176,9 @@ export function Enable() {
       title={t`A code at sign-in`}
       text={t`Whoever signs in with your password then also needs a code that we send to ${address}.`}
       error={error}
-    >
-      <SendButton label={t`Turn on`} isBusy={status === 'pending'} onPress={() => once(submit)} />
-    </DialogPage>
+      footer={
+        <SendButton label={t`Turn on`} isBusy={status === 'pending'} onPress={() => once(submit)} />
+      }
+    />
   )
 }

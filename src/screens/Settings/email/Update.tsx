@@ -75,6 +75,14 @@ export function Update({request, showScreen}: ScreenProps) {
       title={t`Change your e-mail address`}
       text={present && t`It is ${address} now.`}
       error={error}
+      footer={
+        <SendButton
+          testID="changeEmail"
+          label={t`Change the address`}
+          isBusy={mutationStatus === 'pending' || mutationStatus === 'success'}
+          onPress={() => once(submit)}
+        />
+      }
     >
       <FormField
         testID="newEmailField"
@@ -111,12 +119,6 @@ export function Update({request, showScreen}: ScreenProps) {
           />
         </>
       )}
-      <SendButton
-        testID="changeEmail"
-        label={t`Change the address`}
-        isBusy={mutationStatus === 'pending' || mutationStatus === 'success'}
-        onPress={() => once(submit)}
-      />
     </DialogPage>
   )
 }

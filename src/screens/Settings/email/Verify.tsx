@@ -90,20 +90,25 @@ export function Verify({request, showScreen}: ScreenProps) {
           : t`We have sent a code to ${address}. Enter it here, or press the link in the e-mail.`
       }
       error={error}
+      footer={
+        step === 'start' ? (
+          <>
+            <SendButton label={t`Send the code`} isBusy={isBusy} onPress={() => once(send)} />
+            <QuietButton
+              label={t`I have a code already`}
+              onPress={() => dispatch({type: 'setStep', step: 'token'})}
+            />
+            <QuietButton
+              label={t`Use another address`}
+              onPress={() => showScreen({...request, id: ScreenID.Update})}
+            />
+          </>
+        ) : (
+          <SendButton label={t`Confirm`} isBusy={isBusy} onPress={() => once(submit)} />
+        )
+      }
     >
-      {step === 'start' ? (
-        <>
-          <SendButton label={t`Send the code`} isBusy={isBusy} onPress={() => once(send)} />
-          <QuietButton
-            label={t`I have a code already`}
-            onPress={() => dispatch({type: 'setStep', step: 'token'})}
-          />
-          <QuietButton
-            label={t`Use another address`}
-            onPress={() => showScreen({...request, id: ScreenID.Update})}
-          />
-        </>
-      ) : (
+      {step === 'token' && (
         <>
           <TokenField
             value={token}
@@ -111,7 +116,6 @@ export function Verify({request, showScreen}: ScreenProps) {
             onSubmitEditing={() => once(submit)}
           />
           <ResendEmailText onPress={mailCode} />
-          <SendButton label={t`Confirm`} isBusy={isBusy} onPress={() => once(submit)} />
         </>
       )}
     </DialogPage>

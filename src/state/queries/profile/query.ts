@@ -99,6 +99,9 @@ export function usePrefetchProfileQuery() {
     })
 }
 
+/** A card knows but a part of an account: no figures, and of one's own profile perhaps not the words. */
+export const isWhole = (profile: AnyProfileView) => 'postsCount' in profile
+
 /** A view that is at hand becomes the profile's, unless something better is there already. */
 export function precacheProfile(queryClient: QueryClient, profile: AnyProfileView) {
   for (const name of [profile.handle, profile.did]) {

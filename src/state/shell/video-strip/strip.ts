@@ -33,6 +33,7 @@ const strip = createStore<VideoStrip | null>(null, 'always')
 
 export const getVideoStrip = strip.get
 export const useVideoStrip = () => strip.useValue()
+export const useOwnsVideoStrip = (owner: unknown) => strip.useValue(now => now?.owner === owner)
 
 const rebuild = () =>
   strip.set(

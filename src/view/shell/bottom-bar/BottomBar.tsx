@@ -22,6 +22,7 @@ import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
+import {routeOf} from '@/state/shell/routes/table'
 import {V1_SEATS} from '@/state/shell/routes/v1'
 import {useShown} from '../spine/motion'
 import {BAR_SPLIT, barBottom} from '../spine/place'
@@ -51,7 +52,10 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
   const waiting = orders.count
   const refreshing = useHomeRefreshing()
   const route = useRouteInFront()
-  const {look, touchable, ground, weight, followsPager} = useBarLook(route === 'Home')
+  const {look, touchable, ground, weight, followsPager} = useBarLook(
+    route === 'Home',
+    routeOf(route)?.full === true,
+  )
 
   const seats = V1_SEATS.map(({key, tab}): TabSeat => {
     const badge = key === 'orders' ? orders : undefined
@@ -99,7 +103,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
 }
 
 /** The bar turns black with the Watch page, and leaves with the last page or a screen that needs its room. */
-function useBarLook(showsHome: boolean) {
+function useBarLook(showsHome: boolean, isGone: boolean) {
   const {bottom} = useSafeAreaInsets()
   const rooms = useRoomChrome() ? SPINE.SAT + BAR_SPLIT : 0
   const height = barBottom(bottom) + SPINE.PILL_H + rooms
@@ -111,9 +115,10 @@ function useBarLook(showsHome: boolean) {
   }, [footerHeight, height])
 
   useEffect(() => {
-    setCartStripNav({barVisible: true, isAtHome: showsHome})
+    setCartStripNav({barVisible: !isGone, isAtHome: showsHome})
     return () => setCartStripNav({barVisible: false, isAtHome: false})
-  }, [showsHome])
+  }, [showsHome, isGone])
+  const gone = useShown(isGone, 200)
 
   // A thread needs the bar's room, but for its answer.
   const answers = useShown(useThreadReply()?.composing === false, 200)
@@ -133,7 +138,12 @@ function useBarLook(showsHome: boolean) {
   const opacity = useDerivedValue(() => (progress ? barOpacity(progress.get(), lastPageIndex) : 1))
   const look = useAnimatedStyle(() => ({
     opacity: opacity.get(),
-    transform: [{translateY: footerMode.get() * (1 - answers.get()) * (height + SHADOW)}],
+    transform: [
+      {
+        translateY:
+          Math.max(gone.get(), footerMode.get() * (1 - answers.get())) * (height + SHADOW),
+      },
+    ],
   }))
   // Not a style: written into a page as it is, 'box-none' means nothing, and the layer would take every touch.
   const [touchable, setTouchable] = useState(true)

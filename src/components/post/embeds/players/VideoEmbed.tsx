@@ -10,6 +10,7 @@ import {useLightboxPost} from '@/components/media/lightbox-post'
 import {MediaInsetBorder} from '@/components/media/MediaInsetBorder'
 import {atoms as a} from '@/components/theme'
 import {useIsVideoInFront} from '@/components/video/in-front'
+import {keepPlace} from '@/components/video/places'
 import {useA11y} from '@/state/device/a11y'
 import {useIsWithinMessage} from '@/state/messages/within-message'
 import {useAutoplayDisabled} from '@/state/preferences'
@@ -48,7 +49,10 @@ export function VideoEmbed({embed}: {embed: VideoView}) {
   const {isActive, start, stop} = useChosenVideo(box, useIsVideoInFront(), !isQuiet)
   const [opensFull, setOpensFull] = useState(false)
   if (opensFull && !isActive) setOpensFull(false)
-  useStopsOutOfSight(box, isActive, stop)
+  useStopsOutOfSight(box, isActive, () => {
+    keepPlace(embed.playlist, {isPaused: false})
+    stop()
+  })
 
   const {width, height} = embed.aspectRatio ?? {width: 16, height: 9}
   const aspect = width > 0 && height > 0 ? width / height : 16 / 9

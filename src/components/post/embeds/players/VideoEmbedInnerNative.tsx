@@ -2,22 +2,22 @@ import {useLingui} from '@lingui/react/macro'
 import {type RefObject, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {VideoView} from '@/atproto/lexicon/embed'
-import {Button, ButtonText} from '@/components/Button/Button'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
-import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {Captions} from '@/components/video/Captions'
+import {keepPlace} from '@/components/video/places'
+import {useVideo} from '@/components/video/useVideo'
+import {VideoFailure} from '@/components/video/VideoFailure'
 import type {VideoPlayer} from '@/platform/video-player'
-import {useIsVideoPlaying, useVideoPlayer, useVideoStatus} from '@/platform/video-players'
+import {useIsVideoPlaying, useVideoStatus} from '@/platform/video-players'
 import {feedSound} from './feed-sound'
 import {GifPresentationControls} from './GifPresentationControls'
 import {PlayButtonIcon} from './PlayButtonIcon'
-import {keepPlace, placeOf} from './places'
 import {type RizazadVideoHandle, RizazadVideoView} from './RizazadVideoView'
 import {ControlButton, TimeIndicator} from './VideoControls'
 
@@ -29,30 +29,24 @@ interface Props {
   opensFull: boolean
 }
 
+const isFeedSilent = () => !feedSound.get()
+const always = () => true
+
 /** A post's video while it is the one that plays. */
 export function VideoEmbedInnerNative({embed, langs, opensFull}: Props) {
   const {t} = useLingui()
   const {playlist, thumbnail, alt} = embed
   const isGif = embed.presentation === 'gif'
-  const [hasFailed, setFailed] = useState(false)
-  const [isDrawn, setDrawn] = useState(false)
-  const player = useVideoPlayer(!hasFailed)
+  const {player, hasFailed, retry} = useVideo(playlist, true, {
+    loops: true,
+    isMuted: isGif ? always : isFeedSilent,
+  })
+  const [drawn, setDrawn] = useState<VideoPlayer>()
   const view = useRef<RizazadVideoHandle>(null)
-
   const open = useEffectEvent(() => opensFull && view.current?.enterFullscreen())
   useEffect(() => {
-    if (!player) return
-    const listener = player.addListener('statusChange', ({status}) => {
-      if (status === 'error') setFailed(true)
-    })
-    const stop = begin(player, playlist, isGif)
-    open()
-    return () => {
-      listener.remove()
-      stop()
-      setDrawn(false)
-    }
-  }, [player, playlist, isGif])
+    if (player) open()
+  }, [player])
 
   return (
     <View style={StyleSheet.absoluteFill}>
@@ -60,12 +54,14 @@ export function VideoEmbedInnerNative({embed, langs, opensFull}: Props) {
         ref={view}
         player={player}
         contentFit="cover"
-        onFirstFrameRender={() => setDrawn(true)}
-        onFullscreenExit={() => player && setMuted(player, isGif || !feedSound.get())}
+        onFirstFrameRender={() => setDrawn(player)}
+        onFullscreenExit={() => player && setMuted(player, isGif || isFeedSilent())}
       />
-      {!isDrawn && <FadingImage source={thumbnail} style={StyleSheet.absoluteFill} />}
+      {(!player || drawn !== player) && (
+        <FadingImage source={thumbnail} style={StyleSheet.absoluteFill} />
+      )}
       {hasFailed ? (
-        <Failure onRetry={() => setFailed(false)} />
+        <VideoFailure onRetry={retry} />
       ) : !player ? (
         <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, styles.still]}>
           <PlayButtonIcon />
@@ -90,19 +86,6 @@ export function VideoEmbedInnerNative({embed, langs, opensFull}: Props) {
       )}
     </View>
   )
-}
-
-/** Plays it from where it was left; gives what ends that. */
-function begin(player: VideoPlayer, playlist: string, isGif: boolean) {
-  player.loop = true
-  player.muted = isGif || !feedSound.get()
-  player.replace(playlist)
-  player.currentTime = placeOf(playlist)
-  player.play()
-  const listener = player.addListener('timeUpdate', ({currentTime}) => {
-    keepPlace(playlist, currentTime)
-  })
-  return () => listener.remove()
 }
 
 function setMuted(player: VideoPlayer, isMuted: boolean) {
@@ -138,7 +121,10 @@ function Controls({player, view}: ControlsProps) {
       <ControlButton
         label={isPlaying ? t`Pause video` : t`Play video`}
         accessibilityHint=""
-        onPress={() => view.current?.togglePlayback()}
+        onPress={() => {
+          view.current?.togglePlayback()
+          if (player.uri) keepPlace(player.uri, {isPaused: isPlaying})
+        }}
         style={atEnd(40)}
       >
         <PlayOrPause width={13} fill="#FFFFFF" />
@@ -170,25 +156,6 @@ function TimeLeft({player}: {player: VideoPlayer}) {
   return <TimeIndicator time={left} />
 }
 
-function Failure({onRetry}: {onRetry: () => void}) {
-  const {t} = useLingui()
-  return (
-    <View
-      accessibilityLiveRegion="polite"
-      style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, a.gap_md, styles.failure]}
-    >
-      <Text style={[a.text_md, a.font_semi_bold, a.text_center, styles.white]}>
-        {t`This video can’t be played.`}
-      </Text>
-      <Button label={t`Try again`} color="secondary_inverted" size="small" onPress={onRetry}>
-        <ButtonText>{t`Try again`}</ButtonText>
-      </Button>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   still: {pointerEvents: 'none'},
-  failure: {paddingHorizontal: 24, backgroundColor: 'rgba(0, 0, 0, 0.6)'},
-  white: {color: '#FFFFFF'},
 })

@@ -21,22 +21,32 @@ const inside = (start: number, length: number, from: number, to: number) =>
 
 const middleOf = ({y, height}: Box) => y + height / 2
 
-/** Of the videos that can be seen by more than half, the one nearest the middle of the window. */
-export function nearestMiddle<Video extends {box: Box}>(
+/** The videos that can be seen by more than half, the one nearest the middle of the window first. */
+function inSight<Video extends {box: Box}>(
   videos: Video[],
   window: {width: number; height: number},
-): Video | undefined {
+): Video[] {
   const away = ({box}: Video) => Math.abs(middleOf(box) - window.height / 2)
   return videos
     .filter(
       ({box: {x, y, width, height}}) =>
-        inside(x, width, 0, window.width) * inside(y, height, COVERED, window.height - COVERED) > 0.5,
+        inside(x, width, 0, window.width) * inside(y, height, COVERED, window.height - COVERED) >
+        0.5,
     )
-    .sort((one, other) => away(one) - away(other))[0]
+    .sort((one, other) => away(one) - away(other))
 }
+
+export const nearestMiddle = <Video extends {box: Box}>(
+  ...sight: Parameters<typeof inSight<Video>>
+): Video | undefined => inSight(...sight)[0]
+
+/** How many may play at once: of posts only one, which may sound. */
+const MOST = {post: 1, tile: 2}
+type Kind = keyof typeof MOST
 
 interface Candidate {
   id: string
+  kind: Kind
   view: RefObject<HostInstance | null>
   /** Whether it begins without a press. */
   mayStart(): boolean
@@ -44,8 +54,10 @@ interface Candidate {
 
 /** Posts' videos that are drawn in front, whether they can be seen or not. */
 const candidates = new Set<Candidate>()
-/** The one that plays. There is never a second. */
-const active = createStore<string | undefined>(undefined)
+/** Those that play. */
+const active = createStore<readonly string[]>([])
+const isActiveNow = (id: string) => active.get().includes(id)
+const drop = (id: string) => active.set(now => now.filter(one => one !== id))
 
 const LOOKS_EVERY_MS = 100
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -75,9 +87,11 @@ function choose() {
     }
     const ready = videos.filter(
       ({candidate}) =>
-        candidates.has(candidate) && (candidate.id === active.get() || candidate.mayStart()),
+        candidates.has(candidate) && (isActiveNow(candidate.id) || candidate.mayStart()),
     )
-    active.set(nearestMiddle(ready, Dimensions.get('window'))?.candidate.id)
+    const seen = inSight(ready, Dimensions.get('window')).map(({candidate}) => candidate)
+    const first = (kind: Kind) => seen.filter(one => one.kind === kind).slice(0, MOST[kind])
+    active.set([...first('post'), ...first('tile')].map(({id}) => id))
   }
   timer = setTimeout(look)
 }
@@ -89,32 +103,37 @@ onScrollRest(choose)
  * Takes part in the choice which video plays while `isInFront`. With `startsAlone` it begins as it comes to
  * rest in sight, else with `start`. What was interrupted goes on when it is back.
  */
-export function useChosenVideo(
-  view: RefObject<HostInstance | null>,
-  isInFront: boolean,
-  startsAlone: boolean,
-) {
+export const useChosenVideo = (view: View, isInFront: boolean, startsAlone: boolean) =>
+  useChoice('post', view, isInFront, startsAlone)
+
+/** Whether a tile of a grid plays. It begins by itself, or not at all. */
+export const useIsChosenTile = (view: View, isWanted: boolean) =>
+  useChoice('tile', view, isWanted, true).isActive
+
+type View = RefObject<HostInstance | null>
+
+function useChoice(kind: Kind, view: View, isInFront: boolean, startsAlone: boolean) {
   const id = useId()
   const wasInterrupted = useRef(false)
   useEffect(() => {
     if (!isInFront) return
-    const candidate = {id, view, mayStart: () => startsAlone || wasInterrupted.current}
+    const candidate = {id, kind, view, mayStart: () => startsAlone || wasInterrupted.current}
     candidates.add(candidate)
     choose()
     return () => {
       candidates.delete(candidate)
-      wasInterrupted.current = active.get() === id
-      if (wasInterrupted.current) active.set(undefined)
+      wasInterrupted.current = isActiveNow(id)
+      drop(id)
       choose()
     }
-  }, [id, view, isInFront, startsAlone])
-  const isActive = active.useValue(now => now === id)
+  }, [id, kind, view, isInFront, startsAlone])
+  const isActive = active.useValue(now => now.includes(id))
   return {
     isActive,
-    start: () => active.set(id),
+    start: () => active.set([id]),
     stop() {
       wasInterrupted.current = false
-      if (active.get() === id) active.set(undefined)
+      drop(id)
     },
   }
 }

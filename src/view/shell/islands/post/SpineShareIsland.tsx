@@ -1,7 +1,7 @@
 import {View} from 'react-native'
 import {BottomSheetSnapPoint} from '@/components/BottomSheet/snap'
 import {Context as DialogContext} from '@/components/Dialog'
-import {SharePostDialogInner} from '@/components/post/menu/SharePostDialogInner'
+import {WatchOptionsDialogInner} from '@/components/post/menu/WatchOptionsDialog'
 import {atoms as a} from '@/components/theme'
 import type {PostIslands} from '@/state/shell/spine/island-bus'
 
@@ -12,7 +12,7 @@ interface Props extends Share {
 }
 
 /** The ways in which a post can be shared, at home in a dialog of their own elsewhere. */
-export function SpineShareIsland({post, onQuote, onClose}: Props) {
+export function SpineShareIsland({post, richText, onQuote, onClose}: Props) {
   const dialog = {
     close(after?: () => void) {
       onClose()
@@ -26,8 +26,8 @@ export function SpineShareIsland({post, onQuote, onClose}: Props) {
   }
   return (
     <DialogContext value={dialog}>
-      <View style={[a.px_md, a.pt_xl, a.pb_md]}>
-        <SharePostDialogInner post={post} onQuote={onQuote} />
+      <View style={[a.flex_shrink, a.pt_lg]}>
+        <WatchOptionsDialogInner embedded post={post} richText={richText} onQuote={onQuote} />
       </View>
     </DialogContext>
   )

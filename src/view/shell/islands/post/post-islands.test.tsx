@@ -19,8 +19,8 @@ vi.mock('@/components/post/menu/PostMenuItems', () => ({
     return null
   },
 }))
-vi.mock('@/components/post/menu/SharePostDialogInner', () => ({
-  SharePostDialogInner() {
+vi.mock('@/components/post/menu/WatchOptionsDialog', () => ({
+  WatchOptionsDialogInner() {
     closeHost = useDialogContext().close
     return null
   },

@@ -1,6 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {AtUri} from '@/atproto/ids/at-uri'
 import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
+import type {ListViewBasic} from '@/atproto/lexicon/graph'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {DialogControl} from '@/components/Dialog'
@@ -14,6 +16,7 @@ import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Person_Stroke2_Corner0_Rounded as Person} from '@/components/icons/Person'
 import {PersonX_Stroke2_Corner0_Rounded_Large as PersonX} from '@/components/icons/PersonX'
 import {SpeakerVolumeFull_Stroke2_Corner0_Rounded as Speaker} from '@/components/icons/SpeakerVolumeFull'
+import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {useRow} from '@/components/kit/row'
@@ -140,6 +143,7 @@ function OthersRows({profile, blockControl, reportControl}: Props) {
     profile,
     () => 'Failed to change a mute from the share island',
   )
+  const {mutedByList, blockingByList} = profile.viewer ?? {}
   return (
     <>
       <IslandRow
@@ -150,17 +154,25 @@ function OthersRows({profile, blockControl, reportControl}: Props) {
       {hasSession && (
         <>
           <Divider />
-          <IslandRow
-            icon={isMuted ? Speaker : Mute}
-            label={isMuted ? t`Unmute account` : t`Mute account`}
-            onPress={() => void toggleMute()}
-          />
-          <IslandRow
-            icon={isBlocked ? Person : PersonX}
-            label={isBlocked ? t`Unblock account` : t`Block account`}
-            destructive={!isBlocked}
-            onPress={blockControl.open}
-          />
+          {mutedByList ? (
+            <ListRow icon={Mute} list={mutedByList} say={list => t`Muted by “${list}”`} />
+          ) : (
+            <IslandRow
+              icon={isMuted ? Speaker : Mute}
+              label={isMuted ? t`Unmute account` : t`Mute account`}
+              onPress={() => void toggleMute()}
+            />
+          )}
+          {blockingByList ? (
+            <ListRow icon={PersonX} list={blockingByList} say={list => t`Blocked by “${list}”`} />
+          ) : (
+            <IslandRow
+              icon={isBlocked ? Person : PersonX}
+              label={isBlocked ? t`Unblock account` : t`Block account`}
+              destructive={!isBlocked}
+              onPress={blockControl.open}
+            />
+          )}
           <IslandRow
             icon={Flag}
             label={t`Report account`}
@@ -170,6 +182,24 @@ function OthersRows({profile, blockControl, reportControl}: Props) {
         </>
       )}
     </>
+  )
+}
+
+interface ListRowProps {
+  icon: IconComponent
+  list: ListViewBasic
+  say: (list: string) => string
+}
+
+/** What a list has done can be undone there alone. */
+function ListRow({icon, list: {uri, name}, say}: ListRowProps) {
+  const {host, rkey} = new AtUri(uri)
+  return (
+    <IslandRow
+      icon={icon}
+      label={say(name)}
+      onPress={() => openFromIsland('profile', 'ProfileList', {name: host, rkey})}
+    />
   )
 }
 

@@ -1,0 +1,70 @@
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {MusicNote_Stroke2_Corner0_Rounded as Note} from '@/components/icons/MusicNote'
+import {Pause_Filled_Corner0_Rounded as Pause} from '@/components/icons/Pause'
+import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
+import {PlainLoader} from '@/components/Loader/Loader'
+import {FadingImage} from '@/components/media/FadingImage'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {SoundRecord} from '@/lib/api/mirvak/sounds'
+import {soundAddress} from '@/lib/audio/sound-address'
+import {toggleSoundPreview, useSoundPreview} from './preview'
+
+interface Props {
+  sound: SoundRecord | null | undefined
+  picture: string | undefined
+  size: number
+}
+
+/** The picture of a sound. A press plays it, another one stops it. */
+export function SoundArt({sound, picture, size}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const phase = useSoundPreview(sound?.id)
+  const address = soundAddress(sound)
+  const isOn = phase === 'loading' || phase === 'playing'
+  const Mark = isOn ? Pause : Play
+  const disc = Math.round(size / 2.4)
+  const place = {width: size, height: size, borderRadius: size > 60 ? 14 : 10}
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={isOn ? t`Stop the sound` : t`Listen to the sound`}
+      accessibilityState={{disabled: !address}}
+      disabled={!address}
+      onPress={() => sound && address && void toggleSoundPreview(sound.id, address)}
+      style={({pressed}) => [
+        a.align_center,
+        a.justify_center,
+        a.overflow_hidden,
+        atoms.bg_contrast_50,
+        place,
+        pressed && {opacity: 0.7},
+      ]}
+    >
+      <Note size="lg" fill={atoms.text_contrast_low.color} />
+      {picture !== undefined && <FadingImage source={picture} style={StyleSheet.absoluteFill} />}
+      {address !== undefined && (
+        <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+          <View
+            style={[
+              a.align_center,
+              a.justify_center,
+              a.rounded_full,
+              styles.disc,
+              {width: disc, height: disc},
+            ]}
+          >
+            {phase === 'loading' ? (
+              <PlainLoader size={disc / 2} fill="#FFFFFF" />
+            ) : (
+              <Mark size={disc / 2} fill="#FFFFFF" />
+            )}
+          </View>
+        </View>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({disc: {backgroundColor: 'rgba(0,0,0,0.45)'}})

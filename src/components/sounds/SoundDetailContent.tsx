@@ -1,0 +1,186 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import type {DialogControl} from '@/components/Dialog'
+import {Bookmark} from '@/components/icons/Bookmark'
+import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
+import {useReading} from '@/components/kit/reading'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import {clockAt} from '@/components/spine/position'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, tokens, useTheme} from '@/components/theme'
+import type {SoundRecord} from '@/lib/api/mirvak/sounds'
+import {cleanError} from '@/lib/errors/texts'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {awaitSound, showSoundOf, useIsSoundAwaited} from '@/state/queries/sounds/awaited'
+import {
+  useExtractSoundMutation,
+  useSaveSoundMutation,
+  useUnsaveSoundMutation,
+} from '@/state/queries/sounds/changes'
+import {useSoundByPostQuery, useSoundSavedQuery} from '@/state/queries/sounds/sounds'
+import {openSigninDialog, useSession} from '@/state/session'
+import {type CameraSound, cameraSound, nameForExtraction, openCameraWith} from './camera'
+import {LEAVES_MS} from './leave'
+import {stopSoundPreview, usePreviewEndsHere} from './preview'
+import {SoundArt} from './SoundArt'
+import {UsageGrid, UsageSkeleton} from './UsageGrid'
+
+export interface SoundDetailProps {
+  control: DialogControl
+  postUri: string
+  /** Of the post's video, from which its sound can be taken. */
+  videoUrl: string
+  /** Names the sound where it has no title. */
+  fallbackTitle: string
+  thumbnailUrl?: string
+  /** In place of the camera's own page. */
+  onNavigateToCamera?: (sound: CameraSound) => void
+}
+
+export function SoundDetailContent(props: SoundDetailProps) {
+  const {control, postUri, fallbackTitle, thumbnailUrl} = props
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {bottom} = useSafeAreaInsets()
+  const {hasSession} = useSession()
+  const {data: sound, error, isFetching, refetch} = useSoundByPostQuery(postUri)
+  const isLoading = hasSession && sound === undefined
+  usePreviewEndsHere()
+  useEffect(() => showSoundOf(postUri), [postUri])
+
+  return (
+    <View style={[a.gap_xl, a.px_lg, {paddingTop: 28, paddingBottom: bottom + tokens.space.lg}]}>
+      <View style={[row, a.align_center, a.gap_lg]}>
+        <SoundArt sound={sound} picture={thumbnailUrl ?? sound?.thumbnailUrl} size={84} />
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text
+            emoji
+            accessibilityRole="header"
+            numberOfLines={2}
+            style={[a.text_xl, a.font_bold, a.leading_snug]}
+          >
+            {sound?.title || fallbackTitle || t`Original sound`}
+          </Text>
+          {sound && <About sound={sound} />}
+        </View>
+      </View>
+      {error && !isFetching && !sound ? (
+        <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+      ) : (
+        <>
+          <View style={[row, a.gap_sm]}>
+            <UseButton {...props} sound={sound} isLoading={isLoading} />
+            {sound && <SaveButton id={sound.id} />}
+          </View>
+          {sound && <UsageGrid soundId={sound.id} control={control} />}
+          {isLoading && <UsageSkeleton />}
+        </>
+      )}
+    </View>
+  )
+}
+
+function About({sound}: {sound: SoundRecord}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {authorDisplayName, authorHandle, usageCount = 0, durationMs = 0} = sound
+  const uses = t`${plural(usageCount, {one: 'Used # time', other: 'Used # times'})}`
+  const length = durationMs > 0 ? ` · ${clockAt(1, durationMs / 1000)}` : ''
+  return (
+    <>
+      <Text emoji numberOfLines={1} style={[a.text_sm, a.font_medium]}>
+        {authorDisplayName || authorHandle}
+      </Text>
+      <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{uses + length}</Text>
+    </>
+  )
+}
+
+interface UseProps extends SoundDetailProps {
+  sound: SoundRecord | null | undefined
+  isLoading: boolean
+}
+
+/** Takes the sound into the camera. One that nobody has used has to be taken out of the video first. */
+function UseButton(props: UseProps) {
+  const {control, postUri, videoUrl, fallbackTitle, thumbnailUrl, onNavigateToCamera} = props
+  const {sound, isLoading} = props
+  const {t} = useLingui()
+  const {hasSession} = useSession()
+  const {mutateAsync: extract} = useExtractSoundMutation()
+  const isAwaited = useIsSoundAwaited(postUri)
+  const {isBusy, once} = useOnce()
+  const original = t`Original sound`
+
+  const leaveWith = (chosen: CameraSound) => {
+    stopSoundPreview()
+    control.close()
+    if (onNavigateToCamera) onNavigateToCamera(chosen)
+    else setTimeout(openCameraWith, LEAVES_MS, chosen)
+  }
+  const warn = (text: string) => Toast.show(text, {type: 'warning'})
+
+  const takeOut = async () => {
+    if (!postUri || !videoUrl) return warn(t`This post has no sound to use.`)
+    const title = nameForExtraction(fallbackTitle, original)
+    try {
+      const taken = await extract({postUri, videoUrl, title, thumbnailUrl})
+      const ready = cameraSound(taken, fallbackTitle, original)
+      if (ready) return leaveWith(ready)
+      if (taken.status !== 'processing') return warn(t`This post has no sound to use.`)
+      awaitSound({id: taken.id, postUri, fallbackTitle})
+      Toast.show(t`The sound is being prepared. You’ll hear when it is ready.`)
+    } catch {
+      warn(t`The sound could not be taken from this post.`)
+    }
+  }
+  const use = () => {
+    if (!hasSession) return control.close(openSigninDialog)
+    const known = cameraSound(sound, fallbackTitle, original)
+    if (known) leaveWith(known)
+    else once(takeOut)
+  }
+
+  const isWaiting = isBusy || isAwaited
+  return (
+    <Button
+      testID="useSound"
+      label={isWaiting ? t`Preparing the sound` : t`Use this sound`}
+      color={isWaiting ? 'secondary' : 'primary'}
+      size="large"
+      disabled={isWaiting || isLoading}
+      style={a.flex_1}
+      onPress={use}
+    >
+      {isWaiting ? <Loader size="md" /> : <ButtonIcon icon={Camera} position="left" />}
+      <ButtonText>{isWaiting ? t`Preparing the sound` : t`Use this sound`}</ButtonText>
+    </Button>
+  )
+}
+
+function SaveButton({id}: {id: string}) {
+  const {t} = useLingui()
+  const {data: isSaved = false} = useSoundSavedQuery(id)
+  const save = useSaveSoundMutation()
+  const unsave = useUnsaveSoundMutation()
+  const change = isSaved ? unsave : save
+  return (
+    <Button
+      testID="saveSound"
+      label={isSaved ? t`Remove the sound from your saved ones` : t`Save the sound`}
+      aria-pressed={isSaved}
+      color={isSaved ? 'primary_subtle' : 'secondary'}
+      size="large"
+      shape="round"
+      onPress={() => change.mutate(id, {onError: error => Toast.showError(error)})}
+    >
+      <ButtonIcon icon={Bookmark} />
+    </Button>
+  )
+}

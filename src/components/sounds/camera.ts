@@ -1,0 +1,41 @@
+import type {PendingSound, SoundRecord} from '@/lib/api/mirvak/sounds'
+import {soundAddress} from '@/lib/audio/sound-address'
+import {clipPush} from '@/state/shell/video-strip/clip-navigation'
+import {parkVideoLightbox} from '@/state/video-feed/lightbox'
+
+/** What the story camera needs of the sound that it records to. */
+export interface CameraSound {
+  soundId: string
+  soundTitle: string
+  soundAudioUrl: string
+  soundDurationMs: number
+}
+
+const LONGEST_TITLE = 60
+const LONGEST_NAME = 100
+
+/** Undefined as long as there is nothing to hear. `original` names sounds that have no name at all. */
+export function cameraSound(
+  sound: SoundRecord | PendingSound | null | undefined,
+  fallbackTitle: string,
+  original: string,
+): CameraSound | undefined {
+  const soundAudioUrl = sound?.audioUrl || soundAddress(sound)
+  if (!sound || !soundAudioUrl) return
+  const {id, title, durationMs} = sound as SoundRecord
+  return {
+    soundId: id,
+    soundTitle: title || fallbackTitle.slice(0, LONGEST_TITLE) || original,
+    soundAudioUrl,
+    soundDurationMs: durationMs ?? 0,
+  }
+}
+
+/** How a sound is called that is being taken out of a post. */
+export const nameForExtraction = (fallbackTitle: string, original: string) =>
+  fallbackTitle.slice(0, LONGEST_NAME) || original
+
+export function openCameraWith(sound: CameraSound) {
+  parkVideoLightbox()
+  clipPush('StoryCamera', {mode: 'story', ...sound})
+}

@@ -1,0 +1,66 @@
+import {useEffect} from 'react'
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+import {AudioSessionManager} from '@/lib/audio/session'
+import {onAppStateChange} from '@/platform/app-state'
+import {openPlayer, type Player} from '@/platform/audio-player'
+import {registerAudioOwner, releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
+
+const OWNER = 'sound-preview'
+
+interface Preview {
+  /** Of the sound. */
+  id: string
+  phase: 'loading' | 'playing' | 'failed'
+}
+
+/** The one sound that is tried out. It plays over and over until somebody stops it. */
+const now = createStore<Preview | undefined>(undefined)
+let player: Player | undefined
+
+export const useSoundPreview = (id: string | undefined) =>
+  now.useValue(preview => (preview && preview.id === id ? preview.phase : undefined))
+
+export const useIsSoundPreviewed = () =>
+  now.useValue(preview => preview !== undefined && preview.phase !== 'failed')
+
+export function stopSoundPreview() {
+  player?.close()
+  player = undefined
+  now.set(undefined)
+  releaseAudioFocus(OWNER)
+}
+
+registerAudioOwner(OWNER, stopSoundPreview)
+registerAccountReset('sound preview', stopSoundPreview)
+onAppStateChange(state => {
+  if (state !== 'active') stopSoundPreview()
+})
+
+/** Plays a sound, or stops it. Another one that plays makes room. */
+export async function toggleSoundPreview(id: string, address: string) {
+  const before = now.get()
+  stopSoundPreview()
+  if (before?.id === id && before.phase !== 'failed') return
+  const own: Preview = {id, phase: 'loading'}
+  now.set(own)
+  requestAudioFocus(OWNER)
+  await AudioSessionManager.configureForPlayback()
+  if (now.get() !== own) return
+  const tell = (phase: Preview['phase']) =>
+    now.set(preview => (preview?.id === id && preview.phase !== phase ? {id, phase} : preview))
+  player = openPlayer(
+    address,
+    ({isPlaying, hasFailed}) => {
+      if (hasFailed) tell('failed')
+      else if (isPlaying) tell('playing')
+    },
+    {loops: true},
+  )
+  player.play()
+}
+
+/** What is tried out on a page falls silent with it. */
+export function usePreviewEndsHere() {
+  useEffect(() => stopSoundPreview, [])
+}

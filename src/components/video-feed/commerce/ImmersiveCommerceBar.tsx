@@ -1,0 +1,72 @@
+import {Pressable, StyleSheet, View} from 'react-native'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {formatPrice} from '@/lib/currency/currency'
+import type {PostOffer} from './offer'
+import {usePostOffer} from './usePostOffer'
+
+interface Props {
+  postUri: string | undefined
+  /** The clip is in front, or beside the one that is. */
+  nearby?: boolean
+}
+
+/** On a clip: what its post sells. */
+export function ImmersiveCommerceBar({postUri, nearby = true}: Props) {
+  const {offer, press} = usePostOffer(postUri, nearby)
+  return offer ? <ProductPill offer={offer} onPress={press} /> : null
+}
+
+const BLUE = '#0285FE'
+const WHITE = '#FFFFFF'
+
+function ProductPill({offer, onPress}: {offer: PostOffer; onPress: () => void}) {
+  const {row, paddingStart, paddingEnd} = useReading()
+  const {title, price, currency, verb} = offer
+  const shownPrice = formatPrice(Number(price), currency)
+  return (
+    <Pressable
+      testID="offerPill"
+      role="button"
+      accessibilityLabel={`${title}, ${shownPrice}, ${verb}`}
+      hitSlop={6}
+      onPress={onPress}
+      style={({pressed}) => [
+        row,
+        styles.pill,
+        paddingStart(12),
+        paddingEnd(5),
+        pressed && {opacity: 0.7},
+      ]}
+    >
+      <Bag width={16} fill={WHITE} />
+      <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.title]}>
+        {title}
+      </Text>
+      <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, styles.ink]}>
+        {shownPrice}
+      </Text>
+      <View style={styles.verb}>
+        <Text numberOfLines={1} style={[a.text_xs, a.font_bold, styles.verbInk]}>
+          {verb}
+        </Text>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    ...{maxWidth: '100%', height: 36, borderRadius: 18, alignItems: 'center', gap: 8},
+    backgroundColor: BLUE,
+  },
+  ink: {color: WHITE},
+  title: {color: WHITE, flexShrink: 1},
+  verb: {
+    ...{height: 26, borderRadius: 13, paddingHorizontal: 10, justifyContent: 'center'},
+    backgroundColor: WHITE,
+  },
+  verbInk: {color: '#006FD6'},
+})

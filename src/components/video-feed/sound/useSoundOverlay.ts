@@ -1,0 +1,83 @@
+import {useEffect, useState} from 'react'
+import {useIsSoundPreviewed} from '@/components/sounds/preview'
+import {AudioSessionManager} from '@/lib/audio/session'
+import {soundAddress} from '@/lib/audio/sound-address'
+import {openPlayer, type Player} from '@/platform/audio-player'
+import type {VideoPlayer} from '@/platform/video-player'
+import {useSoundByPostQuery} from '@/state/queries/sounds/sounds'
+import {useVideoStrip} from '@/state/shell/video-strip/strip'
+import {followVideo, type LoadedSound} from './follow'
+
+interface Options {
+  postUri: string
+  player: VideoPlayer | undefined
+  /** The clip is in front and may sound. */
+  active: boolean
+}
+
+/** Lets a clip sound like the sound that its post took, in place of its own. */
+export function useSoundOverlay({postUri, player, active}: Options) {
+  const {data: record} = useSoundByPostQuery(postUri)
+  const address = soundAddress(record)
+  const sound = useLoadedSound(active ? address : undefined)
+  const strip = useVideoStrip()
+  const isPreviewed = useIsSoundPreviewed()
+  // Until the clip is announced nobody knows whether it may be heard.
+  const isHeard = !!strip && !strip.muted && !isPreviewed
+  const speed = strip?.speed ?? 1
+  const isSilenced = active && (sound !== undefined || isPreviewed)
+
+  useEffect(() => {
+    if (!player || !isSilenced) return
+    const {volume} = player
+    // Before the sound plays: the phone lets only one of the two have the speaker.
+    player.volume = 0
+    return () => {
+      player.volume = volume
+    }
+  }, [player, isSilenced])
+
+  useEffect(() => {
+    if (player && sound && isHeard) return followVideo(player, sound)
+  }, [player, sound, isHeard])
+
+  useEffect(() => sound?.player.setSpeed(speed), [sound, speed])
+
+  return {
+    hasSound: address !== undefined,
+    soundTitle: record?.title ?? null,
+    soundId: record?.id ?? null,
+  }
+}
+
+/** The player of this address once it can play. One that fails is none. */
+function useLoadedSound(address: string | undefined) {
+  const [sound, setSound] = useState<LoadedSound>()
+  useEffect(() => {
+    if (!address) return
+    let player: Player | undefined
+    let isOver = false
+    const close = () => {
+      player?.close()
+      player = undefined
+      setSound(undefined)
+    }
+    void AudioSessionManager.configureForPlayback().then(() => {
+      if (isOver) return
+      const own = openPlayer(
+        address,
+        ({isLoaded, hasFailed, duration}) => {
+          if (hasFailed) close()
+          else if (isLoaded) setSound(now => now ?? {player: own, duration})
+        },
+        {loops: true},
+      )
+      player = own
+    })
+    return () => {
+      isOver = true
+      close()
+    }
+  }, [address])
+  return address ? sound : undefined
+}

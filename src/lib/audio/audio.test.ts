@@ -1,0 +1,40 @@
+import {beforeEach, expect, test, vi} from 'vitest'
+import {MIRVAK_API_URL} from '@/env'
+import {logger} from '@/logger'
+import {setAudioMode} from '@/platform/audio'
+import {resolvePlaybackUrl} from './playback-url'
+import {AudioSessionManager} from './session'
+
+vi.mock('@/platform/audio', () => ({setAudioMode: vi.fn()}))
+beforeEach(() => void vi.mocked(setAudioMode).mockReset())
+
+test('the phone is asked for a mode that it does not have yet, and again after a refusal', async () => {
+  const told = vi.spyOn(logger, 'error').mockReturnValue()
+  await AudioSessionManager.reset()
+  expect(setAudioMode).not.toHaveBeenCalled()
+
+  vi.mocked(setAudioMode).mockRejectedValueOnce(new Error('In a call'))
+  await AudioSessionManager.configureForPlayback()
+  expect(AudioSessionManager.getCurrentMode()).toBe('idle')
+  expect(told).toHaveBeenCalledWith('AudioSessionManager: failed to configure for playback', {
+    error: 'In a call',
+  })
+
+  await AudioSessionManager.configureForPlayback()
+  await AudioSessionManager.configureForPlayback()
+  expect(AudioSessionManager.getCurrentMode()).toBe('playback')
+  await AudioSessionManager.configureForRecording()
+  expect(vi.mocked(setAudioMode).mock.calls).toEqual([[{}], [{}], [{allowsRecording: true}]])
+})
+
+const AUDIO = `${MIRVAK_API_URL}/api/v1/library/audio`
+
+test.each([
+  ['a video’s sound', {url: 'x', youtubeId: 'a b'}, `${AUDIO}/youtube/a%20b`],
+  ['the archive', {url: 'x', isArchive: true}, `${AUDIO}/archive/the%2Fslug`],
+  ['a film', {url: 'https://a.test/one.mp4'}, `${AUDIO}/the%2Fslug`],
+  ['a sound', {url: 'https://a.test/one.mp3'}, 'https://a.test/one.mp3'],
+  ['nothing', {}, undefined],
+])('plays %s from its place', (_, source, address) => {
+  expect(resolvePlaybackUrl({documentSlug: 'the/slug', ...source})).toBe(address)
+})

@@ -1,0 +1,115 @@
+import {type EditorClip, endOf, speedOf} from './composition'
+import {TIMELINE} from './constants'
+
+type Clips = readonly EditorClip[]
+
+const {minClipDurationMs, snapThresholdMs} = TIMELINE
+
+/** What a split leaves on either side at least. */
+const SPLIT_MARGIN_MS = 100
+
+export const canSplit = (clip: EditorClip) => clip.durationMs >= 2 * SPLIT_MARGIN_MS
+
+/** Clips of one start keep their order. */
+export const inOrder = (clips: Clips): EditorClip[] =>
+  [...clips].sort((one, other) => one.startMs - other.startMs)
+
+/** Puts clips in the order of time, and pushes on what would lie under the one before. */
+export function settle(clips: Clips): EditorClip[] {
+  let end = 0
+  return inOrder(clips).map(clip => {
+    const settled = clip.startMs < end ? {...clip, startMs: end} : clip
+    end = endOf(settled)
+    return settled
+  })
+}
+
+const replaced = (clips: Clips, changed: EditorClip) =>
+  clips.map(clip => (clip.id === changed.id ? changed : clip))
+
+/** Takes a clip out; those behind it in the list move up by its length. */
+export function without(clips: Clips, id: string): EditorClip[] {
+  const index = clips.findIndex(clip => clip.id === id)
+  const gone = clips[index]
+  if (!gone) return [...clips]
+  return [
+    ...clips.slice(0, index),
+    ...clips
+      .slice(index + 1)
+      .map(clip => ({...clip, startMs: Math.max(0, clip.startMs - gone.durationMs)})),
+  ]
+}
+
+/** Where a clip comes to lie that is held at `startMs`: it clings to the edges of its neighbours. */
+export function snap(clips: Clips, moved: EditorClip, startMs: number): number {
+  'worklet'
+  const isNear = (one: number, other: number) => Math.abs(one - other) < snapThresholdMs
+  let start = Math.max(0, startMs)
+  for (const other of clips) {
+    if (other.id === moved.id) continue
+    if (isNear(start, endOf(other))) start = endOf(other)
+    if (isNear(start + moved.durationMs, other.startMs)) start = other.startMs - moved.durationMs
+    if (isNear(start, other.startMs)) start = other.startMs
+  }
+  return Math.max(0, start)
+}
+
+export const move = (clips: Clips, clip: EditorClip, startMs: number) =>
+  settle(replaced(clips, {...clip, startMs: snap(clips, clip, startMs)}))
+
+/** The least of its source that a clip shows. */
+export const shortestWindow = (clip: EditorClip) => {
+  'worklet'
+  return minClipDurationMs * Math.max(1, speedOf(clip))
+}
+
+/** A clip that shows another part of its source. What it goes on showing stays where it was. */
+export function trimmed(clip: EditorClip, trimStartMs: number, trimEndMs: number): EditorClip {
+  'worklet'
+  const speed = speedOf(clip)
+  const shortest = shortestWindow(clip)
+  const length = 'originalDurationMs' in clip ? clip.originalDurationMs : undefined
+  // What has no source can grow to the left until it begins with the timeline.
+  const earliest = length === undefined ? clip.trimStartMs - clip.startMs : 0
+  const latest = length ?? Number.POSITIVE_INFINITY
+  const end = Math.max(earliest + shortest, Math.min(trimEndMs, latest))
+  const start = Math.max(earliest, Math.min(trimStartMs, end - shortest))
+  const moved = start - clip.trimStartMs
+  return {
+    ...clip,
+    startMs: Math.max(0, clip.startMs + (Math.abs(moved) > 0.5 ? moved / speed : 0)),
+    trimStartMs: Math.max(0, start),
+    trimEndMs: end - Math.min(0, start),
+    durationMs: Math.max(minClipDurationMs, (end - start) / speed),
+  }
+}
+
+export const trim = (clips: Clips, clip: EditorClip, trimStartMs: number, trimEndMs: number) =>
+  settle(replaced(clips, trimmed(clip, trimStartMs, trimEndMs)))
+
+/** Cuts a clip in two; a time beside it means its middle. */
+export function split(clips: Clips, clip: EditorClip, timeMs: number, newId: string) {
+  const isInside = timeMs > clip.startMs && timeMs < endOf(clip)
+  const wanted = isInside ? timeMs : clip.startMs + clip.durationMs / 2
+  const at = Math.min(
+    Math.max(wanted, clip.startMs + SPLIT_MARGIN_MS),
+    endOf(clip) - SPLIT_MARGIN_MS,
+  )
+  const length = at - clip.startMs
+  const cut = clip.trimStartMs + length * speedOf(clip)
+  const first: EditorClip = {...clip, durationMs: length, trimEndMs: cut}
+  const second: EditorClip = {
+    ...clip,
+    id: newId,
+    startMs: at,
+    durationMs: clip.durationMs - length,
+    trimStartMs: cut,
+  }
+  return {at, clips: clips.flatMap(each => (each.id === clip.id ? [first, second] : [each]))}
+}
+
+/** A copy right behind the clip. It may lie over the next one until the track is settled. */
+export const duplicate = (clips: Clips, clip: EditorClip, newId: string) =>
+  clips.flatMap(each =>
+    each.id === clip.id ? [each, {...clip, id: newId, startMs: endOf(clip)}] : [each],
+  )

@@ -1,0 +1,38 @@
+import {expect, test, vi} from 'vitest'
+import {createLoans} from './video-players'
+
+vi.mock('./video-player', () => {
+  let made = 0
+  return {createVideoPlayer: () => ({name: ++made, replace: vi.fn()})}
+})
+
+/** Asks, and notes what is given. */
+function ask(borrow: ReturnType<typeof createLoans>) {
+  const given: (string | undefined)[] = []
+  const giveBack = borrow(players =>
+    given.push(players?.map(player => (player as unknown as {name: number}).name).join()),
+  )
+  return {given, giveBack}
+}
+
+test('who finds no player free waits, and gets the first that comes back', () => {
+  const borrow = createLoans(2, 1)
+  const [first, second, third, fourth] = [ask(borrow), ask(borrow), ask(borrow), ask(borrow)]
+  expect([first.given.length, second.given.length, third.given.length]).toEqual([1, 1, 0])
+  third.giveBack()
+  second.giveBack()
+  expect(fourth.given).toEqual(second.given)
+  first.giveBack()
+  expect(ask(borrow).given).toEqual(first.given)
+})
+
+test('the latest feed has the players, and the one before has them back afterwards', () => {
+  const borrow = createLoans(1, 3, true)
+  const below = ask(borrow)
+  const above = ask(borrow)
+  const [players] = below.given
+  expect(above.given).toEqual([players])
+  expect(below.given).toEqual([players, undefined])
+  above.giveBack()
+  expect(below.given).toEqual([players, undefined, players])
+})

@@ -1,0 +1,98 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, ScrollView, StyleSheet} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import type {IconComponent} from '@/components/icons/template'
+import {useRow} from '@/components/kit/row'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {clipsOf} from '@/lib/video-editor/composition'
+import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
+import {
+  type EditorTool,
+  getEditorState,
+  selectClip,
+  setActiveTool,
+  useEditorStore,
+} from '@/state/video-editor/store'
+import {getMediaClipAtTime} from '../preview/picture-clip'
+import {
+  AdjustIcon,
+  CutIcon,
+  FiltersIcon,
+  FormatIcon,
+  MusicIcon,
+  SpeedIcon,
+  StickerIcon,
+  TextToolIcon,
+} from './icons'
+
+const TOOLS: {tool: EditorTool; Icon: IconComponent; label: MessageDescriptor}[] = [
+  {tool: 'edit', Icon: CutIcon, label: msg`Edit`},
+  {tool: 'text', Icon: TextToolIcon, label: msg`Text`},
+  {tool: 'audio', Icon: MusicIcon, label: msg`Sound`},
+  {tool: 'filters', Icon: FiltersIcon, label: msg`Filters`},
+  {tool: 'speed', Icon: SpeedIcon, label: msg`Speed`},
+  {tool: 'adjust', Icon: AdjustIcon, label: msg`Adjust`},
+  {tool: 'stickers', Icon: StickerIcon, label: msg`Stickers`},
+  {tool: 'format', Icon: FormatIcon, label: msg`Format`},
+]
+
+/** These work on a clip: without one that was chosen, on the one that is seen. */
+const FOR_PICTURES: EditorTool[] = ['edit', 'speed', 'adjust']
+
+function open(tool: EditorTool) {
+  const {selectedClipId, composition, currentTimeMs} = getEditorState()
+  if (!selectedClipId && FOR_PICTURES.includes(tool)) {
+    const seen = getMediaClipAtTime(clipsOf(composition.tracks, 'video'), currentTimeMs)
+    if (seen) selectClip(seen.id)
+  }
+  setActiveTool(tool)
+}
+
+export const MainToolbar = () => <DefaultToolsRow />
+
+export function DefaultToolsRow() {
+  const {t} = useLingui()
+  const haptics = useHaptics()
+  const row = useRow()
+  const activeTool = useEditorStore(state => state.activeTool)
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.bar}
+      contentContainerStyle={[row, styles.tools]}
+    >
+      {TOOLS.map(({tool, Icon, label}) => {
+        const isActive = tool === activeTool
+        const color = isActive ? C.accentBlue : C.textSecondary
+        return (
+          <Pressable
+            key={tool}
+            role="button"
+            accessibilityLabel={t(label)}
+            accessibilityState={{selected: isActive}}
+            onPress={() => {
+              haptics('Light')
+              open(tool)
+            }}
+            style={({pressed}) => [styles.tool, pressed && {opacity: 0.6}]}
+          >
+            <Icon size={SIZE.toolIconSize} fill={color} />
+            <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+              {t(label)}
+            </Text>
+          </Pressable>
+        )
+      })}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {flexGrow: 0, flexShrink: 0},
+  tools: {minWidth: '100%', paddingHorizontal: S.sm},
+  tool: {...a.align_center, ...a.justify_center, gap: S.xs, width: 68, height: 60},
+})

@@ -1,0 +1,35 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation, usePreventRemove} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {Alert} from '@/components/Alert/Alert'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {canUndo, type EditorState, useEditorStore} from '@/state/video-editor/store'
+
+const isChanged = (state: EditorState) =>
+  canUndo(state) ||
+  state.composition.width !== state.openedSize.width ||
+  state.composition.height !== state.openedSize.height
+
+/**
+ * The ways out of the editor, for its top bar alone: `leave` asks first when something was changed, as
+ * the phone's back button does, and `finish` is for a video that went on its way.
+ */
+export function useLeaveEditor() {
+  const {t} = useLingui()
+  const navigation = useNavigation<ScreenNavigation>()
+  const goBack = useGoBack()
+  const goOut = useEffectEvent(goBack)
+  const [isDone, setDone] = useState(false)
+  const asks = useEditorStore(isChanged) && !isDone
+  usePreventRemove(asks, ({data}) => {
+    Alert.alert(t`Leave the editor?`, t`Your cut would be lost.`, [
+      {text: t`Keep editing`, style: 'cancel'},
+      {text: t`Leave`, style: 'destructive', onPress: () => navigation.dispatch(data.action)},
+    ])
+  })
+  useEffect(() => {
+    if (isDone) goOut()
+  }, [isDone])
+  return {leave: goBack, finish: () => setDone(true)}
+}

@@ -1,0 +1,85 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {StyleSheet, View} from 'react-native'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {VideoFailure} from '@/components/video/VideoFailure'
+import {clipsOf} from '@/lib/video-editor/composition'
+import {S, TYPE} from '@/lib/video-editor/constants'
+import type {VideoPlayer} from '@/platform/video-player'
+import {useVideoStatus} from '@/platform/video-players'
+import {VideoView} from '@/platform/video-view'
+import {useEditorStore} from '@/state/video-editor/store'
+import {firstThumbnail} from '../timeline/thumbnails'
+import type {Canvas} from './Movable'
+import {AdjustOverlay, FilterOverlay} from './overlays'
+import {getMediaClipAtTime} from './picture-clip'
+
+/** The film or picture at the playhead, turned, mirrored and tinted as the clip says. */
+export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer | undefined}) {
+  const {t} = useLingui()
+  const status = useVideoStatus(player)
+  const clip = useEditorStore(state =>
+    getMediaClipAtTime(clipsOf(state.composition.tracks, 'video'), state.currentTimeMs),
+  )
+  if (!clip) return null
+  const isFilm = clip.type === 'video'
+  const {rotation = 0, mirrorX, mirrorY, uri} = clip
+  const isLying = rotation % 180 !== 0
+  const box = isLying ? {width: canvas.height, height: canvas.width} : canvas
+  // Until a film is there, its first picture stands for it.
+  const still = isFilm ? status !== 'readyToPlay' && firstThumbnail(clip) : uri
+  return (
+    <>
+      <View
+        style={[
+          a.absolute,
+          box,
+          {left: (canvas.width - box.width) / 2, top: (canvas.height - box.height) / 2},
+          {
+            transform: [
+              {scaleX: mirrorX ? -1 : 1},
+              {scaleY: mirrorY ? -1 : 1},
+              {rotate: `${rotation}deg`},
+            ],
+          },
+        ]}
+      >
+        <VideoView player={player} style={[StyleSheet.absoluteFill, !isFilm && {opacity: 0}]} />
+        {still && (
+          <Image
+            source={still}
+            contentFit="contain"
+            accessibilityIgnoresInvertColors
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+      </View>
+      <AdjustOverlay
+        brightness={clip.brightness}
+        contrast={clip.contrast}
+        saturation={clip.saturation}
+      />
+      <FilterOverlay filter={clip.filter} intensity={clip.filterIntensity} />
+      {isFilm && clip.isReversed && (
+        <Text
+          style={[TYPE.toolLabel, styles.note]}
+        >{t`Plays backwards in the finished video`}</Text>
+      )}
+    </>
+  )
+}
+
+/** Lies over what is pressed. */
+export function PictureFailure({player}: {player: VideoPlayer | undefined}) {
+  const hasFailed = useVideoStatus(player) === 'error'
+  return hasFailed && <VideoFailure onRetry={() => player?.replace(player.uri)} />
+}
+
+const styles = StyleSheet.create({
+  note: {
+    ...{position: 'absolute', top: S.sm, alignSelf: 'center', color: '#FFFFFF'},
+    ...{backgroundColor: 'rgba(0,0,0,0.55)', borderRadius: 10, overflow: 'hidden'},
+    ...{paddingHorizontal: S.sm, paddingVertical: S.xs},
+  },
+})

@@ -1,0 +1,32 @@
+import {StyleSheet, Text} from 'react-native'
+import {type EditorStickerClip, isUnder} from '@/lib/video-editor/composition'
+import {selectClip, updateClip, useEditorStore} from '@/state/video-editor/store'
+import {type Canvas, Movable} from './Movable'
+
+/** On a canvas that is 360 wide. */
+const SIZE = 72
+
+export function StickerOverlay({clip, canvas}: {clip: EditorStickerClip; canvas: Canvas}) {
+  const isSeen = useEditorStore(state => isUnder(clip, state.currentTimeMs))
+  const {id, emoji, positionX, positionY, scale, rotation} = clip
+  if (!isSeen) return null
+  const fontSize = (SIZE * canvas.width) / 360
+  return (
+    <Movable
+      {...{canvas, positionX, positionY, scale, rotation}}
+      label={emoji}
+      canTurn
+      onPlace={placement => updateClip(id, placement)}
+      onTap={() => selectClip(id)}
+    >
+      <Text
+        allowFontScaling={false}
+        style={[styles.emoji, {fontSize, lineHeight: fontSize * 1.25}]}
+      >
+        {emoji}
+      </Text>
+    </Movable>
+  )
+}
+
+const styles = StyleSheet.create({emoji: {textAlign: 'center'}})

@@ -1,0 +1,86 @@
+import {type ReactNode, useEffect} from 'react'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {type EditorTextClip, endOf, isUnder} from '@/lib/video-editor/composition'
+import {selectClip, setDraftText, updateClip, useEditorStore} from '@/state/video-editor/store'
+import {CanvasText} from './CanvasText'
+import {type Canvas, Movable} from './Movable'
+import {getTextAnimationStyle} from './text-animation'
+
+const ANIMATION_MS = 600
+/** The playhead is written about so often; the animation runs on between. */
+const STEP_MS = 125
+
+/** A text comes in at its start; one that fades out does so at its end. */
+export function textProgress(clip: EditorTextClip, timeMs: number): number {
+  const length = Math.min(ANIMATION_MS, clip.durationMs)
+  const from = clip.style.animation === 'fade-out' ? endOf(clip) - length : clip.startMs
+  return Math.min(1, Math.max(0, (timeMs - from) / length))
+}
+
+export function TextOverlay({clip, canvas}: {clip: EditorTextClip; canvas: Canvas}) {
+  const isSeen = useEditorStore(state => isUnder(clip, state.currentTimeMs))
+  const {id, text, style} = clip
+  if (!isSeen) return null
+  const {positionX, positionY} = style
+  return (
+    <Movable
+      {...{canvas, positionX, positionY}}
+      scale={1}
+      rotation={0}
+      label={text}
+      onPlace={to =>
+        updateClip(id, {style: {...style, positionX: to.positionX, positionY: to.positionY}})
+      }
+      onTap={() => selectClip(id)}
+    >
+      <Moving clip={clip}>
+        <CanvasText text={text} style={style} canvasWidth={canvas.width} />
+      </Moving>
+    </Movable>
+  )
+}
+
+/** Standing still, a text is whole, so that it can be seen and moved. */
+function Moving({clip, children}: {clip: EditorTextClip; children: ReactNode}) {
+  const {animation} = clip.style
+  const settled = animation === 'fade-out' ? 0 : 1
+  const time = useEditorStore(state =>
+    state.isPlaying && animation !== 'none' ? state.currentTimeMs : undefined,
+  )
+  const progress = useSharedValue(settled)
+  useEffect(() => {
+    if (time === undefined) return progress.set(settled)
+    progress.set(textProgress(clip, time))
+    const next = {duration: STEP_MS, easing: Easing.linear}
+    progress.set(withTiming(textProgress(clip, time + STEP_MS), next))
+  }, [clip, time, settled, progress])
+  const look = useAnimatedStyle(() => getTextAnimationStyle(animation, progress.get()))
+  return <Animated.View style={look}>{children}</Animated.View>
+}
+
+/** What is being typed, where it will stand. */
+export function DraftText({canvas}: {canvas: Canvas}) {
+  const text = useEditorStore(state => state.draftText)
+  const style = useEditorStore(state => state.draftTextStyle)
+  if (!text || !style) return null
+  const {positionX, positionY} = style
+  return (
+    <Movable
+      {...{canvas, positionX, positionY}}
+      scale={1}
+      rotation={0}
+      label={text}
+      onPlace={to =>
+        setDraftText(text, {...style, positionX: to.positionX, positionY: to.positionY})
+      }
+      onTap={() => {}}
+    >
+      <CanvasText text={text} style={style} canvasWidth={canvas.width} />
+    </Movable>
+  )
+}

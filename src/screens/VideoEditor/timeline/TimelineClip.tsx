@@ -1,0 +1,188 @@
+import {useLayoutEffect} from 'react'
+import {StyleSheet, View} from 'react-native'
+import {
+  GestureDetector,
+  usePanGesture,
+  useSimultaneousGestures,
+  useTapGesture,
+} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {type EditorClip, speedOf} from '@/lib/video-editor/composition'
+import {C} from '@/lib/video-editor/constants'
+import {shortestWindow, snap, trimmed} from '@/lib/video-editor/timeline-rules'
+import {ClipContent} from './ClipContent'
+import {useClipName} from './clip-name'
+import {getClipColor} from './measures'
+
+interface Props {
+  clip: EditorClip
+  /** All clips of its track: it clings to their edges. */
+  clips: readonly EditorClip[]
+  pixelsPerMs: number
+  isSelected: boolean
+  onSelect: () => void
+  onMove: (startMs: number) => void
+  onTrimStart: (trimMs: number) => void
+  onTrimEnd: (trimMs: number) => void
+}
+
+const HOLD_MS = 250
+const HANDLE = 16
+
+/** A clip on the timeline: a press selects it, a held one moves, and its handles trim it. */
+export function TimelineClip({
+  clip,
+  clips,
+  pixelsPerMs,
+  isSelected,
+  onSelect,
+  onMove,
+  onTrimStart,
+  onTrimEnd,
+}: Props) {
+  const haptics = useHaptics()
+  const name = useClipName(clip)
+  const {startMs, durationMs} = clip
+  /** Where it is under the finger, until the track has it there. */
+  const live = useSharedValue({startMs, durationMs})
+  const held = useSharedValue(0)
+  const side = isSelected ? HANDLE : 0
+  const tick = () => haptics('Light')
+
+  useLayoutEffect(() => {
+    live.set({startMs, durationMs})
+  }, [clip, startMs, durationMs, live])
+
+  const tap = useTapGesture({
+    onActivate: () => {
+      'worklet'
+      scheduleOnRN(onSelect)
+    },
+  })
+  const hold = usePanGesture({
+    activateAfterLongPress: HOLD_MS,
+    shouldCancelWhenOutside: false,
+    onActivate: () => {
+      'worklet'
+      held.set(withTiming(1, {duration: 120}))
+      scheduleOnRN(tick)
+    },
+    onUpdate: ({translationX}) => {
+      'worklet'
+      const wanted = Math.max(0, startMs + translationX / pixelsPerMs)
+      const snapped = snap(clips, clip, wanted)
+      if (snapped !== wanted && snapped !== live.get().startMs) scheduleOnRN(tick)
+      live.set({startMs: snapped, durationMs})
+    },
+    onDeactivate: ({canceled}) => {
+      'worklet'
+      const to = live.get().startMs
+      if (canceled || to === startMs) live.set({startMs, durationMs})
+      else scheduleOnRN(onMove, to)
+    },
+    onFinalize: () => {
+      'worklet'
+      held.set(withTiming(0, {duration: 120}))
+    },
+  })
+  const gesture = useSimultaneousGestures(tap, hold)
+
+  const place = useAnimatedStyle(() => ({
+    left: live.get().startMs * pixelsPerMs - side,
+    width: Math.max(2, live.get().durationMs * pixelsPerMs) + 2 * side,
+    opacity: 1 - 0.15 * held.get(),
+    transform: [{scaleY: 1 + 0.08 * held.get()}],
+  }))
+  const trimming = {clip, pixelsPerMs, live, onTick: tick}
+  return (
+    <Animated.View style={[styles.place, {zIndex: isSelected ? 2 : 1}, place]}>
+      <GestureDetector gesture={gesture}>
+        <View
+          accessible
+          role="button"
+          accessibilityLabel={name}
+          accessibilityState={{selected: isSelected}}
+          accessibilityActions={[{name: 'activate'}]}
+          onAccessibilityAction={onSelect}
+          testID="timelineClip"
+          style={[
+            styles.block,
+            {marginHorizontal: side, backgroundColor: getClipColor(clip.type)},
+            isSelected && styles.selected,
+          ]}
+        >
+          <ClipContent clip={clip} />
+        </View>
+      </GestureDetector>
+      {isSelected && <Handle {...trimming} edge="start" onTrim={onTrimStart} />}
+      {isSelected && <Handle {...trimming} edge="end" onTrim={onTrimEnd} />}
+    </Animated.View>
+  )
+}
+
+interface HandleProps {
+  clip: EditorClip
+  pixelsPerMs: number
+  live: ReturnType<typeof useSharedValue<{startMs: number; durationMs: number}>>
+  edge: 'start' | 'end'
+  onTrim: (trimMs: number) => void
+  onTick: () => void
+}
+
+function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick}: HandleProps) {
+  const isStart = edge === 'start'
+  const trim = useSharedValue(0)
+  const isAtLimit = useSharedValue(false)
+  const pan = usePanGesture({
+    minDistance: 1,
+    hitSlop: {horizontal: 8, vertical: 6},
+    shouldCancelWhenOutside: false,
+    onActivate: () => {
+      'worklet'
+      trim.set(isStart ? clip.trimStartMs : clip.trimEndMs)
+      scheduleOnRN(onTick)
+    },
+    onUpdate: ({translationX}) => {
+      'worklet'
+      const way = (translationX / pixelsPerMs) * speedOf(clip)
+      const wanted = isStart
+        ? clip.trimStartMs + way
+        : Math.max(clip.trimEndMs + way, clip.trimStartMs + shortestWindow(clip))
+      const now = isStart
+        ? trimmed(clip, wanted, clip.trimEndMs)
+        : trimmed(clip, clip.trimStartMs, wanted)
+      const reached = now.durationMs === live.get().durationMs
+      if (reached && !isAtLimit.get()) scheduleOnRN(onTick)
+      isAtLimit.set(reached)
+      trim.set(wanted)
+      live.set({startMs: now.startMs, durationMs: now.durationMs})
+    },
+    onDeactivate: ({canceled}) => {
+      'worklet'
+      if (canceled) live.set({startMs: clip.startMs, durationMs: clip.durationMs})
+      else scheduleOnRN(onTrim, trim.get())
+    },
+  })
+  return (
+    <GestureDetector gesture={pan}>
+      <View testID={`trim-${edge}`} style={[styles.handle, isStart ? styles.start : styles.end]}>
+        <View style={styles.grip} />
+      </View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {position: 'absolute', top: 0, bottom: 0},
+  block: {flex: 1, borderRadius: 7, overflow: 'hidden', justifyContent: 'center'},
+  selected: {borderRadius: 0, borderTopWidth: 2, borderBottomWidth: 2, borderColor: C.textPrimary},
+  handle: {
+    ...{position: 'absolute', top: 0, bottom: 0, width: HANDLE, backgroundColor: C.textPrimary},
+    ...{alignItems: 'center', justifyContent: 'center'},
+  },
+  start: {left: 0, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
+  end: {right: 0, borderTopRightRadius: 8, borderBottomRightRadius: 8},
+  grip: {width: 3, height: 12, borderRadius: 2, backgroundColor: C.bgPrimary},
+})

@@ -1,0 +1,60 @@
+import type {EditorClip, EditorTrackType} from '@/lib/video-editor/composition'
+import {C} from '@/lib/video-editor/constants'
+
+export const RULER_HEIGHT = 26
+export const ROW_GAP = 4
+
+const HEIGHTS: Record<EditorTrackType, number> = {video: 52, audio: 28, text: 28, overlay: 28}
+export const getTrackHeight = (type: EditorTrackType) => HEIGHTS[type]
+
+const COLORS: Record<EditorClip['type'], string> = {
+  video: C.clipVideo,
+  image: C.clipImage,
+  audio: C.clipAudio,
+  text: C.clipText,
+  sticker: C.clipSticker,
+}
+export const getClipColor = (type: EditorClip['type']) => COLORS[type] ?? C.clipEffect
+
+const TICK_MS = 5000
+
+/** Where the ruler has its lines; every second one is tall and tells the time. */
+export function rulerTicks(totalMs: number): {at: number; isMajor: boolean}[] {
+  const count = Math.ceil(totalMs / TICK_MS) + 1
+  return Array.from({length: count}, (_, index) => ({
+    at: index * TICK_MS,
+    isMajor: index % 2 === 0,
+  }))
+}
+
+export function msToTimecode(ms: number): string {
+  const seconds = Math.floor(ms / 1000)
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
+}
+
+/** Short clips with a tenth of a second. */
+export const formatClipDuration = (ms: number) =>
+  ms < 60_000 ? `${(ms / 1000).toFixed(1)}s` : msToTimecode(ms)
+
+const between = (least: number, value: number, most: number) =>
+  Math.min(most, Math.max(least, value))
+
+export const thumbnailCount = (durationMs: number) => between(3, Math.ceil(durationMs / 1500), 8)
+export const barCount = (durationMs: number) => between(12, Math.ceil(durationMs / 80), 120)
+
+/** Heights from 0 to 1 that look like speech or a tune; nothing is read from the sound. */
+export const generateSyntheticWaveform = (count: number): number[] =>
+  Array.from({length: count}, (_, index) => {
+    const swell = Math.abs(Math.sin(index * 0.37) * Math.cos(index * 0.11))
+    return between(0.15, 0.25 + 0.55 * swell + 0.3 * Math.abs(Math.sin(index * 2.3)), 1)
+  })
+
+/** So close, two clips of the video track pass into each other. */
+const NEIGHBOURS_MS = 500
+
+/** The clips behind which a transition can stand. */
+export const clipsWithTransition = (clips: readonly EditorClip[]) =>
+  clips.filter((clip, index) => {
+    const next = clips[index + 1]
+    return next && next.startMs - (clip.startMs + clip.durationMs) < NEIGHBOURS_MS
+  })

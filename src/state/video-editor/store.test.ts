@@ -1,0 +1,244 @@
+import {beforeEach, describe, expect, test} from 'vitest'
+import {clipsOf, type EditorTrackType} from '@/lib/video-editor/composition'
+import * as editor from './store'
+
+const film = {uri: 'file:///a.mp4', durationMs: 10_000, width: 1080, height: 1920}
+const state = editor.getEditorState
+const clips = (type: EditorTrackType = 'video') => clipsOf(state().composition.tracks, type)
+/** Start and length of each clip, in seconds. */
+const places = (type?: EditorTrackType) =>
+  clips(type).map(clip => [clip.startMs / 1000, clip.durationMs / 1000])
+const windows = () => clips().map(clip => [clip.trimStartMs, clip.trimEndMs])
+const addFilm = (ms: number) => {
+  editor.addVideoClip('file:///b.mp4', ms, 1080, 1920)
+  return state().selectedClipId!
+}
+const addTextAt = (ms: number, text = 'Hello') => {
+  editor.setCurrentTime(ms)
+  editor.addTextClip(text)
+  return state().selectedClipId!
+}
+
+beforeEach(() => {
+  editor.openEditor()
+})
+
+describe('opening', () => {
+  test('leaves nothing of the editor before, and nothing to undo', () => {
+    addTextAt(0)
+    editor.setActiveTool('edit')
+    const before = state().jobId
+    const job = editor.openEditor({...film, width: 1280, height: 720})
+    expect(job).not.toBe(before)
+    expect(places()).toEqual([[0, 10]])
+    expect(clips('text')).toEqual([])
+    expect(state()).toMatchObject({activeTool: 'none', selectedClipId: null, historyIndex: -1})
+    expect(state().composition).toMatchObject({width: 1920, height: 1080, fps: 30})
+  })
+
+  test('what an export tells of a closed editor is dropped', () => {
+    const job = editor.openEditor(film)
+    editor.setExportState({isExporting: true, exportProgress: 40}, job)
+    expect(state().exportProgress).toBe(40)
+    editor.openEditor(film)
+    editor.setExportState({isExporting: true, exportProgress: 60}, job)
+    expect(state()).toMatchObject({isExporting: false, exportProgress: 0})
+  })
+})
+
+describe('history', () => {
+  test('goes back and forth one step each, and forgets what was undone', () => {
+    editor.undo()
+    editor.redo()
+    for (const ms of [1000, 2000, 3000]) addFilm(ms)
+    const lengths = () => places().map(([, length]) => length)
+    editor.undo()
+    editor.undo()
+    expect(lengths()).toEqual([1])
+    editor.redo()
+    expect(lengths()).toEqual([1, 2])
+    editor.redo()
+    editor.redo()
+    expect(lengths()).toEqual([1, 2, 3])
+    editor.undo()
+    addFilm(4000)
+    expect(editor.canRedo(state())).toBe(false)
+    editor.redo()
+    expect(lengths()).toEqual([1, 2, 4])
+    for (const _ of [1, 2, 3]) editor.undo()
+    expect(lengths()).toEqual([])
+    expect(editor.canUndo(state())).toBe(false)
+  })
+
+  test('keeps 50 steps', () => {
+    for (let step = 0; step < 53; step++) addFilm(1000)
+    expect(state().history).toHaveLength(50)
+    while (editor.canUndo(state())) editor.undo()
+    expect(clips()).toHaveLength(3)
+  })
+
+  test('a drag through many values is one step, the next drag another', () => {
+    const id = addFilm(1000)
+    const steps = () => state().historyIndex
+    const before = steps()
+    for (let value = 1; value <= 40; value++) editor.dragClip(id, {brightness: value})
+    expect(steps()).toBe(before + 1)
+    editor.endClipDrag()
+    editor.dragClip(id, {brightness: 50})
+    expect(steps()).toBe(before + 2)
+    // Without an end: another field, or a step between, begins anew.
+    editor.dragClip(id, {contrast: 1})
+    editor.undo()
+    editor.dragClip(id, {contrast: 2})
+    editor.undo()
+    expect(clips()[0]).toMatchObject({brightness: 50})
+    expect(clips()[0]).not.toHaveProperty('contrast')
+  })
+})
+
+describe('clips', () => {
+  test('films and sounds go to the end of their track, texts to the playhead', () => {
+    addFilm(4000)
+    editor.setCurrentTime(1000)
+    editor.addImageClip('file:///c.jpg', 100, 100)
+    expect(state().currentTimeMs).toBe(4000)
+    editor.addAudioClip('file:///d.mp3', 'beat', 9000)
+    expect(places()).toEqual([
+      [0, 4],
+      [4, 3],
+    ])
+    expect(places('audio')).toEqual([[0, 9]])
+    addTextAt(1000)
+    addTextAt(2000)
+    expect(places('text')).toEqual([
+      [1, 3],
+      [2, 3],
+    ])
+    expect(state().currentTimeMs).toBe(2000)
+    expect(editor.getTotalDurationMs()).toBe(7000)
+  })
+
+  test('what follows a removed clip moves up, never before the start', () => {
+    const first = addFilm(3000)
+    addFilm(2000)
+    const last = addFilm(1000)
+    editor.removeClip(first)
+    expect(places()).toEqual([
+      [0, 2],
+      [2, 1],
+    ])
+    expect(state().selectedClipId).toBe(last)
+    editor.removeClip(last)
+    expect(state().selectedClipId).toBeNull()
+  })
+
+  test('an earlier text that was added later stays when one is deleted', () => {
+    const late = addTextAt(8000, 'late')
+    addTextAt(2000, 'early')
+    editor.orderTrackOf(late)
+    editor.removeClip(late)
+    expect(places('text')).toEqual([[2, 3]])
+  })
+
+  test('a moved clip clings to its neighbour, and pushes on what it covers', () => {
+    const first = addFilm(2000)
+    const second = addFilm(2000)
+    const third = addFilm(2000)
+    editor.moveClip(third, 9000)
+    editor.moveClip(third, 4149)
+    expect(places()[2]).toEqual([4, 2])
+    editor.moveClip(third, 4150)
+    expect(places()[2]).toEqual([4.15, 2])
+    editor.moveClip(first, 3000)
+    expect(clips().map(clip => clip.id)).toEqual([second, first, third])
+    expect(places()).toEqual([
+      [2, 2],
+      [4, 2],
+      [6, 2],
+    ])
+  })
+
+  test('a duplicate lies over the next clip until its track is settled', () => {
+    const id = addFilm(2000)
+    addFilm(3000)
+    editor.duplicateClip(id)
+    expect(places().map(([start]) => start)).toEqual([0, 2, 2])
+    editor.settleTrackOf(id)
+    expect(places().map(([start]) => start)).toEqual([0, 2, 4])
+    editor.undo()
+    expect(clips()).toHaveLength(2)
+  })
+})
+
+describe('trimming', () => {
+  test.each([
+    ['stops at the end of the source', 0, 99_000, [0, 10_000], [0, 10]],
+    ['stops at the first picture', -5000, 8000, [0, 8000], [0, 8]],
+    ['leaves a tenth of a second', 9000, 4000, [3900, 4000], [3.9, 0.1]],
+    ['leaves the rest where it was', 1000, 10_000, [1000, 10_000], [1, 9]],
+  ])('%s', (_, from, to, window, place) => {
+    const id = addFilm(10_000)
+    editor.trimClip(id, from, to)
+    expect(windows()).toEqual([window])
+    expect(places()).toEqual([place])
+  })
+
+  test('at speed 2 a second of the source is half a second of the timeline', () => {
+    const id = addFilm(10_000)
+    editor.updateClip(id, {speed: 2})
+    expect(places()).toEqual([[0, 5]])
+    editor.trimClip(id, 1000, 10_000)
+    expect(places()).toEqual([[0.5, 4.5]])
+  })
+
+  test('a text grows to the left as far as the timeline begins', () => {
+    const id = addTextAt(2000)
+    editor.trimClip(id, -5000, 3000)
+    expect(clips('text')[0]).toMatchObject({
+      startMs: 0,
+      durationMs: 5000,
+      trimStartMs: 0,
+      trimEndMs: 5000,
+    })
+  })
+})
+
+describe('splitting', () => {
+  test.each([
+    ['at the playhead', 4000, 4000],
+    ['in the middle when the playhead is elsewhere', 10_000, 5000],
+    ['a tenth of a second from the start', 30, 100],
+    ['a tenth of a second from the end', 9990, 9900],
+  ])('%s', (_, playhead, cut) => {
+    const id = addFilm(10_000)
+    editor.setCurrentTime(playhead)
+    editor.splitClipAtPlayhead(id)
+    expect(windows()).toEqual([
+      [0, cut],
+      [cut, 10_000],
+    ])
+    expect(state()).toMatchObject({currentTimeMs: cut, selectedClipId: clips()[1]!.id})
+  })
+
+  test('at speed 2 no picture is lost or shown twice', () => {
+    const id = addFilm(10_000)
+    editor.updateClip(id, {speed: 2})
+    editor.splitClipAtPlayhead(id, 2000)
+    expect(windows()).toEqual([
+      [0, 4000],
+      [4000, 10_000],
+    ])
+    expect(places()).toEqual([
+      [0, 2],
+      [2, 3],
+    ])
+  })
+
+  test('what is too short for two stays whole, and is no step', () => {
+    const id = addFilm(190)
+    const steps = state().historyIndex
+    editor.splitClipAtPlayhead(id)
+    expect(clips()).toHaveLength(1)
+    expect(state().historyIndex).toBe(steps)
+  })
+})

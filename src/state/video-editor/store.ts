@@ -1,0 +1,423 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+import {
+  clipsOf,
+  closestShape,
+  type EditorAudioClip,
+  type EditorClip,
+  type EditorClipPatch,
+  type EditorComposition,
+  type EditorImageClip,
+  type EditorStickerClip,
+  type EditorTextClip,
+  type EditorTextStyle,
+  type EditorTrack,
+  type EditorTrackType,
+  type EditorVideoClip,
+  findClip,
+  getTrackEndMs,
+  speedOf,
+} from '@/lib/video-editor/composition'
+import {ASPECT_RATIOS, TIMELINE} from '@/lib/video-editor/constants'
+import * as rules from '@/lib/video-editor/timeline-rules'
+
+export type EditorTool =
+  | 'none'
+  | 'edit'
+  | 'text'
+  | 'audio'
+  | 'filters'
+  | 'speed'
+  | 'format'
+  | 'stickers'
+  | 'transition'
+  | 'adjust'
+  | 'overlay'
+  | 'effects'
+  | 'canvas'
+
+export interface EditorHistoryEntry {
+  tracks: readonly EditorTrack[]
+  /** When it was taken, since the epoch. */
+  timestamp: number
+}
+
+export interface ExportState {
+  isExporting: boolean
+  /** In per cent. */
+  exportProgress: number
+  exportMessage: string
+  exportError: string | null
+}
+
+export interface EditorState extends ExportState {
+  /** Another one with each opening: what comes late for a closed editor is dropped by it. */
+  jobId: number
+  composition: EditorComposition
+  /** The size that the canvas had at the opening. */
+  openedSize: {width: number; height: number}
+  currentTimeMs: number
+  isPlaying: boolean
+  /** The playhead is moved by hand: it shows that picture, and nothing sounds. */
+  isScrubbing: boolean
+  selectedClipId: string | null
+  activeTool: EditorTool
+  draftText: string | null
+  draftTextStyle: EditorTextStyle | null
+  history: readonly EditorHistoryEntry[]
+  /** The entry that `undo` brings back, or -1. */
+  historyIndex: number
+}
+
+export const DEFAULT_TEXT_STYLE: EditorTextStyle = {
+  fontFamily: '',
+  bold: true,
+  italic: false,
+  underline: false,
+  stroke: false,
+  shadow: true,
+  fontSize: 32,
+  color: '#FFFFFF',
+  alignment: 'center',
+  animation: 'none',
+  positionX: 0.5,
+  positionY: 0.5,
+}
+
+const TRACKS: EditorTrackType[] = ['video', 'audio', 'text', 'overlay']
+const LONGEST_HISTORY = 50
+
+const idle: ExportState = {
+  isExporting: false,
+  exportProgress: 0,
+  exportMessage: '',
+  exportError: null,
+}
+
+const emptyState = (jobId: number): EditorState => {
+  const {width, height} = ASPECT_RATIOS['9:16']
+  return {
+    ...idle,
+    jobId,
+    composition: {
+      width,
+      height,
+      fps: 30,
+      tracks: TRACKS.map(type => ({id: type, type, clips: []})),
+    },
+    openedSize: {width, height},
+    currentTimeMs: 0,
+    isPlaying: false,
+    isScrubbing: false,
+    selectedClipId: null,
+    activeTool: 'none',
+    draftText: null,
+    draftTextStyle: null,
+    history: [],
+    historyIndex: -1,
+  }
+}
+
+const store = createStore(emptyState(0))
+
+/** What a view takes of the editor, followed by it. */
+export const useEditorStore = <T>(select: (state: EditorState) => T): T => store.useValue(select)
+
+/** For timers, frames and callbacks, which read without following. */
+export const getEditorState = store.get
+export const subscribeToEditor = store.subscribe
+
+const patch = (changes: Partial<EditorState>) => store.set(state => ({...state, ...changes}))
+
+export const uid = () => `clip-${++lastId}`
+let lastId = 0
+
+// Opening and closing
+
+/** Empties the editor and opens it with one film. */
+export function openEditor(film?: {
+  uri: string
+  durationMs: number
+  width: number
+  height: number
+}): number {
+  const state = emptyState(store.get().jobId + 1)
+  store.set(state)
+  if (film) {
+    const {width, height} = closestShape(film, Object.values(ASPECT_RATIOS))
+    addVideoClip(film.uri, film.durationMs, film.width, film.height)
+    patch({
+      composition: {...store.get().composition, width, height},
+      openedSize: {width, height},
+      selectedClipId: null,
+      history: [],
+      historyIndex: -1,
+    })
+  }
+  return state.jobId
+}
+
+export const closeEditor = () => store.set(state => emptyState(state.jobId + 1))
+
+registerAccountReset('video-editor', closeEditor)
+
+// History
+
+/** The drag whose first step is in the history already. */
+let dragged: string | undefined
+
+export function pushHistory() {
+  dragged = undefined
+  store.set(state => {
+    const entry = {tracks: state.composition.tracks, timestamp: Date.now()}
+    const history = [...state.history.slice(0, state.historyIndex + 1), entry]
+    const kept = history.slice(-LONGEST_HISTORY)
+    return {...state, history: kept, historyIndex: kept.length - 1}
+  })
+}
+
+export const canUndo = (state: EditorState) => state.historyIndex >= 0
+export const canRedo = (state: EditorState) => state.historyIndex < state.history.length - 2
+
+export function undo() {
+  dragged = undefined
+  const state = store.get()
+  const {composition, historyIndex} = state
+  const entry = state.history[historyIndex]
+  if (!entry) return
+  const isLast = historyIndex === state.history.length - 1
+  const now = {tracks: composition.tracks, timestamp: Date.now()}
+  patch({
+    history: isLast ? [...state.history, now] : state.history,
+    composition: {...composition, tracks: entry.tracks},
+    historyIndex: historyIndex - 1,
+  })
+}
+
+export function redo() {
+  dragged = undefined
+  const state = store.get()
+  const entry = state.history[state.historyIndex + 2]
+  if (!entry) return
+  patch({
+    composition: {...state.composition, tracks: entry.tracks},
+    historyIndex: state.historyIndex + 1,
+  })
+}
+
+// Clips
+
+/** One step of the history: what `change` makes of the track that holds the clip. */
+function onTrackOf(
+  clipId: string,
+  change: (clips: readonly EditorClip[], clip: EditorClip) => readonly EditorClip[],
+  also: Partial<EditorState> = {},
+) {
+  const {composition} = store.get()
+  const clip = findClip(composition.tracks, clipId)
+  if (!clip) return
+  const tracks = composition.tracks.map(track =>
+    track.clips.includes(clip) ? {...track, clips: change(track.clips, clip)} : track,
+  )
+  patch({composition: {...composition, tracks}, ...also})
+}
+
+function add(type: EditorTrackType, clip: EditorClip, also: Partial<EditorState> = {}) {
+  const {composition} = store.get()
+  const track = composition.tracks.find(each => each.type === type)
+  if (!track) return
+  const tracks = composition.tracks.map(each =>
+    each === track ? {...track, clips: [...track.clips, clip]} : each,
+  )
+  patch({composition: {...composition, tracks}, selectedClipId: clip.id, ...also})
+}
+
+/** Behind the last clip of its track; the playhead goes there. */
+function append(type: EditorTrackType, clip: EditorClip) {
+  pushHistory()
+  const startMs = getTrackEndMs(clipsOf(store.get().composition.tracks, type))
+  add(type, {...clip, startMs}, {currentTimeMs: startMs})
+}
+
+function addAtPlayhead(type: EditorTrackType, clip: EditorClip) {
+  pushHistory()
+  add(type, {...clip, startMs: store.get().currentTimeMs})
+}
+
+const whole = (durationMs: number) => ({
+  id: uid(),
+  startMs: 0,
+  durationMs,
+  trimStartMs: 0,
+  trimEndMs: durationMs,
+})
+
+const plain = {
+  filter: 'none',
+  filterIntensity: 1,
+  transition: 'cut',
+  transitionDurationMs: 0,
+} as const
+
+export function addVideoClip(uri: string, durationMs: number, width: number, height: number) {
+  const clip: EditorVideoClip = {
+    ...whole(durationMs),
+    ...plain,
+    type: 'video',
+    uri,
+    originalDurationMs: durationMs,
+    width,
+    height,
+    speed: 1,
+    volume: 1,
+  }
+  append('video', clip)
+}
+
+export function addImageClip(uri: string, width: number, height: number) {
+  const clip: EditorImageClip = {
+    ...whole(TIMELINE.defaultImageDurationMs),
+    ...plain,
+    type: 'image',
+    uri,
+    width,
+    height,
+  }
+  append('video', clip)
+}
+
+export function addAudioClip(uri: string, title: string, durationMs: number) {
+  const clip: EditorAudioClip = {
+    ...whole(durationMs),
+    type: 'audio',
+    uri,
+    title,
+    originalDurationMs: durationMs,
+    volume: 1,
+    fadeIn: false,
+    fadeOut: false,
+  }
+  append('audio', clip)
+}
+
+export function addTextClip(text: string, style: Partial<EditorTextStyle> = {}) {
+  const clip: EditorTextClip = {
+    ...whole(TIMELINE.defaultTextDurationMs),
+    type: 'text',
+    text,
+    style: {...DEFAULT_TEXT_STYLE, ...style},
+  }
+  addAtPlayhead('text', clip)
+}
+
+export function addStickerClip(emoji: string) {
+  const clip: EditorStickerClip = {
+    ...whole(TIMELINE.defaultStickerDurationMs),
+    type: 'sticker',
+    emoji,
+    positionX: 0.5,
+    positionY: 0.5,
+    scale: 1,
+    rotation: 0,
+  }
+  addAtPlayhead('overlay', clip)
+}
+
+export function removeClip(clipId: string) {
+  pushHistory()
+  const {selectedClipId} = store.get()
+  onTrackOf(clipId, clips => rules.without(clips, clipId), {
+    selectedClipId: selectedClipId === clipId ? null : selectedClipId,
+  })
+}
+
+export function moveClip(clipId: string, startMs: number) {
+  pushHistory()
+  onTrackOf(clipId, (clips, clip) => rules.move(clips, clip, startMs))
+}
+
+export function trimClip(clipId: string, trimStartMs: number, trimEndMs: number) {
+  pushHistory()
+  onTrackOf(clipId, (clips, clip) => rules.trim(clips, clip, trimStartMs, trimEndMs))
+}
+
+/** At the playhead, unless told otherwise. What is too short for two stays whole. */
+export function splitClipAtPlayhead(clipId: string, timeMs = store.get().currentTimeMs) {
+  const {tracks} = store.get().composition
+  const clip = findClip(tracks, clipId)
+  if (clip && !rules.canSplit(clip)) return
+  pushHistory()
+  if (!clip) return
+  const id = uid()
+  const {at} = rules.split([clip], clip, timeMs, id)
+  onTrackOf(clipId, clips => rules.split(clips, clip, timeMs, id).clips, {
+    selectedClipId: id,
+    currentTimeMs: at,
+  })
+}
+
+export function duplicateClip(clipId: string) {
+  pushHistory()
+  const id = uid()
+  onTrackOf(clipId, (clips, clip) => rules.duplicate(clips, clip, id), {selectedClipId: id})
+}
+
+/** Within the step before: puts a clip's track in the order of time. */
+export const orderTrackOf = (clipId: string) => onTrackOf(clipId, rules.inOrder)
+
+/** Within the step before: the same, and nothing lies over its neighbour any more. */
+export const settleTrackOf = (clipId: string) => onTrackOf(clipId, rules.settle)
+
+function merge(clipId: string, changes: EditorClipPatch) {
+  const isPaced = changes.speed !== undefined && changes.durationMs === undefined
+  onTrackOf(clipId, (clips, clip) => {
+    const merged = {...clip, ...changes} as EditorClip
+    if (isPaced) merged.durationMs = (merged.trimEndMs - merged.trimStartMs) / speedOf(merged)
+    const changed = clips.map(each => (each === clip ? merged : each))
+    return merged.durationMs === clip.durationMs ? changed : rules.settle(changed)
+  })
+}
+
+/** One finished choice. A new `speed` also gives the clip its new length. */
+export function updateClip(clipId: string, changes: EditorClipPatch) {
+  pushHistory()
+  merge(clipId, changes)
+}
+
+/** For each value of a drag: all of them are one step, until `endClipDrag`. */
+export function dragClip(clipId: string, changes: EditorClipPatch) {
+  const drag = [clipId, ...Object.keys(changes)].join()
+  if (dragged !== drag) pushHistory()
+  dragged = drag
+  merge(clipId, changes)
+}
+
+export function endClipDrag() {
+  dragged = undefined
+}
+
+// The rest
+
+export const selectClip = (selectedClipId: string | null) => patch({selectedClipId})
+export const setCurrentTime = (timeMs: number) => patch({currentTimeMs: Math.max(0, timeMs)})
+export const setPlaying = (isPlaying: boolean) => patch({isPlaying})
+export const setScrubbing = (isScrubbing: boolean) => patch({isScrubbing})
+export const togglePlay = () => store.set(state => ({...state, isPlaying: !state.isPlaying}))
+export const setActiveTool = (activeTool: EditorTool) => patch({activeTool})
+export const setDraftText = (draftText: string | null, draftTextStyle: EditorTextStyle | null) =>
+  patch({draftText, draftTextStyle})
+
+/** Of the job that it belongs to: one that is over changes nothing. */
+export function setExportState(changes: Partial<ExportState>, jobId = store.get().jobId) {
+  if (jobId === store.get().jobId) patch(changes)
+}
+
+/** The size of the finished video; clips stay as they are. */
+export const setCanvasSize = (width: number, height: number) =>
+  store.set(state => ({...state, composition: {...state.composition, width, height}}))
+
+/** The video ends with its pictures, however long a sound goes on. */
+export const totalDurationOf = ({composition}: EditorState) =>
+  getTrackEndMs(clipsOf(composition.tracks, 'video'))
+
+export const getTotalDurationMs = () => totalDurationOf(store.get())
