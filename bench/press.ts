@@ -20,7 +20,7 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 const FRAME_MS = 17
 
 /** What may answer no later than something else: within the same frame or before. */
-const NO_LATER = {face: 'thread', follow: 'like', switch: 'like'}
+const NO_LATER = {face: 'thread', video: 'thread', follow: 'like', switch: 'like'}
 
 interface Press {
   name: string
@@ -43,6 +43,7 @@ const CHIP = `${id('homeFeed')} [role=tab]:nth-child(2)`
 const FACE = `${id('homeFeed')} [aria-label$="’s picture"]`
 const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')
+const VIDEO = `${id('homeFeed')} [aria-label^="Video by "]`
 const DISCARD = label('Discard')
 
 const LAMP = id('thing-p:pierced-lamp')
@@ -80,6 +81,8 @@ const WAY: readonly Press[] = [
   {name: 'comments away', ...back(`!${id('commentsIsland')}`)},
   {name: 'picture', at: PICTURE, to: CLOSE},
   {name: 'picture away', ...back(`!${CLOSE}`)},
+  {name: 'video', at: VIDEO, to: id('videoLightbox')},
+  {name: 'video away', ...back(`!${id('videoLightbox')}`)},
   {name: 'feed chip', at: CHIP, to: selected(CHIP)},
   {name: `${FEW.count} comments`, at: commentsOf(FEW), to: COMMENT},
   {name: 'few away', ...back(`!${id('commentsIsland')}`)},

@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {followPlayers} from './players'
 
@@ -47,6 +48,13 @@ test('what comes to rest in sight plays, silent at first, and waits while anothe
   await expect.poll(playing).toMatchObject([{isHeard: false, isShown: true}])
   await page.getByText('Here it comes.').waitFor()
 
+  // It fills the screen with its sound, and is silent again in its row.
+  await page.getByLabel(SUNRISE).last().click()
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement?.localName)).toBe('video')
+  await expect.poll(playing).toMatchObject([{isHeard: true}])
+  await page.evaluate(() => document.exitFullscreen())
+  await expect.poll(playing).toMatchObject([{isHeard: false}])
+
   await page.getByLabel('Turn the sound on').click()
   await expect.poll(playing).toMatchObject([{isHeard: true}])
   await page.getByLabel('Pause video').click()
@@ -60,7 +68,7 @@ test('what comes to rest in sight plays, silent at first, and waits while anothe
     .getByTestId(/^feedItem-by-rachid/)
     .filter({hasText: 'Sunrise, not'})
   await post.getByTestId('postDropdownBtn').click()
-  await page.getByRole('menu').or(page.getByRole('dialog')).first().waitFor()
+  await page.getByRole('menuitem').first().waitFor()
   expect(await playing()).toMatchObject([{isHeard: true}])
   await page.keyboard.press('Escape')
 
@@ -77,7 +85,7 @@ test('what comes to rest in sight plays, silent at first, and waits while anothe
   await page.getByTestId('postThreadScreen').waitFor({state: 'detached'})
   await expect.poll(playing).toMatchObject([{isHeard: true, isShown: true}])
 
-  await page.getByTestId('composeFAB').or(page.getByLabel('New post')).first().click()
+  await page.getByTestId('composeFAB').last().click()
   await page.getByTestId('composerTextInput').waitFor()
   await expect.poll(playing).toEqual([])
   await close()
@@ -132,5 +140,43 @@ test('what a warning covers is not even loaded', async () => {
   await page.getByTestId('profileFeed').getByText('Show', {exact: true}).click()
   await rollTo(page, 'Des mains recousent une aubergine')
   await expect.poll(playing).toHaveLength(1)
+  await close()
+})
+
+test('among the pictures of a thing its video plays while it is the one in front', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/product/pierced-lamp'})
+  const {playing} = await followPlayers(page)
+  await page.getByTestId('productMedia').waitFor()
+  const touch = await finger(page)
+  const turn = async (from: number, to: number) => {
+    await touch.drag([from, 250], [to, 250])
+    await touch.lift({flick: true})
+    await page.waitForTimeout(700)
+  }
+  for (const _ of [1, 2, 3]) await turn(340, 40)
+  await expect.poll(playing).toMatchObject([{isShown: true}])
+  await turn(40, 340)
+  await expect.poll(playing).toEqual([])
+  await close()
+})
+
+test('a video in a chat plays at a press, and no longer than it can be seen', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/messages'})
+  const {playing} = await followPlayers(page)
+  await page.getByText('Salma Idrissi').first().click()
+  await page.getByTestId('messageRow').first().waitFor()
+  await page.mouse.move(200, 400)
+  const video = page.getByLabel('Play the video')
+  const isThere = async () => {
+    const box = (await video.count()) ? await video.last().boundingBox() : null
+    if (box && box.y > 60 && box.y < 500) return true
+    await page.mouse.wheel(0, -300)
+    return false
+  }
+  await expect.poll(isThere, {interval: 100}).toBe(true)
+  await video.last().click()
+  await expect.poll(playing).toMatchObject([{isHeard: true}])
+  await page.mouse.wheel(0, 1500)
+  await expect.poll(playing).toEqual([])
   await close()
 })

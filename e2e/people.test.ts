@@ -92,3 +92,29 @@ test('who is muted on their profile is marked in the list that led there, and in
   await rows.getByText('You muted this person').waitFor()
   await close()
 })
+
+test('whom a list blocks is offered no follow, and their menu leads to the list', async () => {
+  const path = '/profile/leila.mirvak.test'
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByTestId('profilePager-tabs').getByRole('tab', {name: 'Lists'}).click()
+  await page.getByText('Trop de parapluies').click()
+  await page.getByRole('button', {name: 'Subscribe'}).click()
+  await page.getByRole('menuitem', {name: 'Block accounts'}).click()
+  await page.getByTestId('confirmBtn').click()
+  await page.getByRole('button', {name: 'Unblock'}).waitFor()
+  await page.getByTestId('person-brahim.mirvak.test').click()
+
+  await header(page).getByTestId('profileHeaderDropdownBtn').click()
+  const list = 'Blocked by “Trop de parapluies”'
+  await page.getByRole('menuitem', {name: list}).waitFor()
+  expect(
+    await header(page)
+      .getByTestId(/^(un)?followBtn$/)
+      .count(),
+  ).toBe(0)
+  await page.getByTestId('profileHeaderDropdownShareBtn').click()
+  await page.getByTestId('profileIsland').getByRole('button', {name: list}).click()
+  await page.getByTestId('profileIsland').waitFor({state: 'detached'})
+  await page.getByRole('button', {name: 'Unblock'}).locator('visible=true').click()
+  await close()
+})

@@ -95,6 +95,10 @@ test('one’s profile is changed, and nothing that was typed is lost by accident
   await page.getByText('Discard your changes?').waitFor()
   await page.getByTestId('confirmModal').getByRole('button', {name: 'Cancel'}).click()
   await page.getByText('Discard your changes?').waitFor({state: 'detached'})
+  for (const asks of [true, false]) {
+    await page.keyboard.press('Escape')
+    await page.getByText('Discard your changes?').waitFor({state: asks ? 'visible' : 'detached'})
+  }
 
   sandbox.faults.next('com.atproto.repo.putRecord', {status: 500})
   await tap(page, 'editSaveBtn')
@@ -105,5 +109,19 @@ test('one’s profile is changed, and nothing that was typed is lost by accident
   await name.waitFor({state: 'detached'})
   await header(page).getByText('Amina H.', {exact: true}).waitFor()
   await postsOf(page, 'amina.mirvak.test').first().getByText('Amina H.').waitFor()
+  await close()
+})
+
+test('the form for one’s profile waits for all that the profile says', async () => {
+  sandbox.faults.hold('app.zudi.actor.getProfile', {times: 50})
+  const path = '/profile/youssef.mirvak.test/followers'
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByTestId('person-amina.mirvak.test').click()
+  await tap(page, 'profileHeaderEditProfileButton')
+  await page.getByTestId('editCancelBtn').waitFor()
+  const about = page.getByTestId('editProfileDescriptionInput')
+  expect(await about.count()).toBe(0)
+  sandbox.faults.clear()
+  await expect.poll(() => about.inputValue()).toContain('Potter.')
   await close()
 })

@@ -3,7 +3,6 @@ import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
-import {followPlayers} from './players'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -16,57 +15,151 @@ afterAll(async () => {
 
 const poll = <T>(look: () => Promise<T>) => expect.poll(look, {timeout: 15_000})
 
+/** All that plays, seen or not: videos, and the sounds that take the place of theirs. */
+async function followMedia(page: Page) {
+  await page.evaluate(() => {
+    const started = new Set<HTMLMediaElement>()
+    const {play} = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      started.add(this)
+      return play.call(this)
+    }
+    Object.assign(globalThis, {started})
+  })
+  const now = () =>
+    page.evaluate(() =>
+      [...(globalThis as unknown as {started: Set<HTMLMediaElement>}).started]
+        .filter(({paused}) => !paused)
+        .map(media => ({
+          film: media instanceof HTMLVideoElement ? media.currentSrc : '',
+          at: media.currentTime,
+          isHeard: !media.muted && media.volume > 0,
+        })),
+    )
+  return {
+    playing: async () => (await now()).flatMap(({film}) => film || []),
+    sounds: async () => (await now()).some(({isHeard}) => isHeard),
+    /** The second of the video that plays. */
+    second: async () => (await now()).find(({film}) => film)?.at ?? -1,
+  }
+}
+
 /** Home, with what plays there. */
 async function openHome(options: PhoneOptions = {}) {
   const phone = await openPhone(sandbox, {as: 'amina', path: '/home', ...options})
   const {page} = phone
-  const players = await followPlayers(page)
+  const media = await followMedia(page)
   const {drag, lift} = await finger(page)
-  const playing = async () => (await players.playing()).map(({film, isHeard}) => ({film, isHeard}))
   return {
     ...phone,
-    playing,
-    /** The second of the video that plays. */
-    second: async () => (await players.playing())[0]?.at ?? -1,
+    ...media,
     drag,
     lift,
     async swipe(up = true) {
       await drag([195, up ? 700 : 160], [195, up ? 160 : 700])
       await lift({flick: true})
     },
-    /** The next clip plays, and no other. */
+    /** Another clip plays, and it alone. */
     async comesAfter(film: string) {
-      await poll(async () => (await playing()).map(now => now.film !== film)).toEqual([true])
-      return (await playing())[0]
+      await poll(async () => (await media.playing()).map(now => now !== film)).toEqual([true])
+      return (await media.playing())[0]
     },
   }
+}
+
+/** Opens the third of the videos that people watch, out of its card. */
+async function openCard(page: Page) {
+  const card = page.getByRole('button', {name: /^Video by /}).nth(2)
+  await poll(async () => {
+    await page.getByTestId('homeFeed').first().hover()
+    await page.mouse.wheel(0, 600)
+    return card.isVisible()
+  }).toBe(true)
+  await card.scrollIntoViewIfNeeded()
+  const name = (await card.getAttribute('aria-label'))!.replace('Video by ', '')
+  await card.tap()
+  const lightbox = page.getByTestId('videoLightbox')
+  /** What plays there; the feed below has videos of its own. */
+  const clip = () =>
+    lightbox.evaluate(view => {
+      const playing = [...view.querySelectorAll('video')].filter(({paused}) => !paused)
+      return playing.map(({currentSrc, currentTime}) => ({film: currentSrc, at: currentTime}))
+    })
+  return {card, lightbox, clip, name}
 }
 
 const watch = (page: Page) => page.getByRole('tab', {name: 'Watch', exact: true}).tap()
 
 test('one clip after the other, and silence when one leaves', async () => {
-  const {page, playing, swipe, comesAfter, problems, close} = await openHome()
+  const {page, playing, sounds, swipe, comesAfter, problems, close} = await openHome()
   await watch(page)
   const first = await comesAfter('')
-  expect(first.isHeard).toBe(true)
+  await poll(sounds).toBe(true)
   await swipe()
-  const second = await comesAfter(first.film)
+  const second = await comesAfter(first)
 
   // A tap stops it, another one starts it.
   await page.touchscreen.tap(150, 300)
   await poll(playing).toEqual([])
+  await poll(sounds).toBe(false)
   await page.getByTestId('clipPlay').tap()
   await poll(playing).toEqual([second])
+  await poll(sounds).toBe(true)
 
   // What is muted stays so with the next clip.
-  await page.getByRole('button', {name: 'Turn the sound off'}).nth(1).tap()
-  await poll(playing).toEqual([{...second, isHeard: false}])
+  await page.getByTestId('clipSpeaker').nth(1).tap()
+  await poll(sounds).toBe(false)
   await swipe(false)
-  await poll(playing).toEqual([{...first, isHeard: false}])
+  await poll(playing).toEqual([first])
+  await page.waitForTimeout(500)
+  expect(await sounds()).toBe(false)
+  await page.getByTestId('clipSpeaker').first().tap()
+  await poll(sounds).toBe(true)
 
   await page.getByRole('tab', {name: 'For you', exact: true}).tap()
   await poll(playing).toEqual([])
+  await poll(sounds).toBe(false)
   expect(problems).toEqual([])
+  await close()
+})
+
+test('no picture is missing, however one swipes', async () => {
+  const {page, playing, swipe, comesAfter, close} = await openHome()
+  await watch(page)
+  await comesAfter('')
+  await page.evaluate(() => {
+    const pager = document.querySelector('[data-testid=videoFeedPager]')!
+    const looks = {frames: 0, empty: 0}
+    Object.assign(globalThis, {looks})
+    const isSeen = (picture: HTMLImageElement | HTMLVideoElement) =>
+      picture instanceof HTMLVideoElement ? picture.readyState > 1 : picture.naturalWidth > 0
+    const look = () => {
+      // The page that takes most of the screen.
+      const {top, height} = pager.getBoundingClientRect()
+      const pictures = [
+        ...pager.querySelectorAll<HTMLImageElement | HTMLVideoElement>('img, video'),
+      ]
+      const near = pictures.filter(picture => {
+        const box = picture.getBoundingClientRect()
+        return box.height > height / 3 && Math.abs(box.top - top) < height / 2
+      })
+      looks.frames++
+      if (!near.some(isSeen)) looks.empty++
+      requestAnimationFrame(look)
+    }
+    look()
+  })
+  const looks = () => page.evaluate(() => (globalThis as never as {looks: object}).looks)
+  for (let turn = 0; turn < 10; turn++) {
+    await swipe()
+    await page.waitForTimeout(turn % 2 ? 900 : 350)
+  }
+  for (let turn = 0; turn < 10; turn++) {
+    await swipe(false)
+    await page.waitForTimeout(turn % 2 ? 900 : 350)
+  }
+  expect(await looks()).toMatchObject({empty: 0})
+  await poll(async () => (await playing()).length).toBe(1)
   await close()
 })
 
@@ -107,29 +200,54 @@ test('with autoplay off each clip waits for its press', async () => {
   await close()
 })
 
-test('a clip opens the profile of its author, and goes on at its second', async () => {
-  const {page, playing, second, comesAfter, problems, close} = await openHome()
-  await page.getByRole('tab', {name: 'Explore', exact: true}).tap()
-  const cards = page.getByRole('button', {name: /^Video by /})
-  await cards.nth(2).scrollIntoViewIfNeeded()
-  await cards.nth(2).tap()
-  const clip = await comesAfter('')
-  await poll(second).toBeGreaterThan(2)
+test('a clip grows out of its card, opens its author’s profile, and goes on at its second', async () => {
+  const {page, sounds, problems, close} = await openHome()
+  const {card, lightbox, clip, name} = await openCard(page)
+  await poll(async () => (await clip())[0]?.at ?? 0).toBeGreaterThan(2)
+  const [{film, at}] = await clip()
 
-  const lightbox = page.getByTestId('videoLightbox')
-  await lightbox.getByRole('link', {name: /profile$/}).first().tap()
-  await page.getByTestId('profileScreen').waitFor()
-  await poll(playing).toEqual([])
+  await lightbox
+    .getByRole('link', {name: `${name}’s profile`})
+    .first()
+    .tap()
+  await page.getByTestId('profileScreen').getByText(name).first().waitFor()
+  await poll(clip).toEqual([])
+  await poll(sounds).toBe(false)
   // Long enough for the feed to let go of its players.
   await page.waitForTimeout(1500)
   await page.keyboard.press('Escape')
-  await poll(playing).toEqual([clip])
-  expect(await second()).toBeGreaterThan(1.5)
+  await poll(async () => (await clip()).map(now => now.film)).toEqual([film])
+  expect((await clip())[0].at).toBeGreaterThan(at - 0.5)
 
   await page.keyboard.press('Escape')
   await lightbox.waitFor({state: 'detached'})
-  expect(await playing()).toEqual([])
-  await cards.nth(2).waitFor()
+  await poll(sounds).toBe(false)
+  expect(await card.isVisible()).toBe(true)
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('the bar moves the clip, and leads to the tabs, from which one comes back to it', async () => {
+  const {page, sounds, drag, lift, problems, close} = await openHome()
+  const {lightbox, clip} = await openCard(page)
+  await poll(async () => (await clip()).length).toBe(1)
+  const line = (await lightbox.getByTestId('seekLine').boundingBox())!
+  const y = line.y + line.height / 2
+  await drag([40, y], [300, y])
+  await lightbox.getByText(/^0:0\d \/ 0:/).waitFor()
+  await lift()
+  const length = () => lightbox.evaluate(view => view.querySelector('video')!.duration)
+  const share = async () => (await clip())[0].at / (await length())
+  await poll(share).toBeGreaterThan(0.7)
+
+  await lightbox.getByRole('tab', {name: 'You'}).tap()
+  await page.getByTestId('v1Seat-you').and(page.locator('[aria-selected=true]')).waitFor()
+  await poll(sounds).toBe(false)
+  await page.keyboard.press('Escape')
+  await poll(async () => (await clip()).length).toBe(1)
+  await lightbox.getByRole('tab', {name: 'Today'}).tap()
+  await lightbox.waitFor({state: 'detached'})
+  await poll(sounds).toBe(false)
   expect(problems).toEqual([])
   await close()
 })

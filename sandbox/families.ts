@@ -22,6 +22,7 @@ import {pages} from './backend/pages'
 import {playlists} from './backend/playlists'
 import {profileViews} from './backend/profile-views'
 import {reactions} from './backend/reactions'
+import {render} from './backend/render'
 import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
@@ -89,6 +90,7 @@ export const BACKEND: Record<string, Routes> = {
   'suggested-users': suggestedUsers,
   'users/phone': signUpPhone,
   users,
+  video: render,
 }
 
 /** The own backend's methods under "/xrpc/". */

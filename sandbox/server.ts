@@ -1,4 +1,5 @@
 import {pushTokensOf} from './backend/notifications'
+import {mediaStorage} from './backend/render-storage'
 import {Realtime} from './backend/socket'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
@@ -64,6 +65,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   backend.route('/gif-search', gifSearch())
   backend.route('/share-card', shareCards(world))
   backend.route('/', media(world))
+  backend.route('/', mediaStorage(world))
   if (app) backend.route('/', appPage(app, settings))
 
   return {

@@ -1,6 +1,6 @@
 /**
  * Makes the videos of the sandbox's posts, in sandbox/films/: the camera glides over the drawn scene and
- * back, to a tune of its own. Run it after a post with a video has come or changed.
+ * back, to a tune of its own. Makes those that are missing; with `--all` every one anew.
  */
 import {existsSync} from 'node:fs'
 import {readFile, writeFile} from 'node:fs/promises'

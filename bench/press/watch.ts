@@ -72,9 +72,10 @@ export function watchPresses() {
       if (!watch.isAsked) requestAnimationFrame(watch.frame)
       watch.isAsked = true
     },
-    /** What tells that something is on its way moves all the time, and answers nobody. */
+    /** What tells that something is on its way, or how far a video is, moves all the time, and answers nobody. */
     isBusy({target}: MutationRecord) {
-      return target instanceof Element && target.closest('[role="progressbar"]') !== null
+      const moving = '[role=progressbar], [data-testid=seekLine], [data-testid=watchedLine]'
+      return target instanceof Element && target.closest(moving) !== null
     },
     change(records: MutationRecord[]) {
       if (records.every(watch.isBusy)) return

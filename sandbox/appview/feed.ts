@@ -60,12 +60,12 @@ const isOwnThread = ({reply}: Post, did: string) =>
 const getAuthorFeed = guest(call => {
   const viewer = viewerOf(call)
   const {did} = viewer.find(call.input.text('actor'))
-  const {blocks} = call.world.network
-  if (blocks.get(call.viewer, did)) {
-    throw new XrpcError('BlockedActor', 'Requester has blocked actor')
-  }
-  if (blocks.get(did, call.viewer)) {
+  if (call.world.network.blocks.get(did, call.viewer)) {
     throw new XrpcError('BlockedByActor', 'Requester is blocked by actor')
+  }
+  // By the requester's own block, or through a list.
+  if (viewer.isBlockedEitherWay(did)) {
+    throw new XrpcError('BlockedActor', 'Requester has blocked actor')
   }
   const filter = FILTERS[call.input.textOr('filter', 'posts_with_replies')]
   if (!filter) throw new XrpcError('InvalidRequest', 'Unknown filter')

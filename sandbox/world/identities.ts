@@ -51,6 +51,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     DEV_ENV_APPVIEW: at.publicAppView,
     VIDEO_SERVICE: at.backend,
     SOUND_STREAM_URL: at.backend,
+    STORAGE_URL: at.backend,
     IMAGE_CDN: `${at.backend}/img`,
     VIDEO_CDN: `${at.backend}/video`,
     LINK_META_URL: `${at.backend}/link-meta`,

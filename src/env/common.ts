@@ -25,5 +25,7 @@ export const RIZAZAD_PROXY_DID = setting('RIZAZAD_PROXY_DID')
 export const MAPBOX_ACCESS_TOKEN = setting('MAPBOX_ACCESS_TOKEN')
 /** The backend from which sounds are streamed. */
 export const SOUND_STREAM_URL = setting('SOUND_STREAM_URL')
+/** Keeps the files that videos are made of, and the finished ones. */
+export const STORAGE_URL = setting('STORAGE_URL')
 /** Where pictures of maps are had; it takes the token above. */
 export const STATIC_MAP_URL = setting('STATIC_MAP_URL')

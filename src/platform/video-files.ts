@@ -118,28 +118,34 @@ export async function frameAt(
 export const firstFrame = (uri: string) => frameAt(uri, 0)
 
 export interface Transfer {
+  method?: 'POST' | 'PUT'
   headers: Record<string, string>
-  onProgress: (fraction: number) => void
+  onProgress?: (fraction: number) => void
   signal?: AbortSignal
 }
 
-/** Sends a file as it is, straight from the disk, and gives the text of the answer. */
+export interface TransferAnswer {
+  status: number
+  body: string
+}
+
+/** Sends a file as it is, straight from the disk. */
 export async function sendFile(
   url: string,
   uri: string,
-  {headers, onProgress, signal}: Transfer,
-): Promise<string> {
-  const {body} = await new File(addressOf(uri))
+  {method = 'POST', headers, onProgress, signal}: Transfer,
+): Promise<TransferAnswer> {
+  const {status, body} = await new File(addressOf(uri))
     .createUploadTask(url, {
-      httpMethod: 'POST',
+      httpMethod: method,
       headers,
       onProgress: ({bytesSent, totalBytes}) => {
-        if (totalBytes > 0) onProgress(bytesSent / totalBytes)
+        if (totalBytes > 0) onProgress?.(bytesSent / totalBytes)
       },
       signal,
     })
     .uploadAsync()
-  return body
+  return {status, body}
 }
 
 /** A copy that the system may clear away, under this name. */

@@ -1,5 +1,11 @@
 import {fetchWithin} from '@/base/fetch-within'
-import type {Compression, FrameOptions, Transfer, VideoMeasures} from './video-files'
+import type {
+  Compression,
+  FrameOptions,
+  Transfer,
+  TransferAnswer,
+  VideoMeasures,
+} from './video-files'
 
 const EXTENSIONS: Record<string, string> = {'image/gif': 'gif', 'video/quicktime': 'mov'}
 
@@ -71,15 +77,15 @@ export const firstFrame = (uri: string) => frameAt(uri, 0)
 export async function sendFile(
   url: string,
   uri: string,
-  {headers, onProgress, signal}: Transfer,
-): Promise<string> {
+  {method = 'POST', headers, onProgress, signal}: Transfer,
+): Promise<TransferAnswer> {
   const file = await read(uri)
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
-    request.open('POST', url)
+    request.open(method, url)
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-    request.upload.onprogress = ({loaded, total}) => total > 0 && onProgress(loaded / total)
-    request.onload = () => resolve(request.responseText)
+    request.upload.onprogress = ({loaded, total}) => total > 0 && onProgress?.(loaded / total)
+    request.onload = () => resolve({status: request.status, body: request.responseText})
     request.onerror = () => reject(new Error('The film could not be sent'))
     request.onabort = () => reject(stopped())
     signal?.addEventListener('abort', () => request.abort())

@@ -1,5 +1,5 @@
 import {VideoView as NativeView} from 'expo-video'
-import {type Ref, useImperativeHandle, useRef} from 'react'
+import {type Ref, useEffect, useImperativeHandle, useRef} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
 import {isVideoFullscreen} from './video-fullscreen'
 import {nativeOf, type VideoPlayer} from './video-player'
@@ -32,21 +32,33 @@ export function VideoView({
   ...props
 }: VideoViewProps) {
   const view = useRef<NativeView>(null)
+  const isFull = useRef(false)
+  const tellFullscreen = (now: boolean) => {
+    isFull.current = now
+    isVideoFullscreen.set(now)
+  }
+  // Whoever leaves it otherwise tells nobody.
+  useEffect(
+    () => () => {
+      if (isFull.current) isVideoFullscreen.set(false)
+    },
+    [],
+  )
   useImperativeHandle(ref, () => ({
     enterFullscreen() {
-      isVideoFullscreen.set(true)
-      view.current?.enterFullscreen().catch(() => isVideoFullscreen.set(false))
+      tellFullscreen(true)
+      view.current?.enterFullscreen().catch(() => tellFullscreen(false))
     },
   }))
   return (
     <NativeView
       {...props}
       onFullscreenEnter={() => {
-        isVideoFullscreen.set(true)
+        tellFullscreen(true)
         onFullscreenEnter?.()
       }}
       onFullscreenExit={() => {
-        isVideoFullscreen.set(false)
+        tellFullscreen(false)
         onFullscreenExit?.()
       }}
       ref={view}

@@ -42,6 +42,8 @@ export interface SheetOptions {
   preventExpansion?: boolean
   /** Neither a swipe nor a tap beside it nor the back button takes the sheet away. */
   preventDismiss?: boolean
+  /** The back button was pressed, and the sheet stays. */
+  onBackPrevented?: () => void
   minHeight?: number
   /** Space kept under the content, in place of the system's own. */
   bottomInset?: number
@@ -77,6 +79,7 @@ const HALF = 0.62
 export function BottomSheet({
   preventExpansion = false,
   preventDismiss = false,
+  onBackPrevented,
   minHeight = 0,
   bottomInset,
   backgroundColor,
@@ -154,7 +157,10 @@ export function BottomSheet({
     <Layer
       isOpen={!leaving}
       leave={why => {
-        if (why === 'back' && preventDismiss) return false
+        if (why === 'back' && preventDismiss) {
+          onBackPrevented?.()
+          return false
+        }
         onDismiss()
       }}
     >

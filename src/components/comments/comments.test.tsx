@@ -30,6 +30,12 @@ const useComments = () => ({
   begun: useCommentsThread(anchor, BEGUN).threadData,
 })
 
+/** No line of a comment tells whether others follow it. */
+const drawn = (items: CommentItem[]) =>
+  items.map(item =>
+    item.type === 'threadPost' ? {...item, ui: {...item.ui, isLastChild: undefined}} : item,
+  )
+
 async function findPost(author: string, text: string) {
   const {settings} = sandbox
   const feed = `${settings.PUBLIC_APPVIEW}/xrpc/app.zudi.feed.getAuthorFeed?limit=100&actor=${author}`
@@ -86,7 +92,7 @@ test('what is shown first stands as it does among all, also where the post itsel
       ({depth}) => depth > 0,
     )
     const begun = app.now.begun!.items.filter(({depth}) => depth > 0)
-    expect(begun.slice(0, BEGUN - 1)).toEqual(comments.slice(0, BEGUN - 1))
+    expect(drawn(begun).slice(0, BEGUN - 1)).toEqual(drawn(comments).slice(0, BEGUN - 1))
     expect(begun.length).toBe(Math.min(BEGUN, comments.length))
     closeApp()
   }

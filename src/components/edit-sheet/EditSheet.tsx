@@ -30,7 +30,11 @@ export function EditSheet({control, testID, children}: SheetProps) {
       control={control}
       testID={testID}
       onClose={() => setDirty(false)}
-      nativeOptions={{minHeight: height, preventDismiss: isDirty}}
+      nativeOptions={{
+        minHeight: height,
+        preventDismiss: isDirty,
+        onBackPrevented: discard.open,
+      }}
     >
       <Dialog.Handle />
       {children({setDirty, onPressCancel: () => (isDirty ? discard.open() : control.close())})}

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, type StyleProp, View, type ViewStyle} from 'react-native'
+import {AtUri} from '@/atproto/ids/at-uri'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {typeTest} from '@/atproto/lexicon/types'
@@ -69,6 +70,9 @@ export function FeedSourceCardLoaded({
       />
     )
   }
+  const {host, rkey} = new AtUri(feed.uri)
+  // Its own page, for the feeds that stand on Home for everybody, too.
+  const place = {name: host, rkey}
   const by = sanitizeHandle(feed.creatorHandle, '@')
   // The own feeds are by nobody in particular.
   const byline = feed.view ? t`Feed by ${by}` : feed.description.text
@@ -76,7 +80,7 @@ export function FeedSourceCardLoaded({
     <Pressable
       accessibilityRole="link"
       accessibilityLabel={feed.displayName}
-      onPress={() => navigation.push(feed.route.name as 'ProfileFeed', feed.route.params as never)}
+      onPress={() => navigation.push(feed.type === 'feed' ? 'ProfileFeed' : 'ProfileList', place)}
       style={({pressed}) => [a.p_lg, a.gap_sm, border, pressed && atoms.bg_contrast_25, style]}
     >
       <View style={[row, a.align_center, a.gap_md]}>

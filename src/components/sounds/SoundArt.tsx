@@ -14,10 +14,12 @@ interface Props {
   sound: SoundRecord | null | undefined
   picture: string | undefined
   size: number
+  /** Else it plays over and over. */
+  playsOnce?: boolean
 }
 
 /** The picture of a sound. A press plays it, another one stops it. */
-export function SoundArt({sound, picture, size}: Props) {
+export function SoundArt({sound, picture, size, playsOnce = false}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const phase = useSoundPreview(sound?.id)
@@ -32,7 +34,7 @@ export function SoundArt({sound, picture, size}: Props) {
       accessibilityLabel={isOn ? t`Stop the sound` : t`Listen to the sound`}
       accessibilityState={{disabled: !address}}
       disabled={!address}
-      onPress={() => sound && address && void toggleSoundPreview(sound.id, address)}
+      onPress={() => sound && address && void toggleSoundPreview(sound.id, address, !playsOnce)}
       style={({pressed}) => [
         a.align_center,
         a.justify_center,

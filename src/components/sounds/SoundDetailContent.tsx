@@ -57,7 +57,7 @@ export function SoundDetailContent(props: SoundDetailProps) {
   return (
     <View style={[a.gap_xl, a.px_lg, {paddingTop: 28, paddingBottom: bottom + tokens.space.lg}]}>
       <View style={[row, a.align_center, a.gap_lg]}>
-        <SoundArt sound={sound} picture={thumbnailUrl ?? sound?.thumbnailUrl} size={84} />
+        <SoundArt sound={sound} picture={sound?.thumbnailUrl ?? thumbnailUrl} size={84} />
         <View style={[a.flex_1, a.gap_2xs]}>
           <Text
             emoji

@@ -10,7 +10,7 @@ export function SoundDetailSheet(props: SoundDetailProps) {
       <Dialog.Handle />
       <Dialog.ScrollableInner
         label={t`Sound details`}
-        contentContainerStyle={{paddingHorizontal: 0, paddingTop: 0, paddingBottom: 0}}
+        contentContainerStyle={{paddingLeft: 0, paddingRight: 0, paddingTop: 0, paddingBottom: 0}}
       >
         <SoundDetailContent {...props} />
       </Dialog.ScrollableInner>

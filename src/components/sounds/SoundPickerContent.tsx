@@ -134,7 +134,13 @@ function Sounds({query, empty, onTake}: SoundsProps) {
   )
 }
 
-function SoundRow({sound, onTake}: {sound: ChosenSound; onTake: Take}) {
+interface RowProps {
+  sound: ChosenSound
+  onTake: Take
+  playsOnce?: boolean
+}
+
+export function SoundRow({sound, onTake, playsOnce}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
@@ -143,7 +149,7 @@ function SoundRow({sound, onTake}: {sound: ChosenSound; onTake: Take}) {
   const length = durationMs > 0 ? clockAt(1, durationMs / 1000) : undefined
   return (
     <View testID="sound" style={[row, a.align_center, a.gap_md, styles.row]}>
-      <SoundArt sound={sound} picture={thumbnailUrl} size={52} />
+      <SoundArt sound={sound} picture={thumbnailUrl} size={52} playsOnce={playsOnce} />
       <View style={[a.flex_1, a.gap_2xs]}>
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
           {name}

@@ -14,7 +14,7 @@ interface Preview {
   phase: 'loading' | 'playing' | 'failed'
 }
 
-/** The one sound that is tried out. It plays over and over until somebody stops it. */
+/** The one sound that is tried out. */
 const now = createStore<Preview | undefined>(undefined)
 let player: Player | undefined
 
@@ -37,8 +37,8 @@ onAppStateChange(state => {
   if (state !== 'active') stopSoundPreview()
 })
 
-/** Plays a sound, or stops it. Another one that plays makes room. */
-export async function toggleSoundPreview(id: string, address: string) {
+/** Plays a sound over and over, or once, or stops it. Another one that plays makes room. */
+export async function toggleSoundPreview(id: string, address: string, loops = true) {
   const before = now.get()
   stopSoundPreview()
   if (before?.id === id && before.phase !== 'failed') return
@@ -51,11 +51,13 @@ export async function toggleSoundPreview(id: string, address: string) {
     now.set(preview => (preview?.id === id && preview.phase !== phase ? {id, phase} : preview))
   player = openPlayer(
     address,
-    ({isPlaying, hasFailed}) => {
+    ({isPlaying, hasFinished, hasFailed}) => {
       if (hasFailed) tell('failed')
+      // A player can't be closed while it tells of itself.
+      else if (hasFinished && !loops) setTimeout(() => now.get()?.id === id && stopSoundPreview())
       else if (isPlaying) tell('playing')
     },
-    {loops: true},
+    {loops},
   )
   player.play()
 }

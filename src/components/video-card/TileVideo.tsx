@@ -1,35 +1,26 @@
-import {useEffect, useState} from 'react'
+import {useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {useVideoPlayer} from '@/platform/video-players'
+import {useVideo} from '@/components/video/useVideo'
+import type {VideoPlayer} from '@/platform/video-player'
 import {VideoView} from '@/platform/video-view'
+
+const SILENT = () => true
 
 /** A tile's video while it plays: without sound, again and again. Until it is there, the still is. */
 export function TileVideo({playlist}: {playlist: string}) {
-  const [hasFailed, setFailed] = useState(false)
-  const player = useVideoPlayer(!hasFailed)
+  const {player} = useVideo(playlist, true, {loops: true, isMuted: SILENT})
+  return player && <Picture player={player} />
+}
+
+function Picture({player}: {player: VideoPlayer}) {
   const [isDrawn, setDrawn] = useState(false)
-  useEffect(() => {
-    if (!player) return
-    const listener = player.addListener('statusChange', ({status}) => {
-      if (status === 'error') setFailed(true)
-    })
-    Object.assign(player, {loop: true, muted: true})
-    player.replace(playlist)
-    player.play()
-    return () => {
-      listener.remove()
-      setDrawn(false)
-    }
-  }, [player, playlist])
   return (
-    player && (
-      <VideoView
-        player={player}
-        contentFit="cover"
-        onFirstFrameRender={() => setDrawn(true)}
-        style={[StyleSheet.absoluteFill, styles.view, !isDrawn && styles.waiting]}
-      />
-    )
+    <VideoView
+      player={player}
+      contentFit="cover"
+      onFirstFrameRender={() => setDrawn(true)}
+      style={[StyleSheet.absoluteFill, styles.view, !isDrawn && styles.waiting]}
+    />
   )
 }
 

@@ -24,6 +24,14 @@ test('a card without a title has no gap for one, and is taller for larger type',
   expect(words('')).toBe(card.textPaddingTop + card.avatarSize + card.textPaddingBottom)
   expect(words('Tea')).toBe(words('') + card.titleLineHeight + card.textGap)
   expect(words('Tea', 2)).toBeGreaterThan(words('Tea') + card.titleLineHeight)
+})
+
+test('a whole card is as high as what stands under its picture', () => {
   const post = {record: {text: 'Tea'}} as PostView
-  expect(estimateVideoPostCardHeight(post, {width: 180})).toBe(240 + words('Tea'))
+  const height = (about: object) => estimateVideoPostCardHeight(post, {width: 180, ...about})
+  const words = estimateCardWordsHeight({text: 'Tea', aside: false, width: 180})
+  expect(height({})).toBe(240 + words)
+  expect(height({aspectRatio: 1, listBlurred: true})).toBe(180 + 32 + card.avatarSize)
+  expect(height({listBlurred: true, fontScale: 2})).toBe(240 + 32 + 26)
+  expect(height({listBlurred: true, mediaOnly: true})).toBe(240)
 })

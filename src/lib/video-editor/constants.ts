@@ -55,7 +55,7 @@ export const FILTER_OVERLAYS: Record<string, {color: string; opacity: number}> =
   night: {color: '#0A1440', opacity: 0.36},
 }
 
-export const ANIM = {tapBounceScale: 0.98, springDamping: 18, springStiffness: 320} as const
+export const ANIM = {tapBounceScale: 0.98, springDamping: 240, springStiffness: 3600} as const
 
 export const TEXT_COLORS = [
   '#FFFFFF',

@@ -1,20 +1,45 @@
 import {useNavigation} from '@react-navigation/native'
+import {Image} from 'expo-image'
+import {useState} from 'react'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {pickMedia} from '@/platform/photos'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import {prepareCover, type VideoCover} from '@/state/video-editor/cover'
 
-/** The editor, with a video of the library. */
+const pick = async () => (await pickMedia({kinds: ['videos'], selectionLimit: 1}))[0]
+
+/** The editor and the choice of a cover, with a video of the library. */
 export function Cutting() {
   const navigation = useNavigation<ScreenNavigation>()
-  const open = async () => {
-    const [film] = await pickMedia({kinds: ['videos'], selectionLimit: 1})
+  const [cover, setCover] = useState<VideoCover>()
+  const cut = async () => {
+    const film = await pick()
     if (!film) return
     const {path: sourceVideoUrl, duration: sourceDurationMs} = film
     navigation.navigate('VideoEditor', {sourceVideoUrl, sourceDurationMs, mode: 'post'})
   }
+  const chooseCover = async () => {
+    const film = await pick()
+    if (!film) return
+    prepareCover(film.path, setCover)
+    navigation.navigate('VideoCover')
+  }
   return (
-    <Button label="Cut a video" color="primary" size="large" onPress={open}>
-      <ButtonText>Cut a video</ButtonText>
-    </Button>
+    <>
+      <Button label="Cut a video" color="primary" size="large" onPress={cut}>
+        <ButtonText>Cut a video</ButtonText>
+      </Button>
+      <Button label="Choose a cover" color="secondary" size="large" onPress={chooseCover}>
+        <ButtonText>Choose a cover</ButtonText>
+      </Button>
+      {cover && (
+        <Image
+          source={cover.uri}
+          accessibilityLabel={`Cover at ${cover.timeMs} ms`}
+          contentFit="contain"
+          style={{width: 120, height: 160}}
+        />
+      )}
+    </>
   )
 }

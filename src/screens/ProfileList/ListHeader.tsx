@@ -68,7 +68,7 @@ function ProfileSubpageHeader({list, action, children}: HeaderProps) {
           <Link to={makeProfileLink(creator)} label={creator.displayName || creator.handle}>
             <Text
               emoji
-              numberOfLines={1}
+              numberOfLines={2}
               style={[a.flex_shrink, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
             >
               <Byline creator={creator} purpose={purpose} />

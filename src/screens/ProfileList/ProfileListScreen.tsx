@@ -23,6 +23,7 @@ import {makeRecordUri} from '@/lib/links/urls'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useResolveUriQuery} from '@/state/queries/feed-source/resolve-did'
 import {useListQuery} from '@/state/queries/lists/list'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useSession} from '@/state/session'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
@@ -51,10 +52,13 @@ function ProfileListScreenInner({route}: Props) {
   const {name, rkey} = route.params
   const address = useResolveUriQuery(makeRecordUri(name, 'app.zudi.graph.list', rkey))
   const query = useListQuery(address.data?.uri)
+  // Nothing is shown before it is known what the reader wants to see.
+  const preferences = usePreferencesQuery()
   const moderationOpts = useModerationOpts()
   const {currentAccount} = useSession()
   const {data: list} = query
-  const error = address.data ? query.error : address.error
+  const asked = preferences.data ? (address.data ? query : address) : preferences
+  const {error} = asked
   if (list && moderationOpts) {
     const isOwner = list.creator.did === currentAccount?.did
     const modui = moderateUserList(list, moderationOpts).ui('contentView')
@@ -80,7 +84,7 @@ function ProfileListScreenInner({route}: Props) {
         <ErrorScreen
           title={isMissing ? t`There is no such list` : t`The list could not be loaded`}
           message={isMissing ? t`Its owner may have deleted it.` : cleanError(error)}
-          onPressTryAgain={() => void (address.data ? query : address).refetch()}
+          onPressTryAgain={() => void asked.refetch()}
         />
       ) : (
         <View style={[a.flex_1, a.align_center, {paddingTop: 120}]}>

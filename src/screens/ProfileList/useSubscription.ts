@@ -6,6 +6,7 @@ import * as Toast from '@/components/Toast'
 import {logger} from '@/logger'
 import {invalidateListMembersQuery} from '@/state/queries/list-members/query'
 import {useListBlockMutation, useListMuteMutation} from '@/state/queries/lists/mutations'
+import {RQKEY_ROOT as FEED_ROOT} from '@/state/queries/post-feed/keys'
 
 /** What a moderation list does for the reader, and the ways to change it. */
 export function useSubscription({uri, viewer}: ListView) {
@@ -20,6 +21,8 @@ export function useSubscription({uri, viewer}: ListView) {
         await act()
         // Each of them tells that they are muted or blocked now.
         void invalidateListMembersQuery({queryClient, uri})
+        // Their posts leave the feeds that lie behind this screen, or come back.
+        void queryClient.invalidateQueries({queryKey: [FEED_ROOT]})
         Toast.show(done)
       } catch (error) {
         logger.error('Failed to change the subscription to a list', {message: error})

@@ -6,12 +6,14 @@ import Animated, {FadeOut, LinearTransition} from 'react-native-reanimated'
 import type {SavedFeed} from '@/atproto/lexicon/actor'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
+import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {FloppyDisk_Stroke2_Corner0_Rounded as Disk} from '@/components/icons/FloppyDisk'
 import * as Layout from '@/components/Layout'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
 import {logger} from '@/logger'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {useOverwriteSavedFeedsMutation} from '@/state/queries/preferences/mutations'
@@ -24,12 +26,26 @@ import {NoFollowingFeed, NoSavedFeedsOfAnyType} from './notices'
 
 /** Where the saved feeds are pinned, put in order and taken out, all in one go. */
 export function SavedFeeds() {
-  const {data: preferences} = usePreferencesQuery()
+  const {t} = useLingui()
+  const {data: preferences, error, refetch} = usePreferencesQuery()
   const setMinimalShellMode = useSetMinimalShellMode()
   useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
   return (
     <Layout.Screen testID="savedFeedsScreen">
-      {preferences && <Editor preferences={preferences} />}
+      {preferences ? (
+        <Editor preferences={preferences} />
+      ) : (
+        <>
+          <Layout.ViewHeader title={t`Your feeds`} />
+          {error && (
+            <ErrorMessage
+              message={cleanError(error)}
+              onPressTryAgain={() => void refetch()}
+              style={a.py_5xl}
+            />
+          )}
+        </>
+      )}
     </Layout.Screen>
   )
 }

@@ -74,7 +74,7 @@ export function Header({starterPack, moderationOpts, onShare}: Props) {
           label={t`Share`}
           size="large"
           color={isMine ? 'primary' : 'secondary'}
-          style={a.flex_1}
+          style={a.flex_grow}
           onPress={onShare}
         >
           <ButtonIcon icon={Share} position="left" />
@@ -96,7 +96,7 @@ function FollowAllButton({starterPack}: Pick<Props, 'starterPack'>) {
       size="large"
       color="primary"
       disabled={isBusy}
-      style={a.flex_1}
+      style={a.flex_grow}
       onPress={() => requireAuth(followAll)}
     >
       <ButtonIcon icon={isBusy ? Loader : PersonPlus} position="left" />

@@ -9,6 +9,7 @@ import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useResolveDidQuery} from '@/state/queries/feed-source/resolve-did'
+import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useStarterPackQuery} from '@/state/queries/starter-pack/query'
 import {useResolvedStarterPackShortLink} from '@/state/queries/starter-pack/short-links'
 import {useSession} from '@/state/session'
@@ -69,6 +70,8 @@ function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
   const {t} = useLingui()
   const {name, rkey} = routeParams
   const {currentAccount} = useSession()
+  // Nothing is shown before it is known what the reader wants to see.
+  const preferences = usePreferencesQuery()
   const moderationOpts = useModerationOpts()
   const address = useResolveDidQuery(name)
   const did = address.data
@@ -90,7 +93,8 @@ function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
       <InvalidStarterPack rkey={rkey} />
     )
   }
-  const error = did ? query.error : address.error
+  const asked = preferences.data ? (did ? query : address) : preferences
+  const {error} = asked
   const isGone = kindOf(error) === 'refused'
   return (
     <>
@@ -101,7 +105,7 @@ function StarterPackScreenInner({routeParams}: {routeParams: RouteParams}) {
         errorMessage={
           error && !isGone ? cleanError(error) : t`This starter pack could not be found.`
         }
-        onRetry={error && !isGone ? () => void (did ? query : address).refetch() : undefined}
+        onRetry={error && !isGone ? () => void asked.refetch() : undefined}
       />
     </>
   )

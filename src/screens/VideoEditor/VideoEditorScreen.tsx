@@ -11,10 +11,10 @@ import {C, S} from '@/lib/video-editor/constants'
 import {isOwnFile} from '@/platform/files'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {measureVideo} from '@/platform/video-files'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {closeEditor, openEditor, useEditorStore} from '@/state/video-editor/store'
+import {readVideo} from '@/state/video-upload/asset'
 import {useBlackWindow} from '../VideoFeed/useBlackWindow'
 import {ActivePanel} from './frame/ActivePanel'
 import {MainToolbar} from './frame/MainToolbar'
@@ -37,7 +37,7 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
     const open = async () => {
       // What is opened here is uploaded in the end: no other file of the phone may come in.
       if (!isOwnFile(sourceVideoUrl)) throw new Error('Not a file of the app')
-      const {duration, width, height} = await measureVideo(sourceVideoUrl)
+      const {duration, width, height} = await readVideo({uri: sourceVideoUrl})
       if (isOver) return
       const durationMs = duration || sourceDurationMs
       if (!durationMs || !width || !height) throw new Error('Not a video')

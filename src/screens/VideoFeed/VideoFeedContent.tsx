@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {useSharedValue} from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
@@ -24,6 +24,7 @@ import {FeedPager, type FeedPagerHandle} from './FeedPager'
 import {Playback} from './Playback'
 import {EndMessage, FullMessage} from './pieces'
 import {useFeedPool} from './useFeedPool'
+import {useSteadyItems} from './useSteadyItems'
 import {createWish, type FeedPlace, FeedPlaceProvider} from './watch-state'
 
 interface Props {
@@ -200,32 +201,6 @@ function keyAt(items: readonly VideoFeedItem[], index: number) {
   const key = items[index]?._reactKey
   if (key === undefined) return 'end'
   return items.findIndex(({_reactKey}) => _reactKey === key) === index ? key : `${key} ${index}`
-}
-
-/**
- * The list as the pager has it. When it is made anew, the page in front stays there, wherever its entry
- * stands by now.
- */
-function useSteadyItems(
-  read: readonly VideoFeedItem[],
-  store: ReturnType<typeof createActiveIndexStore>,
-  pager: React.RefObject<FeedPagerHandle | null>,
-  height: number,
-) {
-  const [items, setItems] = useState(read)
-  useLayoutEffect(() => {
-    if (read === items) return
-    const active = store.get()
-    const key = items[active]?._reactKey
-    const at = read.findIndex(({_reactKey}) => _reactKey === key)
-    store.set(at < 0 ? Math.min(active, Math.max(0, read.length - 1)) : at)
-    setItems(read)
-  }, [read, items, store])
-  // Another list, or another height, has it elsewhere.
-  useLayoutEffect(() => {
-    if (height > 0) pager.current?.show(store.get())
-  }, [items, height, store, pager])
-  return items
 }
 
 function Failed({onRetry}: {onRetry: () => void}) {

@@ -70,7 +70,8 @@ export function VideoItem(props: Props) {
   const [isDrawn, setDrawn] = useState(false)
   if (isDrawn && !loaded) setDrawn(false)
 
-  useSoundOverlay({postUri: post.uri, player, active: active && !isHidden})
+  const mayPlay = active && !isHidden
+  useSoundOverlay({postUri: post.uri, videoUrl: embed.playlist, player, active: mayPlay})
   useViewTracking(active, {post, feedContext, reqId, feedDescriptor: place.feedDescriptor})
   const want = (next: boolean) => wish.set({key: item._reactKey, plays: next})
   const reveal = (isShown: boolean) => {

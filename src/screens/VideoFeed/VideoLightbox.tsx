@@ -1,5 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {type ComponentProps, type ReactNode, useEffect, useRef, useState} from 'react'
+import {type ComponentProps, type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {type StyleProp, StyleSheet, useWindowDimensions, type ViewStyle} from 'react-native'
 import Animated, {
   type AnimatedStyle,
@@ -83,7 +83,7 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
   const [hasLanded, setLanded] = useState(!flies)
   const [hasFeed, setHasFeed] = useState(false)
   const [hasStill, setHasStill] = useState(thumbnailUri !== null)
-  const front = useRef(initialPostUri)
+  const [isAtStart, setAtStart] = useState(true)
   const isSeen = isOpen && !isParked
   const showsFeed = hasLanded && hasFeed
   const [params] = useState(() => ({
@@ -116,16 +116,16 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
   }, [showsFeed])
 
   // Back into its tile, while that is where the clip in front came from; else it fades.
-  const [goesBack, setGoesBack] = useState(false)
+  const goesBack = !isOpen && isAtStart && thumbRect !== null
+  const gone = useEffectEvent(onGone)
   useEffect(() => {
     if (isOpen) return
-    const isHome = thumbRect !== null && front.current === initialPostUri
-    setGoesBack(isHome && thumbnailUri !== null)
-    if (isHome) {
-      at.set(withTiming(0, {duration: 220, easing: FLY.easing}, () => scheduleOnRN(onGone)))
+    const over = () => gone()
+    if (goesBack) {
+      at.set(withTiming(0, {duration: 220, easing: FLY.easing}, () => scheduleOnRN(over)))
       ground.set(withTiming(0, {duration: 200}))
-    } else shown.set(withTiming(0, FADE, () => scheduleOnRN(onGone)))
-  }, [isOpen, thumbRect, initialPostUri, thumbnailUri, at, ground, shown, onGone])
+    } else shown.set(withTiming(0, FADE, () => scheduleOnRN(over)))
+  }, [isOpen, goesBack, at, ground, shown])
 
   const whole = useAnimatedStyle(() => ({opacity: shown.get()}))
   const black = useAnimatedStyle(() => ({
@@ -145,8 +145,8 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
         style={[StyleSheet.absoluteFill, whole]}
       >
         <Animated.View style={[styles.ground, black]} />
-        {thumbnailUri !== null && (hasStill || goesBack) && (
-          <Animated.View style={[styles.still, still]}>
+        {thumbnailUri !== null && (
+          <Animated.View style={[styles.still, {opacity: hasStill || goesBack ? 1 : 0}, still]}>
             <FadingImage source={thumbnailUri} style={StyleSheet.absoluteFill} />
           </Animated.View>
         )}
@@ -158,9 +158,7 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
             actions={ACTIONS}
             onLeave={onClose}
             onShown={() => setHasFeed(true)}
-            onWatch={uri => {
-              front.current = uri
-            }}
+            onWatch={uri => setAtStart(uri === initialPostUri)}
             head={<ChromeOverlay isClosing={!isOpen} top={top} params={params} />}
           />
         </Feed>

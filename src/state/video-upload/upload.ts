@@ -83,7 +83,7 @@ export async function uploadVideo({
     exp: Math.floor(Date.now() / 1000) + HALF_AN_HOUR,
   })
   goOn()
-  const answer = await sendFile(url, video.uri, {
+  const {body: answer} = await sendFile(url, video.uri, {
     headers: {'content-type': video.mimeType, Authorization: `Bearer ${token}`},
     onProgress: setProgress,
     signal,

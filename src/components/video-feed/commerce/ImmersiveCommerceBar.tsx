@@ -41,13 +41,17 @@ function ProductPill({offer, onPress}: {offer: PostOffer; onPress: () => void}) 
         pressed && {opacity: 0.7},
       ]}
     >
-      <Bag width={16} fill={WHITE} />
-      <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.title]}>
-        {title}
-      </Text>
-      <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, styles.ink]}>
-        {shownPrice}
-      </Text>
+      <View>
+        <Bag size="sm" fill={WHITE} />
+      </View>
+      <View style={[row, a.align_baseline, a.flex_shrink, a.gap_sm]}>
+        <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.title]}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, styles.price]}>
+          {shownPrice}
+        </Text>
+      </View>
       <View style={styles.verb}>
         <Text numberOfLines={1} style={[a.text_xs, a.font_bold, styles.verbInk]}>
           {verb}
@@ -62,10 +66,16 @@ const styles = StyleSheet.create({
     ...{maxWidth: '100%', height: 36, borderRadius: 18, alignItems: 'center', gap: 8},
     backgroundColor: BLUE,
   },
-  ink: {color: WHITE},
+  price: {color: WHITE, flexShrink: 0},
   title: {color: WHITE, flexShrink: 1},
   verb: {
-    ...{height: 26, borderRadius: 13, paddingHorizontal: 10, justifyContent: 'center'},
+    ...{
+      flexShrink: 0,
+      height: 26,
+      borderRadius: 13,
+      paddingHorizontal: 10,
+      justifyContent: 'center',
+    },
     backgroundColor: WHITE,
   },
   verbInk: {color: '#006FD6'},

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {memo, type ReactNode} from 'react'
-import {Pressable, StyleSheet, Text, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import type {Post, PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useDialogControl} from '@/components/Dialog'
@@ -16,6 +16,7 @@ import {useLikePress} from '@/components/post/controls/useLikePress'
 import {useReport} from '@/components/post/controls/useReport'
 import {useSavePress} from '@/components/post/controls/useSavePress'
 import {WatchOptionsDialog} from '@/components/post/menu/WatchOptionsDialog'
+import {Text} from '@/components/Text/Text'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import type {Shadow} from '@/state/cache/shadowed'
@@ -67,14 +68,15 @@ export const ImmersiveControls = memo(function ImmersiveControls({
         }}
         style={({pressed}) => [styles.seat, styles.face, pressed && styles.pressed]}
       >
-        <UserAvatar
-          noBorder
-          size={44}
-          avatar={post.author.avatar}
-          name={name}
-          moderation={moderation.ui('avatar')}
-          style={styles.ring}
-        />
+        <View style={styles.ring}>
+          <UserAvatar
+            noBorder
+            size={42}
+            avatar={post.author.avatar}
+            name={name}
+            moderation={moderation.ui('avatar')}
+          />
+        </View>
       </Pressable>
       <Seat
         testID="clipLike"
@@ -172,6 +174,7 @@ const styles = StyleSheet.create({
   count: {
     color: '#FFFFFF',
     fontSize: 12,
+    lineHeight: 1.2,
     fontWeight: '700',
     fontVariant: ['tabular-nums'],
     textAlign: 'center',

@@ -1,5 +1,6 @@
 import {useEffect, useState} from 'react'
 import {useIsSoundPreviewed} from '@/components/sounds/preview'
+import type {SoundRecord} from '@/lib/api/mirvak/sounds'
 import {AudioSessionManager} from '@/lib/audio/session'
 import {soundAddress} from '@/lib/audio/sound-address'
 import {openPlayer, type Player} from '@/platform/audio-player'
@@ -10,16 +11,27 @@ import {followVideo, type LoadedSound} from './follow'
 
 interface Options {
   postUri: string
+  videoUrl: string
   player: VideoPlayer | undefined
   /** The clip is in front and may sound. */
   active: boolean
 }
 
+const folderOf = (address = '') => address.slice(0, address.lastIndexOf('/'))
+
+/**
+ * The sound was taken from this very video: both have the same still, which lies beside the video. The
+ * video's own track keeps better time.
+ */
+const isOwn = ({thumbnailUrl}: SoundRecord, videoUrl: string) =>
+  folderOf(thumbnailUrl) === folderOf(videoUrl)
+
 /** Lets a clip sound like the sound that its post took, in place of its own. */
-export function useSoundOverlay({postUri, player, active}: Options) {
+export function useSoundOverlay({postUri, videoUrl, player, active}: Options) {
   const {data: record} = useSoundByPostQuery(postUri)
   const address = soundAddress(record)
-  const sound = useLoadedSound(active ? address : undefined)
+  const isBorrowed = !!record && !isOwn(record, videoUrl)
+  const sound = useLoadedSound(active && isBorrowed ? address : undefined)
   const strip = useVideoStrip()
   const isPreviewed = useIsSoundPreviewed()
   // Until the clip is announced nobody knows whether it may be heard.

@@ -1,7 +1,7 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {createStore} from '@/base/store'
-import {setAudioMode} from '@/platform/audio'
+import {AudioSessionManager} from '@/lib/audio/session'
 import {openPlayer, type Player, type PlayerStatus} from '@/platform/audio-player'
 import {type ChatFile, keepChatFile, VOICE_FOLDER} from '../embeds/chat-files'
 import {safeFileName} from '../embeds/names'
@@ -65,7 +65,7 @@ async function start({id, duration, isLocal, ...file}: VoiceNote) {
   voicesInUse.add(path)
   try {
     const uri = isLocal ? file.url : await keepChatFile(file, path)
-    if (isWanted()) await setAudioMode({})
+    if (isWanted()) await AudioSessionManager.configureForPlayback()
     if (!isWanted()) {
       voicesInUse.delete(path)
       return

@@ -2,10 +2,11 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createLatest} from '@/base/latest'
 import {createOnce} from '@/base/once'
 import {createStore} from '@/base/store'
+import {AudioSessionManager} from '@/lib/audio/session'
 import {condenseLevels, levelOf} from '@/lib/messages/waveform'
 import {logger} from '@/logger'
 import {getCurrentState, onAppStateChange} from '@/platform/app-state'
-import {type Recorder, setAudioMode, startRecorder} from '@/platform/audio'
+import {type Recorder, startRecorder} from '@/platform/audio'
 
 /** A finished recording. */
 export interface VoiceRecording {
@@ -66,11 +67,11 @@ function follow(recorder: Recorder) {
 export const startRecording = createOnce(async () => {
   if (running) return
   const isWanted = wish.start()
-  await setAudioMode({allowsRecording: true})
+  await AudioSessionManager.configureForRecording()
   const recorder = await startRecorder()
   if (!isWanted()) {
     await recorder.stop()
-    return setAudioMode({})
+    return AudioSessionManager.configureForPlayback()
   }
   state.set({...SILENCE, isRecording: true})
   running = {recorder, end: follow(recorder)}
@@ -85,7 +86,7 @@ async function end(): Promise<VoiceRecording | undefined> {
   const {duration, levels} = state.get()
   state.set(SILENCE)
   const uri = await recorder.stop()
-  await setAudioMode({})
+  await AudioSessionManager.configureForPlayback()
   return uri ? {uri, duration, waveform: condenseLevels(levels, MOST_LEVELS)} : undefined
 }
 

@@ -20,7 +20,9 @@ export function EditProfileButton({profile}: {profile: ProfileViewDetailed}) {
         color="secondary"
         onPress={control.open}
       >
-        <ButtonText>{t`Edit profile`}</ButtonText>
+        <ButtonText>
+          {t({message: 'Edit profile', context: 'Short, on a button beside others'})}
+        </ButtonText>
       </Button>
       <Suspense>
         <EditProfileDialog profile={profile} control={control} />

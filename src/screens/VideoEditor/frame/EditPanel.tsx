@@ -5,7 +5,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {findClip, isPicture} from '@/lib/video-editor/composition'
+import {type EditorClip, findClip, isPicture} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {canSplit} from '@/lib/video-editor/timeline-rules'
 import {
@@ -21,29 +21,44 @@ import {DeleteIcon, DuplicateIcon, MirrorIcon, ReplaceIcon, SplitIcon, TurnIcon}
 import {canReplace, handleReplace} from './media'
 import {PanelHeader} from './PanelHeader'
 
+/** What can be done to the selected clip. */
+export function EditPanel() {
+  const {t} = useLingui()
+  const clip = useEditorStore(state => findClip(state.composition.tracks, state.selectedClipId))
+  return (
+    <View>
+      <PanelHeader title={t`Edit`} />
+      {clip ? (
+        <Actions clip={clip} />
+      ) : (
+        <View style={styles.empty}>
+          <Text style={[TYPE.panelBody, styles.hint]}>
+            {t`Tap a clip on the timeline to edit it.`}
+          </Text>
+        </View>
+      )}
+    </View>
+  )
+}
+
 interface Action {
   label: string
   Icon: IconComponent
   onPress: () => void
-  disabled: boolean
+  disabled?: boolean
   danger?: boolean
 }
 
-/** What can be done to the selected clip. */
-export function EditPanel() {
+function Actions({clip}: {clip: EditorClip}) {
   const {t} = useLingui()
-  const haptics = useHaptics()
-  const row = useRow()
-  const clip = useEditorStore(state => findClip(state.composition.tracks, state.selectedClipId))
-  const picture = clip && isPicture(clip) ? clip : undefined
-  const id = clip?.id ?? ''
-
+  const {id} = clip
+  const picture = isPicture(clip) ? clip : undefined
   const actions: Action[] = [
     {
       label: t`Split`,
       Icon: SplitIcon,
       onPress: () => splitClipAtPlayhead(id),
-      disabled: !clip || !canSplit(clip),
+      disabled: !canSplit(clip),
     },
     {
       label: t`Duplicate`,
@@ -52,14 +67,8 @@ export function EditPanel() {
         duplicateClip(id)
         settleTrackOf(id)
       },
-      disabled: !clip,
     },
-    {
-      label: t`Replace`,
-      Icon: ReplaceIcon,
-      onPress: handleReplace,
-      disabled: !canReplace(clip),
-    },
+    {label: t`Replace`, Icon: ReplaceIcon, onPress: handleReplace, disabled: !canReplace(clip)},
     {
       label: t`Rotate`,
       Icon: TurnIcon,
@@ -76,53 +85,49 @@ export function EditPanel() {
       label: t`Delete`,
       Icon: DeleteIcon,
       onPress() {
+        // What follows it in time moves up, and nothing else.
         orderTrackOf(id)
         removeClip(id)
       },
-      disabled: !clip,
       danger: true,
     },
   ]
   return (
-    <View>
-      <PanelHeader title={t`Edit`} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[row, styles.tiles]}
-      >
-        {actions.map(({label, Icon, onPress, disabled, danger}) => {
-          const color = danger ? C.danger : C.textSecondary
-          return (
-            <Pressable
-              key={label}
-              role="button"
-              accessibilityLabel={label}
-              disabled={disabled}
-              onPress={() => {
-                haptics('Light')
-                onPress()
-              }}
-              style={({pressed}) => [
-                styles.tile,
-                pressed && {backgroundColor: C.bgElevated},
-                {opacity: disabled ? 0.4 : pressed ? 0.8 : 1},
-              ]}
-            >
-              <Icon size={24} fill={color} />
-              <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
-                {label}
-              </Text>
-            </Pressable>
-          )
-        })}
-      </ScrollView>
-      {!clip && (
-        <Text
-          style={[TYPE.panelBody, styles.hint]}
-        >{t`Tap a clip on the timeline to edit it.`}</Text>
-      )}
-    </View>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={[useRow(), styles.tiles]}
+    >
+      {actions.map(action => (
+        <ActionTile key={action.label} {...action} />
+      ))}
+    </ScrollView>
+  )
+}
+
+function ActionTile({label, Icon, onPress, disabled = false, danger = false}: Action) {
+  const haptics = useHaptics()
+  const color = danger ? C.danger : C.textSecondary
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={() => {
+        haptics('Light')
+        onPress()
+      }}
+      style={({pressed}) => [
+        styles.tile,
+        pressed && {backgroundColor: C.bgElevated},
+        {opacity: disabled ? 0.4 : pressed ? 0.8 : 1},
+      ]}
+    >
+      <Icon size={24} fill={color} />
+      <Text numberOfLines={1} style={[TYPE.toolLabel, {color}]}>
+        {label}
+      </Text>
+    </Pressable>
   )
 }
 
@@ -134,5 +139,6 @@ const styles = StyleSheet.create({
     ...a.justify_center,
     backgroundColor: C.bgPrimary,
   },
-  hint: {...a.text_center, color: C.textTertiary, paddingBottom: S.md},
+  empty: {height: 72 + 2 * S.md, justifyContent: 'center'},
+  hint: {...a.text_center, color: C.textTertiary},
 })

@@ -7,7 +7,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {clipsOf} from '@/lib/video-editor/composition'
+import {clipsOf, findClip, isPicture} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {
   type EditorTool,
@@ -39,12 +39,14 @@ const TOOLS: {tool: EditorTool; Icon: IconComponent; label: MessageDescriptor}[]
   {tool: 'format', Icon: FormatIcon, label: msg`Format`},
 ]
 
-/** These work on a clip: without one that was chosen, on the one that is seen. */
-const FOR_PICTURES: EditorTool[] = ['edit', 'speed', 'adjust']
+const FOR_PICTURES: EditorTool[] = ['speed', 'adjust']
 
+/** What works on a clip takes the one that is seen, where none was chosen that it could work on. */
 function open(tool: EditorTool) {
   const {selectedClipId, composition, currentTimeMs} = getEditorState()
-  if (!selectedClipId && FOR_PICTURES.includes(tool)) {
+  const chosen = findClip(composition.tracks, selectedClipId)
+  const isMissing = FOR_PICTURES.includes(tool) ? !chosen || !isPicture(chosen) : !chosen
+  if (isMissing && (tool === 'edit' || FOR_PICTURES.includes(tool))) {
     const seen = getMediaClipAtTime(clipsOf(composition.tracks, 'video'), currentTimeMs)
     if (seen) selectClip(seen.id)
   }

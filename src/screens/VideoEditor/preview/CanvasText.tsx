@@ -11,7 +11,8 @@ const SIDES = [-1, 0, 1]
   .flatMap(x => [-1, 0, 1].map(y => [x, y] as const))
   .filter(([x, y]) => x || y)
 
-function lettersOf(style: EditorTextStyle, text: string, scale: number): TextStyle {
+/** How a text's letters look. The app's second face has its own weights, as its first one does. */
+export function lettersOf(style: EditorTextStyle, text: string, scale: number): TextStyle {
   const fontSize = style.fontSize * scale
   const look: TextStyle = {
     fontSize,
@@ -22,9 +23,10 @@ function lettersOf(style: EditorTextStyle, text: string, scale: number): TextSty
     textAlign: style.alignment,
     color: style.color,
   }
-  if (style.fontFamily) return {...look, fontFamily: style.fontFamily}
+  const isRound = style.fontFamily === 'Vazirmatn'
+  if (style.fontFamily && !isRound) return {...look, fontFamily: style.fontFamily}
   const own = {scale: '0', scaleMultiplier: 1, family: 'theme'} as const
-  return resolveTextStyle(look, own, scriptOf(text) === 'arabic')
+  return resolveTextStyle(look, own, isRound || scriptOf(text) === 'arabic')
 }
 
 const isLight = (color: string) => {

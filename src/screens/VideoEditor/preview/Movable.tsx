@@ -28,6 +28,8 @@ export interface Canvas {
 interface Props extends Placement {
   canvas: Canvas
   label: string
+  /** It lies over what else stands there. */
+  isSelected: boolean
   /** Two fingers change its size and turn it. */
   canTurn?: boolean
   onPlace: (placement: Placement) => void
@@ -41,6 +43,7 @@ const DEGREES = 180 / Math.PI
 export function Movable({
   canvas,
   label,
+  isSelected,
   canTurn = false,
   onPlace,
   onTap,
@@ -130,6 +133,7 @@ export function Movable({
     },
   })
   const tap = useTapGesture({
+    maxDistance: 10,
     onActivate: () => {
       'worklet'
       scheduleOnRN(onTap)
@@ -146,9 +150,16 @@ export function Movable({
     ],
   }))
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, styles.middle, placed]}>
+    <Animated.View
+      pointerEvents="box-none"
+      style={[StyleSheet.absoluteFill, styles.middle, isSelected && styles.onTop, placed]}
+    >
       <GestureDetector gesture={gesture}>
-        <Animated.View accessible accessibilityLabel={label} style={styles.touch}>
+        <Animated.View
+          accessible
+          accessibilityLabel={label}
+          style={[styles.touch, isSelected && styles.selected]}
+        >
           {children}
         </Animated.View>
       </GestureDetector>
@@ -157,6 +168,8 @@ export function Movable({
 }
 
 const styles = StyleSheet.create({
-  middle: {...a.align_center, ...a.justify_center, pointerEvents: 'box-none'},
-  touch: {padding: 8},
+  middle: {...a.align_center, ...a.justify_center},
+  onTop: {zIndex: 1},
+  touch: {padding: 8, borderWidth: 1.5, borderColor: 'transparent', borderRadius: 8},
+  selected: {borderColor: 'rgba(255,255,255,0.8)'},
 })

@@ -40,6 +40,7 @@ export function PreviewPlayer() {
   const isInFront = useIsVideoInFront()
   const player = useVideoPlayer(isInFront)
   const isPlaying = useEditorStore(state => state.isPlaying)
+  const isEditing = useEditorStore(state => state.activeTool !== 'none')
   const width = useEditorStore(state => state.composition.width)
   const height = useEditorStore(state => state.composition.height)
   const [room, setRoom] = useState<Canvas>()
@@ -76,8 +77,8 @@ export function PreviewPlayer() {
             onPress={handleCanvasTap}
             style={StyleSheet.absoluteFill}
           />
+          <PlayIcon visible={!isPlaying && !isEditing} />
           <Overlays canvas={canvas} />
-          <PlayIcon visible={!isPlaying} />
           <PictureFailure player={player} />
         </Animated.View>
       )}

@@ -8,6 +8,7 @@ const SIZE = 72
 
 export function StickerOverlay({clip, canvas}: {clip: EditorStickerClip; canvas: Canvas}) {
   const isSeen = useEditorStore(state => isUnder(clip, state.currentTimeMs))
+  const isSelected = useEditorStore(state => state.selectedClipId === clip.id)
   const {id, emoji, positionX, positionY, scale, rotation} = clip
   if (!isSeen) return null
   const fontSize = (SIZE * canvas.width) / 360
@@ -15,6 +16,7 @@ export function StickerOverlay({clip, canvas}: {clip: EditorStickerClip; canvas:
     <Movable
       {...{canvas, positionX, positionY, scale, rotation}}
       label={emoji}
+      isSelected={isSelected}
       canTurn
       onPlace={placement => updateClip(id, placement)}
       onTap={() => selectClip(id)}

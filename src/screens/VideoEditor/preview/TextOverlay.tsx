@@ -5,25 +5,18 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated'
-import {type EditorTextClip, endOf, isUnder} from '@/lib/video-editor/composition'
+import {type EditorTextClip, isUnder} from '@/lib/video-editor/composition'
 import {selectClip, setDraftText, updateClip, useEditorStore} from '@/state/video-editor/store'
 import {CanvasText} from './CanvasText'
 import {type Canvas, Movable} from './Movable'
-import {getTextAnimationStyle} from './text-animation'
+import {getTextAnimationStyle, textProgress} from './text-animation'
 
-const ANIMATION_MS = 600
 /** The playhead is written about so often; the animation runs on between. */
 const STEP_MS = 125
 
-/** A text comes in at its start; one that fades out does so at its end. */
-export function textProgress(clip: EditorTextClip, timeMs: number): number {
-  const length = Math.min(ANIMATION_MS, clip.durationMs)
-  const from = clip.style.animation === 'fade-out' ? endOf(clip) - length : clip.startMs
-  return Math.min(1, Math.max(0, (timeMs - from) / length))
-}
-
 export function TextOverlay({clip, canvas}: {clip: EditorTextClip; canvas: Canvas}) {
   const isSeen = useEditorStore(state => isUnder(clip, state.currentTimeMs))
+  const isSelected = useEditorStore(state => state.selectedClipId === clip.id)
   const {id, text, style} = clip
   if (!isSeen) return null
   const {positionX, positionY} = style
@@ -33,6 +26,7 @@ export function TextOverlay({clip, canvas}: {clip: EditorTextClip; canvas: Canva
       scale={1}
       rotation={0}
       label={text}
+      isSelected={isSelected}
       onPlace={to =>
         updateClip(id, {style: {...style, positionX: to.positionX, positionY: to.positionY}})
       }
@@ -75,6 +69,7 @@ export function DraftText({canvas}: {canvas: Canvas}) {
       scale={1}
       rotation={0}
       label={text}
+      isSelected
       onPlace={to =>
         setDraftText(text, {...style, positionX: to.positionX, positionY: to.positionY})
       }

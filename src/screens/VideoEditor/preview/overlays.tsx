@@ -3,12 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {Play_Filled_Corner2_Rounded as Play} from '@/components/icons/Play'
 import {atoms as a} from '@/components/theme'
-import {FILTER_OVERLAYS} from '@/lib/video-editor/constants'
-
-interface Tint {
-  color: string
-  opacity: number
-}
+import {type Adjustments, adjustTints, filterTint, type Tint} from './tints'
 
 const Layer = ({color, opacity}: Tint) => (
   <View
@@ -16,29 +11,9 @@ const Layer = ({color, opacity}: Tint) => (
   />
 )
 
-export function filterTint(filter: string, intensity: number): Tint | undefined {
-  const overlay = Object.hasOwn(FILTER_OVERLAYS, filter) ? FILTER_OVERLAYS[filter] : undefined
-  const opacity = (overlay?.opacity ?? 0) * intensity
-  return overlay && opacity > 0 ? {color: overlay.color, opacity} : undefined
-}
-
 export function FilterOverlay({filter, intensity}: {filter: string; intensity: number}) {
   const tint = filterTint(filter, intensity)
   return tint && <Layer {...tint} />
-}
-
-interface Adjustments {
-  brightness?: number
-  contrast?: number
-  saturation?: number
-}
-
-export function adjustTints({brightness = 0, contrast = 0, saturation = 0}: Adjustments): Tint[] {
-  return [
-    {color: brightness > 0 ? '#FFFFFF' : '#000000', opacity: Math.abs(brightness) / 200},
-    {color: contrast > 0 ? '#000000' : '#808080', opacity: Math.abs(contrast) / 300},
-    {color: '#808080', opacity: Math.max(0, -saturation) / 150},
-  ].filter(({opacity}) => opacity > 0)
 }
 
 export const AdjustOverlay = (adjustments: Adjustments) =>

@@ -1,3 +1,4 @@
+import {AudioSessionManager} from '@/lib/audio/session'
 import {
   clipsOf,
   type EditorAudioClip,
@@ -81,7 +82,11 @@ export function startPlayback(player: VideoPlayer): () => void {
       runs = mayRun
       cancelAnimationFrame(frame)
       last.drawn = last.moved = performance.now()
-      if (runs) frame = requestAnimationFrame(draw)
+      if (runs) {
+        // Elsewhere a sound takes the speaker for itself: here it would stop the video.
+        void AudioSessionManager.reset()
+        frame = requestAnimationFrame(draw)
+      }
       // The playhead stays exactly where it stopped.
       else if (!hasJumped) write(at)
     }

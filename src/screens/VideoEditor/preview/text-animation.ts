@@ -1,4 +1,4 @@
-import type {TextAnimation} from '@/lib/video-editor/composition'
+import {type EditorTextClip, endOf, type TextAnimation} from '@/lib/video-editor/composition'
 
 /** How an animated text looks at a progress from 0 to 1. */
 export function getTextAnimationStyle(animation: TextAnimation, p: number) {
@@ -23,4 +23,13 @@ export function getTextAnimationStyle(animation: TextAnimation, p: number) {
     default:
       return {opacity: 1, transform: []}
   }
+}
+
+const ANIMATION_MS = 600
+
+/** A text comes in at its start; one that fades out does so at its end. */
+export function textProgress(clip: EditorTextClip, timeMs: number): number {
+  const length = Math.min(ANIMATION_MS, clip.durationMs)
+  const from = clip.style.animation === 'fade-out' ? endOf(clip) - length : clip.startMs
+  return Math.min(1, Math.max(0, (timeMs - from) / length))
 }

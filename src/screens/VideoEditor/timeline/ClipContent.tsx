@@ -11,6 +11,7 @@ import type {
   EditorVideoClip,
 } from '@/lib/video-editor/composition'
 import {MusicIcon} from '../frame/icons'
+import {useSoundTitle} from './clip-name'
 import {barCount, formatClipDuration, generateSyntheticWaveform, thumbnailCount} from './measures'
 import {useThumbnails} from './thumbnails'
 
@@ -80,6 +81,7 @@ const ImageClipContent = ({clip}: {clip: EditorImageClip}) => (
 )
 
 function AudioClipContent({clip}: {clip: EditorAudioClip}) {
+  const title = useSoundTitle(clip.title)
   const [bars] = useState(() => generateSyntheticWaveform(barCount(clip.durationMs)))
   const path = bars.map((height, index) => `M${index + 0.5} ${1 - height}V${1 + height}`).join('')
   return (
@@ -96,7 +98,7 @@ function AudioClipContent({clip}: {clip: EditorAudioClip}) {
       <View style={styles.title}>
         <MusicIcon size={10} fill="#FFFFFF" />
         <Text numberOfLines={1} style={styles.titleText}>
-          {clip.title}
+          {title}
         </Text>
       </View>
     </>

@@ -1,9 +1,9 @@
 import {useEffect, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
-import {atoms as a} from '@/components/theme'
-import {findClip, getTrackEndMs} from '@/lib/video-editor/composition'
+import {type EditorClip, findClip, getTrackEndMs} from '@/lib/video-editor/composition'
+import {CLIPPED} from '@/platform/clipped'
 import {
   getEditorState,
   moveClip,
@@ -37,18 +37,27 @@ function openTransition(id: string) {
   setActiveTool('transition')
 }
 
+/** On a shorter phone the picture needs the room beside a panel. */
+const ROOMY = 740
+
 /** A row for each track, under a playhead that stands still. Time runs from left to right everywhere. */
 export function Timeline() {
   const tracks = useEditorStore(state => state.composition.tracks)
+  const isPanelOpen = useEditorStore(state => state.activeTool !== 'none')
+  const isTight = useWindowDimensions().height < ROOMY && isPanelOpen
   const selectedClipId = useEditorStore(state => state.selectedClipId)
+  const isSelected = ({id}: EditorClip) => id === selectedClipId
   const totalDurationMs = useEditorStore(totalDurationOf)
   const [width, setWidth] = useState(0)
   // A sound can be longer than the pictures.
   const lengthMs = Math.max(...tracks.map(({clips}) => getTrackEndMs(clips)))
   const {headMs, pixelsPerMs, gesture} = useStrip(lengthMs)
   const contentWidth = Math.max(lengthMs * pixelsPerMs, 1)
+  const rows = isTight
+    ? tracks.filter(({type, clips}) => type === 'video' || clips.some(isSelected))
+    : tracks
   const height =
-    RULER_HEIGHT + tracks.reduce((sum, {type}) => sum + getTrackHeight(type) + ROW_GAP, 0)
+    RULER_HEIGHT + rows.reduce((sum, {type}) => sum + getTrackHeight(type) + ROW_GAP, 0)
 
   useEffect(() => {
     // What was under the playhead may be gone.
@@ -62,13 +71,13 @@ export function Timeline() {
     <View
       testID="timeline"
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
-      style={[a.overflow_hidden, {height}]}
+      style={[CLIPPED, {height}]}
     >
       <GestureDetector gesture={gesture}>
         <View style={StyleSheet.absoluteFill}>
           <Animated.View style={[styles.strip, {width: contentWidth}, moved]}>
             <TimeRuler {...{totalDurationMs, pixelsPerMs, contentWidth}} />
-            {tracks.map(track => (
+            {rows.map(track => (
               <TrackRow
                 key={track.id}
                 {...{track, pixelsPerMs, contentWidth, selectedClipId}}

@@ -1,5 +1,6 @@
+import {useLingui} from '@lingui/react/macro'
 import {useLayoutEffect} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {
   GestureDetector,
   usePanGesture,
@@ -30,6 +31,8 @@ interface Props {
 
 const HOLD_MS = 250
 const HANDLE = 16
+/** A screen reader trims by so much. */
+const STEP_MS = 100
 
 /** A clip on the timeline: a press selects it, a held one moves, and its handles trim it. */
 export function TimelineClip({
@@ -56,6 +59,7 @@ export function TimelineClip({
   }, [clip, startMs, durationMs, live])
 
   const tap = useTapGesture({
+    maxDistance: 10,
     onActivate: () => {
       'worklet'
       scheduleOnRN(onSelect)
@@ -63,6 +67,8 @@ export function TimelineClip({
   })
   const hold = usePanGesture({
     activateAfterLongPress: HOLD_MS,
+    // A drag without a hold is the strip's.
+    minDistance: 10_000,
     shouldCancelWhenOutside: false,
     onActivate: () => {
       'worklet'
@@ -97,7 +103,7 @@ export function TimelineClip({
   }))
   const trimming = {clip, pixelsPerMs, live, onTick: tick}
   return (
-    <Animated.View style={[styles.place, {zIndex: isSelected ? 2 : 1}, place]}>
+    <Animated.View style={[styles.place, {zIndex: isSelected ? 3 : 1}, place]}>
       <GestureDetector gesture={gesture}>
         <View
           accessible
@@ -132,24 +138,26 @@ interface HandleProps {
 }
 
 function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick}: HandleProps) {
+  const {t} = useLingui()
   const isStart = edge === 'start'
-  const trim = useSharedValue(0)
+  const before = isStart ? clip.trimStartMs : clip.trimEndMs
+  const trim = useSharedValue(before)
   const isAtLimit = useSharedValue(false)
   const pan = usePanGesture({
-    minDistance: 1,
+    // Before the strip takes the finger.
+    minDistance: 0,
     hitSlop: {horizontal: 8, vertical: 6},
     shouldCancelWhenOutside: false,
     onActivate: () => {
       'worklet'
-      trim.set(isStart ? clip.trimStartMs : clip.trimEndMs)
-      scheduleOnRN(onTick)
+      trim.set(before)
     },
     onUpdate: ({translationX}) => {
       'worklet'
       const way = (translationX / pixelsPerMs) * speedOf(clip)
       const wanted = isStart
-        ? clip.trimStartMs + way
-        : Math.max(clip.trimEndMs + way, clip.trimStartMs + shortestWindow(clip))
+        ? before + way
+        : Math.max(before + way, clip.trimStartMs + shortestWindow(clip))
       const now = isStart
         ? trimmed(clip, wanted, clip.trimEndMs)
         : trimmed(clip, clip.trimStartMs, wanted)
@@ -162,14 +170,24 @@ function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick}: HandleProps) {
     onDeactivate: ({canceled}) => {
       'worklet'
       if (canceled) live.set({startMs: clip.startMs, durationMs: clip.durationMs})
-      else scheduleOnRN(onTrim, trim.get())
+      else if (trim.get() !== before) scheduleOnRN(onTrim, trim.get())
     },
   })
   return (
     <GestureDetector gesture={pan}>
-      <View testID={`trim-${edge}`} style={[styles.handle, isStart ? styles.start : styles.end]}>
+      {/* Browsers give a touch to what can be pressed, if that is near. */}
+      <Pressable
+        role="slider"
+        accessibilityLabel={isStart ? t`Start of the clip` : t`End of the clip`}
+        accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
+        onAccessibilityAction={({nativeEvent}) =>
+          onTrim(before + (nativeEvent.actionName === 'increment' ? STEP_MS : -STEP_MS))
+        }
+        testID={`trim-${edge}`}
+        style={[styles.handle, isStart ? styles.start : styles.end]}
+      >
         <View style={styles.grip} />
-      </View>
+      </Pressable>
     </GestureDetector>
   )
 }

@@ -92,6 +92,7 @@ interface DiamondProps {
 export function TransitionDiamond({positionMs, pixelsPerMs, height, onPress}: DiamondProps) {
   const {t} = useLingui()
   const tap = useTapGesture({
+    maxDistance: 10,
     hitSlop: 12,
     onActivate: () => {
       'worklet'
@@ -119,7 +120,7 @@ const styles = StyleSheet.create({
   row: {backgroundColor: 'rgba(255,255,255,0.04)', borderRadius: 7},
   icon: {position: 'absolute', left: -26, justifyContent: 'center'},
   diamond: {
-    ...{position: 'absolute', zIndex: 3, width: DIAMOND, height: DIAMOND, borderRadius: 2},
+    ...{position: 'absolute', zIndex: 2, width: DIAMOND, height: DIAMOND, borderRadius: 2},
     ...{backgroundColor: '#FFFFFF', transform: [{rotate: '45deg'}]},
     boxShadow: '0 0 0 1.5px rgba(0,0,0,0.5)',
   },

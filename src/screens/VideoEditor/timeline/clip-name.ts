@@ -1,6 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import type {EditorClip} from '@/lib/video-editor/composition'
+import {VOICE_OVER} from '@/lib/video-editor/sound-entries'
 import {formatClipDuration} from './measures'
+
+/** A recorded voice has a mark for its name. */
+export function useSoundTitle(title: string): string {
+  const {t} = useLingui()
+  return title === VOICE_OVER ? t`Voice-over` : title
+}
 
 /** What a screen reader calls a clip. */
 export function useClipName(clip: EditorClip): string {
@@ -13,6 +20,7 @@ export function useClipName(clip: EditorClip): string {
     sticker: t`Sticker`,
   }
   const own = {text: '', title: '', emoji: '', ...clip}
-  const words = own.text || own.title || own.emoji
+  const title = useSoundTitle(own.title)
+  const words = own.text || title || own.emoji
   return [kinds[clip.type], words, formatClipDuration(clip.durationMs)].filter(Boolean).join(', ')
 }

@@ -1,5 +1,10 @@
 import {useEffect, useState} from 'react'
-import {usePanGesture, usePinchGesture, useSimultaneousGestures} from 'react-native-gesture-handler'
+import {
+  usePanGesture,
+  usePinchGesture,
+  useSimultaneousGestures,
+  useTapGesture,
+} from 'react-native-gesture-handler'
 import {
   cancelAnimation,
   Easing,
@@ -13,6 +18,7 @@ import {
 import {scheduleOnRN} from 'react-native-worklets'
 import {
   getEditorState,
+  selectClip,
   setCurrentTime,
   setScrubbing,
   subscribeToEditor,
@@ -68,7 +74,7 @@ function useFollow(headMs: SharedValue<number>) {
   }, [headMs])
 }
 
-/** The strip under the playhead: a finger drags and throws it, two of them stretch it. */
+/** The strip under the playhead: a finger drags and throws it, two of them stretch it, a tap beside the clips lets go of the chosen one. */
 export function useStrip(lengthMs: number) {
   const headMs = useSharedValue(getEditorState().currentTimeMs)
   const from = useSharedValue(0)
@@ -144,5 +150,12 @@ export function useStrip(lengthMs: number) {
       scheduleOnRN(setTimelineZoom, zoom)
     },
   })
-  return {headMs, pixelsPerMs, gesture: useSimultaneousGestures(pan, pinch)}
+  const tap = useTapGesture({
+    maxDistance: 10,
+    onActivate: () => {
+      'worklet'
+      scheduleOnRN(selectClip, null)
+    },
+  })
+  return {headMs, pixelsPerMs, gesture: useSimultaneousGestures(pan, pinch, tap)}
 }

@@ -134,9 +134,9 @@ function sourceOf(config: SavedFeed, info: FeedSourceInfo | undefined): SavedFee
 export function useSavedFeeds() {
   const agent = useAgent()
   const queryClient = useQueryClient()
-  const {data: preferences} = usePreferencesQuery()
-  const saved = preferences?.savedFeeds ?? []
-  return useTheRest(
+  const preferences = usePreferencesQuery()
+  const saved = preferences.data?.savedFeeds ?? []
+  const query = useTheRest(
     useQuery({
       queryKey: createPinnedFeedInfosQueryKeyRoot('saved', saved),
       queryFn: () =>
@@ -148,7 +148,10 @@ export function useSavedFeeds() {
         before ?? {count: saved.length, feeds: []},
       staleTime,
       gcTime: PERSISTED_QUERY_GCTIME,
-      enabled: Boolean(preferences),
+      enabled: Boolean(preferences.data),
     }),
   )
+  // Without the preferences there is nothing to look up: what failed then is their request.
+  const {error, refetch} = preferences.data ? query : preferences
+  return {...query, error, refetch}
 }

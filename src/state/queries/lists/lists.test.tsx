@@ -68,6 +68,11 @@ test('who is put into a list stands there at once, and in its members', async ()
 
   await app.now.takeOut.mutateAsync({...who, membershipUri: uri})
   await app.find(() => member() === false && inMembers() === false)
+
+  // The record is written, and only the answer was lost: nobody is offered to write a second one.
+  sandbox.faults.next('com.atproto.repo.createRecord', {lose: true})
+  await expect(app.now.add.mutateAsync(who)).rejects.toThrow()
+  await app.find(member)
 })
 
 test('a moderation list that is owned and muted stands there once', async () => {

@@ -73,7 +73,7 @@ export function useListMembershipAddMutation(options: Options = {}) {
       const {uri} = await agent.createRecord(COLLECTION, {list: listUri, subject: actorDid})
       return {membershipUri: uri, listUri, actorDid}
     },
-    ...options,
+    onError: useOnFailure(options),
     onSuccess(added) {
       change(added.listUri, all => [...all, added])
       members.add(added.listUri, added.membershipUri, added.actorDid)
@@ -90,7 +90,7 @@ export function useListMembershipRemoveMutation(options: Options = {}) {
     mutationFn: async ({membershipUri}: Membership) => {
       await agent.deleteRecord(membershipUri)
     },
-    ...options,
+    onError: useOnFailure(options),
     onSuccess(_, removed) {
       const {listUri, membershipUri: gone} = removed
       change(listUri, all => all.filter(({membershipUri}) => membershipUri !== gone))
@@ -98,6 +98,15 @@ export function useListMembershipRemoveMutation(options: Options = {}) {
       options.onSuccess?.()
     },
   })
+}
+
+/** The record may be written all the same, where only the answer was lost: a second try would write another. */
+function useOnFailure({onError}: Options) {
+  const queryClient = useQueryClient()
+  return (error: Error) => {
+    void queryClient.invalidateQueries({queryKey: KEY})
+    onError?.(error)
+  }
 }
 
 /** The network's service needs a moment to take note of a change. */

@@ -69,7 +69,7 @@ test.each(['main', 'games'])(
     vi.stubEnv('APP_EDITION', edition)
     vi.resetModules()
     const {default: config} = await import('../../../../app.config')
-    const [filter] = config.android!.intentFilters!
+    const filter = config.android!.intentFilters!.find(({autoVerify}) => autoVerify)
     const data = [filter!.data!].flat()
     expect(new Set(data.map(({scheme, host}) => `${scheme}://${host}`))).toEqual(
       new Set(['https://mirvak.test']),

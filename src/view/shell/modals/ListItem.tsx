@@ -1,7 +1,7 @@
 import {Trans, useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ListView} from '@/atproto/lexicon/graph'
+import {useOnce} from '@/components/controls/useOnce'
 import {useRow} from '@/components/kit/row'
 import {Loader} from '@/components/Loader/Loader'
 import {Button} from '@/components/legacy/Button'
@@ -35,15 +35,14 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
   const {t} = useLingui()
   const {border, text} = usePalette('default')
   const row = useRow()
-  const [isBusy, setBusy] = useState(false)
+  const {isBusy, once} = useOnce()
   const add = useListMembershipAddMutation()
   const remove = useListMembershipRemoveMutation()
   const membership = getMembership(memberships, list.uri, subject)
   const name = sanitizeDisplayName(list.name)
 
-  const onPress = async () => {
-    if (membership === undefined || isBusy) return
-    setBusy(true)
+  const toggle = async () => {
+    if (membership === undefined) return
     const who = {listUri: list.uri, actorDid: subject}
     try {
       if (membership === false) {
@@ -58,7 +57,6 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
     } catch (e) {
       Toast.showError(e)
     }
-    setBusy(false)
   }
 
   return (
@@ -88,7 +86,7 @@ export function ListItem({index, list, memberships, subject, handle, onAdd, onRe
           type="default"
           testID={`user-${handle}-addBtn`}
           label={membership === false ? t`Add` : t`Remove`}
-          onPress={onPress}
+          onPress={() => once(toggle)}
         />
       )}
     </View>

@@ -52,11 +52,12 @@ export function TimeIndicator({time, style}: {time: number; style?: StyleProp<Vi
   const {t} = useLingui()
   const {atStart} = useReading()
   const text = timeText(time)
+  const seconds = time || 0
   if (!text) return null
   return (
     <View
       accessible
-      accessibilityLabel={t`Time left: ${plural(time || 0, {one: '# second', other: '# seconds'})}`}
+      accessibilityLabel={t`Time left: ${plural(seconds, {one: '# second', other: '# seconds'})}`}
       accessibilityHint=""
       style={[styles.time, atStart(6), style]}
     >

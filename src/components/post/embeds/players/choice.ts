@@ -22,7 +22,7 @@ const inside = (start: number, length: number, from: number, to: number) =>
 const middleOf = ({y, height}: Box) => y + height / 2
 
 /** The videos that can be seen by more than half, the one nearest the middle of the window first. */
-function inSight<Video extends {box: Box}>(
+export function videosInSight<Video extends {box: Box}>(
   videos: Video[],
   window: {width: number; height: number},
 ): Video[] {
@@ -35,10 +35,6 @@ function inSight<Video extends {box: Box}>(
     )
     .sort((one, other) => away(one) - away(other))
 }
-
-export const nearestMiddle = <Video extends {box: Box}>(
-  ...sight: Parameters<typeof inSight<Video>>
-): Video | undefined => inSight(...sight)[0]
 
 /** How many may play at once: of posts only one, which may sound. */
 const MOST = {post: 1, tile: 2}
@@ -89,7 +85,7 @@ function choose() {
       ({candidate}) =>
         candidates.has(candidate) && (isActiveNow(candidate.id) || candidate.mayStart()),
     )
-    const seen = inSight(ready, Dimensions.get('window')).map(({candidate}) => candidate)
+    const seen = videosInSight(ready, Dimensions.get('window')).map(({candidate}) => candidate)
     const first = (kind: Kind) => seen.filter(one => one.kind === kind).slice(0, MOST[kind])
     active.set([...first('post'), ...first('tile')].map(({id}) => id))
   }

@@ -1,5 +1,5 @@
 import {expect, test, vi} from 'vitest'
-import {nearestMiddle} from './choice'
+import {videosInSight} from './choice'
 import {timeText} from './VideoControls'
 
 vi.mock('expo-image', () => ({Image: () => null}))
@@ -21,5 +21,5 @@ test.each([
   ['none on the page beside', [300], undefined, 400],
 ])('plays %s', (_, tops, chosen, x = 0) => {
   const videos = tops.map(y => ({box: {x, y, width: 400, height: 250}}))
-  expect(nearestMiddle(videos, WINDOW)?.box.y).toBe(chosen)
+  expect(videosInSight(videos, WINDOW)[0]?.box.y).toBe(chosen)
 })

@@ -84,7 +84,12 @@ export function WatchedProgress({width, color}: ProgressProps) {
     const missing = (1 - spineWatchProgress.get()) * width
     return {transform: [{translateX: -sign * missing}]}
   })
-  return <Animated.View style={[styles.progress, {width, backgroundColor: color}, done]} />
+  return (
+    <Animated.View
+      testID="watchedLine"
+      style={[styles.progress, {width, backgroundColor: color}, done]}
+    />
+  )
 }
 
 /** The same as a line along the foot of a pill. */

@@ -1,0 +1,95 @@
+import {readdirSync} from 'node:fs'
+import {fileURLToPath} from 'node:url'
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+import {followPlayers} from './players'
+
+const films = new URL('../sandbox/films/', import.meta.url)
+const filmFile = fileURLToPath(
+  new URL(readdirSync(films).find(name => name.endsWith('.mp4'))!, films),
+)
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+  // The gallery opens what nothing else does yet.
+  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const poll = <T>(look: () => Promise<T>) => expect.poll(look, {timeout: 15_000})
+
+test('a video plays silently in its tile, and what it sells is a press away', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {
+    ...{as: 'youssef', path: '/profile/amina.mirvak.test'},
+  })
+  const players = await followPlayers(page)
+  await page.getByRole('tab', {name: 'Media'}).tap()
+  const tile = page.getByRole('button', {name: /From lump to bowl/}).first()
+  await tile.scrollIntoViewIfNeeded()
+  const heard = async () => (await players.playing()).map(({isHeard}) => isHeard)
+  await poll(heard).toEqual([false])
+
+  await tile.tap()
+  await poll(heard).toEqual([true])
+  await page.getByTestId('offerPill').first().tap()
+  await page.getByTestId('productDetailScreen').waitFor()
+  await poll(heard).toEqual([])
+  await page.keyboard.press('Escape')
+  await poll(heard).toEqual([true])
+  await page.keyboard.press('Escape')
+  await page.getByTestId('videoLightbox').waitFor({state: 'detached'})
+  await poll(heard).toEqual([false])
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a playlist is made, filled from a video, played and deleted', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/playlists'})
+  const lightbox = page.getByTestId('videoLightbox')
+  await page.getByTestId('addPlaylist').tap()
+  await page.getByTestId('playlistTitle').fill('Before the market')
+  await page.getByTestId('createPlaylist').tap()
+  await page.getByTestId('newPlaylistDialog').waitFor({state: 'detached'})
+
+  await page.getByRole('button', {name: 'For when the kiln is on, 3 videos'}).tap()
+  await page.getByTestId('clipShare').first().tap()
+  await page.getByRole('button', {name: 'Playlist', exact: true}).tap()
+  await page.getByRole('button', {name: 'Before the market, 0 videos'}).last().tap()
+  await page.getByText('Added to “Before the market”').waitFor()
+  await page.keyboard.press('Escape')
+  await lightbox.waitFor({state: 'detached'})
+
+  const made = page.getByRole('button', {name: 'Before the market, 1 video'})
+  await made.tap()
+  await lightbox.getByText('She floats.').first().waitFor()
+  await page.keyboard.press('Escape')
+  await lightbox.waitFor({state: 'detached'})
+
+  await page.getByRole('button', {name: 'Delete “Before the market”'}).tap()
+  await page.getByText('Are you sure you want to delete "Before the market"?').waitFor()
+  await page.getByRole('button', {name: 'Delete', exact: true}).tap()
+  await made.waitFor({state: 'detached'})
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('the bar leaves while a page needs the whole screen', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const bar = page.getByTestId('spineBar')
+  const top = () => bar.boundingBox().then(box => box?.y ?? 0)
+  const choose = page.getByRole('button', {name: 'Choose a cover'})
+  await choose.scrollIntoViewIfNeeded()
+  await poll(top).toBeLessThan(800)
+  const choosing = page.waitForEvent('filechooser')
+  await choose.tap()
+  await (await choosing).setFiles(filmFile)
+  await poll(top).toBeGreaterThan(844)
+  await page.keyboard.press('Escape')
+  await poll(top).toBeLessThan(800)
+  await close()
+})

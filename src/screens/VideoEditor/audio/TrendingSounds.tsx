@@ -1,0 +1,89 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Loader} from '@/components/Loader/Loader'
+import {
+  stopSoundPreview,
+  useIsSoundPreviewed,
+  usePreviewEndsHere,
+} from '@/components/sounds/preview'
+import {type ChosenSound, SoundRow} from '@/components/sounds/SoundPickerContent'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {soundAddress} from '@/lib/audio/sound-address'
+import {cleanError} from '@/lib/errors/texts'
+import {C, S, TYPE} from '@/lib/video-editor/constants'
+import {useTrendingSoundsQuery} from '@/state/queries/sounds/sounds'
+import {setPlaying, useEditorStore} from '@/state/video-editor/store'
+import {addSound} from './add'
+
+/** What others listen to. Each can be heard before it is taken. */
+export function TrendingSounds() {
+  const {t} = useLingui()
+  const {data, error, isFetching, refetch} = useTrendingSoundsQuery()
+  const isPlaying = useEditorStore(state => state.isPlaying)
+  const isPreviewed = useIsSoundPreviewed()
+  usePreviewEndsHere()
+  // Either the video is heard or the sound, whichever was started last.
+  useEffect(() => {
+    if (isPlaying) stopSoundPreview()
+  }, [isPlaying])
+  useEffect(() => {
+    if (isPreviewed) setPlaying(false)
+  }, [isPreviewed])
+
+  const take = (sound: ChosenSound) => {
+    stopSoundPreview()
+    const {audioUrl, title, durationMs} = sound
+    void addSound(audioUrl, title || t`Original sound`, durationMs)
+  }
+  if (!data) {
+    return (
+      <View style={styles.place}>
+        {error && !isFetching ? (
+          <>
+            <Text style={[TYPE.panelBody, a.text_center, {color: C.textSecondary}]}>
+              {cleanError(error)}
+            </Text>
+            <Button
+              label={t`Try again`}
+              color="secondary"
+              size="small"
+              onPress={() => void refetch()}
+            >
+              <ButtonText>{t`Try again`}</ButtonText>
+            </Button>
+          </>
+        ) : (
+          <Loader size="md" />
+        )}
+      </View>
+    )
+  }
+  const sounds = data.sounds.flatMap(sound => {
+    const audioUrl = soundAddress(sound)
+    return audioUrl ? [{...sound, audioUrl}] : []
+  })
+  if (!sounds.length) {
+    return (
+      <View style={styles.place}>
+        <Text style={[TYPE.panelBody, {color: C.textTertiary}]}>{t`No sounds yet.`}</Text>
+      </View>
+    )
+  }
+  return (
+    <ScrollView style={styles.list}>
+      {sounds.map(sound => (
+        <SoundRow key={sound.id} sound={sound} onTake={take} playsOnce />
+      ))}
+    </ScrollView>
+  )
+}
+
+const HEIGHT = 172
+
+const styles = StyleSheet.create({
+  list: {height: HEIGHT, flexGrow: 0},
+  place: {...a.align_center, ...a.justify_center, height: HEIGHT, gap: S.md, padding: S.lg},
+})

@@ -1,0 +1,19 @@
+import {clipsOf, findClip, isPicture} from '@/lib/video-editor/composition'
+import {type EditorState, useEditorStore} from '@/state/video-editor/store'
+import {getMediaClipAtTime} from '../preview/picture-clip'
+
+const selectedPicture = ({composition, selectedClipId}: EditorState) => {
+  const clip = findClip(composition.tracks, selectedClipId)
+  return clip && isPicture(clip) ? clip : undefined
+}
+
+/** The selected clip, if it is a video or a picture. */
+export const useSelectedPicture = () => useEditorStore(selectedPicture)
+
+/** The same, or else the one that is seen. */
+export const usePictureInSight = () =>
+  useEditorStore(
+    state =>
+      selectedPicture(state) ??
+      getMediaClipAtTime(clipsOf(state.composition.tracks, 'video'), state.currentTimeMs),
+  )

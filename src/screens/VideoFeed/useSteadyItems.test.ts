@@ -1,0 +1,29 @@
+import {cleanup, renderHook} from '@testing-library/react'
+import {afterEach, expect, test, vi} from 'vitest'
+import {createActiveIndexStore} from '@/state/video-feed/active-index'
+import type {VideoFeedItem} from '@/state/video-feed/items'
+import {useSteadyItems} from './useSteadyItems'
+
+afterEach(cleanup)
+
+const entries = (keys: string) => keys.split('').map(_reactKey => ({_reactKey}) as VideoFeedItem)
+
+test('the clip that is watched stays in front, whatever comes before it', () => {
+  const store = createActiveIndexStore()
+  const show = vi.fn()
+  const pager = {current: {show}}
+  const {result, rerender} = renderHook(list => useSteadyItems(list, store, pager, 800), {
+    initialProps: entries('abc'),
+  })
+  store.set(2)
+  const turnTo = (keys: string) => {
+    rerender(entries(keys))
+    expect(result.current.map(({_reactKey}) => _reactKey).join('')).toBe(keys)
+    return [store.get(), show.mock.lastCall?.[0]]
+  }
+  expect(turnTo('xaybcd')).toEqual([4, 4])
+  expect(turnTo('cd')).toEqual([0, 0])
+  store.set(1)
+  // What was watched has gone, and so has all behind it.
+  expect(turnTo('c')).toEqual([0, 0])
+})

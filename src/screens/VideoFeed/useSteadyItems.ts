@@ -1,0 +1,30 @@
+import {type RefObject, useLayoutEffect, useState} from 'react'
+import type {ActiveIndexStore} from '@/state/video-feed/active-index'
+import type {VideoFeedItem} from '@/state/video-feed/items'
+import type {FeedPagerHandle} from './FeedPager'
+
+/**
+ * The list as the pager has it. When it is made anew, the page in front stays there, wherever its entry
+ * stands by now.
+ */
+export function useSteadyItems(
+  read: readonly VideoFeedItem[],
+  store: ActiveIndexStore,
+  pager: RefObject<Pick<FeedPagerHandle, 'show'> | null>,
+  height: number,
+) {
+  const [items, setItems] = useState(read)
+  useLayoutEffect(() => {
+    if (read === items) return
+    const active = store.get()
+    const key = items[active]?._reactKey
+    const at = read.findIndex(({_reactKey}) => _reactKey === key)
+    store.set(at < 0 ? Math.min(active, Math.max(0, read.length - 1)) : at)
+    setItems(read)
+  }, [read, items, store])
+  // Another list, or another height, has it elsewhere.
+  useLayoutEffect(() => {
+    if (height > 0) pager.current?.show(store.get())
+  }, [items, height, store, pager])
+  return items
+}

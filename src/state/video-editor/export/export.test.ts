@@ -1,0 +1,192 @@
+import {i18n} from '@lingui/core'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+import {callsTo} from '../../../../sandbox/test-calls'
+
+const phone = vi.hoisted(() => ({lost: [] as string[], sent: [] as string[][]}))
+vi.mock('@/platform/files', () => ({
+  isFileThere: async (uri: string) => !phone.lost.includes(uri),
+}))
+vi.mock('@/platform/video-files', () => ({
+  async sendFile(url: string, uri: string, {method, headers}: RequestInit) {
+    phone.sent.push([uri, (headers as Record<string, string>)['Content-Type']!])
+    const {status} = await fetch(url, {method, headers, body: 'film'})
+    return {status, body: ''}
+  },
+}))
+vi.mock('@/platform/cached-files', () => ({
+  downloadToCache: vi.fn(async (_url: string, path: string) => `file:///cache/${path}`),
+  removeCached: vi.fn(),
+}))
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+const {STORAGE_URL} = sandbox.settings
+
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {logger} = await import('@/logger')
+const editor = await import('../store')
+const {exportVideo} = await import('./export')
+const {finishVideo} = await import('./finish')
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+const {did} = sandbox.accounts.amina
+getMirvakApiClient().setAuth(did, await callsTo(sandbox).backendToken('amina'))
+afterAll(() => sandbox.close())
+
+const RENDER = '/api/v1/video/render'
+const wait = globalThis.setTimeout
+beforeEach(() => {
+  // Nobody waits between two looks at a job.
+  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((done: () => void, ms?: number) =>
+    wait(done, ms === 2000 ? 0 : ms)) as typeof setTimeout)
+  phone.lost = []
+  phone.sent = []
+  sandbox.requests.length = 0
+  editor.openEditor()
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  sandbox.faults.clear()
+})
+
+/** A job whose answers these are, one after the other; the last one stays. */
+function job(...answers: object[]) {
+  for (const [index, data] of answers.entries()) {
+    const times = index === answers.length - 1 ? Number.POSITIVE_INFINITY : 1
+    sandbox.faults.next(`${RENDER}/*-*`, {body: {success: true, data}, times, method: 'GET'})
+  }
+}
+const DONE = {status: 'completed', url: 'https://cdn.test/made.mp4'}
+const run = (keys?: Map<string, string>) => {
+  const told: [number, string][] = []
+  const result = exportVideo(editor.getEditorState(), did, (...one) => told.push(one), keys)
+  return {told, result}
+}
+const submitted = () =>
+  sandbox.requests.find(({path, method}) => path === RENDER && method === 'POST')?.body as {
+    composition: {tracks: {type: string; clips: Record<string, unknown>[]}[]}
+    mediaKeys: Record<string, string>
+  }
+
+test('a file of two clips goes up once, and the renderer gets neither addresses nor titles', async () => {
+  const film = 'file:///data/com.mirvak.app/cache/HOLIDAY.MOV'
+  editor.addVideoClip(film, 4000, 1080, 1920)
+  editor.addVideoClip(film, 4000, 1080, 1920)
+  editor.addAudioClip('file:///data/com.mirvak.app/cache/abc', 'My tune', 9000)
+  editor.addTextClip('Hello')
+  const stored = `${STORAGE_URL}/storage/${did}/a%20b.jpg?x=1`
+  editor.addImageClip(stored, 100, 100)
+  job({status: 'processing', progress: 0}, {status: 'processing', progress: 50}, DONE)
+
+  const {told, result} = run()
+  expect(await result).toEqual({url: DONE.url, width: 1080, height: 1920})
+  expect(phone.sent).toEqual([
+    [film, 'video/quicktime'],
+    ['file:///data/com.mirvak.app/cache/abc', 'video/mp4'],
+  ])
+  expect(told).toEqual([
+    [0, 'Preparing export...'],
+    [10, 'Uploading media 1/4...'],
+    [20, 'Uploading media 2/4...'],
+    [30, 'Uploading media 3/4...'],
+    [40, 'Uploading media 4/4...'],
+    [42, 'Building composition...'],
+    [45, 'Submitting render job...'],
+    [46, 'Rendering video...'],
+    [45, 'Rendering video... 0%'],
+    [73, 'Rendering video... 50%'],
+    [100, 'Export complete!'],
+  ])
+  const {composition, mediaKeys} = submitted()
+  const [one, two, picture] = composition.tracks[0]!.clips
+  expect(one!.mediaKey).toMatch(/^storage\/did:plc:\w+\/[-\w]+\.mov$/)
+  expect(two!.mediaKey).toBe(one!.mediaKey)
+  expect(picture!.mediaKey).toBe(`storage/${did}/a b.jpg`)
+  expect(Object.keys(mediaKeys)).toHaveLength(4)
+  expect(JSON.stringify(composition)).not.toMatch(/file:|My tune/)
+  expect(composition.tracks[2]!.clips[0]).toMatchObject({text: 'Hello', textStyle: {fontSize: 32}})
+  expect(composition.tracks[2]!.clips[0]).not.toHaveProperty('mediaKey')
+})
+
+test('a file from elsewhere on the web is copied, and an effect has none', async () => {
+  const told = vi.spyOn(logger, 'warn').mockReturnValue()
+  editor.addAudioClip(`${STORAGE_URL}/api/v1/sounds/lute/stream`, 'Lute', 1000)
+  editor.addAudioClip('mirvak://effects/boing', 'Boing', 1000)
+  job(DONE)
+  await run().result
+  expect(phone.sent).toEqual([[expect.stringMatching(/^file:\/\/\/cache\//), 'video/mp4']])
+  expect(Object.keys(submitted().mediaKeys)).toHaveLength(1)
+  expect(told).toHaveBeenCalledWith('Skipping unresolvable mirvak:// media for export', {
+    clipId: expect.any(String),
+    uri: 'mirvak://effects/boing',
+  })
+})
+
+test('a second try sends only what is not there yet, and no log has a prepared address', async () => {
+  const logged = vi.spyOn(logger, 'error').mockReturnValue()
+  const info = vi.spyOn(logger, 'info').mockReturnValue()
+  const files = ['one', 'two', 'three'].map(name => `file:///cache/${name}.mp4`)
+  for (const uri of files) editor.addVideoClip(uri, 1000, 100, 100)
+  const keys = new Map()
+  phone.lost = [files[2]!]
+  await expect(run(keys).result).rejects.toThrow(
+    'Failed to upload media: Local file not found: file:///cache/three.mp4',
+  )
+  phone.lost = []
+  sandbox.faults.next('/storage/*', {status: 403, method: 'PUT'})
+  await expect(run(keys).result).rejects.toThrow(
+    'Failed to upload media: S3 upload failed with status 403',
+  )
+  job(DONE)
+  await run(keys).result
+  expect(phone.sent.map(([uri]) => uri)).toEqual([files[0], files[1], files[2], files[2]])
+  expect(JSON.stringify([...logged.mock.calls, ...info.mock.calls])).not.toContain('signature')
+})
+
+test.each([
+  ['a job that failed', {status: 'failed', error: 'Too long'}, 'Render failed: Too long'],
+  ['one without a reason', {status: 'failed'}, 'Render failed: Unknown error'],
+  ['one that never ends', {status: 'completed'}, 'Render timed out — please try again'],
+])('%s ends the export', async (_, answer, message) => {
+  job(answer)
+  await expect(run().result).rejects.toThrow(message)
+})
+
+test('a refusal under status 200 is one', async () => {
+  sandbox.faults.next(RENDER, {body: {success: false, error: {message: 'Not today'}}})
+  await expect(run().result).rejects.toThrow('Not today')
+})
+
+test('a video that nobody touched goes on as it came, unless it got another format', async () => {
+  const film = {uri: 'file:///cache/one.mp4', durationMs: 4000, width: 480, height: 854}
+  editor.openEditor(film)
+  expect(await finishVideo(did)).toEqual({uri: film.uri, width: 480, height: 854})
+  editor.setCanvasSize(1080, 1080)
+  job({status: 'completed', url: `${STORAGE_URL}/storage/${did}/made.mp4`})
+  expect(await finishVideo(did)).toMatchObject({
+    uri: expect.stringMatching(/^file:\/\/\/cache\/.*\.mp4$/),
+    width: 1080,
+  })
+})
+
+test('nothing comes of an export whose editor was closed, and the next one begins at 0', async () => {
+  editor.addImageClip('file:///cache/one.jpg', 100, 100)
+  const held = sandbox.faults.hold(RENDER)
+  const first = finishVideo(did)
+  await held.arrived
+  expect(editor.getEditorState()).toMatchObject({isExporting: true, exportProgress: 45})
+  editor.openEditor()
+  job({status: 'completed', url: `${STORAGE_URL}/storage/${did}/made.mp4`})
+  held.letGo()
+  expect(await first).toBeUndefined()
+  expect(editor.getEditorState()).toMatchObject({isExporting: false, exportProgress: 0})
+})
+
+test('a finished video is taken from the storage alone, and a failure can be read', async () => {
+  editor.addImageClip('file:///cache/one.jpg', 100, 100)
+  job({status: 'completed', url: 'https://elsewhere.test/storage/made.mp4'})
+  expect(await finishVideo(did)).toBeUndefined()
+  expect(editor.getEditorState()).toMatchObject({isExporting: false})
+  expect(editor.getEditorState().exportError).toBeTruthy()
+})

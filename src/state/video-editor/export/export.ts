@@ -1,0 +1,124 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {pollRenderProgress, submitRender} from '@/lib/api/mirvak/render'
+import type {EditorComposition} from '@/lib/video-editor/composition'
+import {logger} from '@/logger'
+import {buildCompositionJSON} from './composition-json'
+import {copyToStorage, extractS3KeyFromUrl, uploadMediaToS3} from './storage'
+
+interface Source {
+  composition: EditorComposition
+}
+
+interface MediaItem {
+  clipId: string
+  uri: string
+  isRemote: boolean
+}
+
+export interface ExportResult {
+  url: string
+  width: number
+  height: number
+}
+
+export type OnProgress = (percent: number, message: string) => void
+
+/** `why` tells apart what the person can do about it. */
+export class ExportError extends Error {
+  override name = 'ExportError'
+
+  constructor(
+    message: string,
+    readonly why: 'upload' | 'render' | 'timeout',
+    options?: ErrorOptions,
+  ) {
+    super(message, options)
+  }
+}
+
+const POLL_MS = 2000
+const MOST_POLLS = 300
+
+function collectMediaUris({composition}: Source): MediaItem[] {
+  return composition.tracks
+    .flatMap(({clips}) => clips)
+    .flatMap(clip => {
+      if (!('uri' in clip) || !clip.uri) return []
+      const {id: clipId, uri} = clip
+      // Built-in effects have no file yet.
+      if (uri.startsWith('mirvak://')) {
+        logger.warn('Skipping unresolvable mirvak:// media for export', {clipId, uri})
+        return []
+      }
+      return [{clipId, uri, isRemote: /^https?:\/\//.test(uri)}]
+    })
+}
+
+async function keyOf({clipId, uri, isRemote}: MediaItem, did: string): Promise<string> {
+  try {
+    if (!isRemote) return await uploadMediaToS3(uri, did)
+    return extractS3KeyFromUrl(uri) ?? (await copyToStorage(uri, did))
+  } catch (cause) {
+    const {message} = cause as Error
+    logger.error('Failed to upload media for export', {clipId, uri, safeMessage: message})
+    throw new ExportError(`Failed to upload media: ${message}`, 'upload', {cause})
+  }
+}
+
+/**
+ * Has the backend make one video of the editor's composition. `keys` holds the storage keys of files
+ * that are there already, by their address, and is added to: a second try sends only the rest.
+ */
+export async function exportVideo(
+  source: Source,
+  did: string,
+  onProgress: OnProgress,
+  keys = new Map<string, string>(),
+): Promise<ExportResult> {
+  onProgress(0, i18n._(msg`Preparing export...`))
+  const items = collectMediaUris(source)
+  const mediaKeys: Record<string, string> = {}
+  for (const [index, item] of items.entries()) {
+    const [number, count] = [index + 1, items.length]
+    onProgress(
+      Math.round((number / count) * 40),
+      i18n._(msg`Uploading media ${number}/${count}...`),
+    )
+    const key = keys.get(item.uri) ?? (await keyOf(item, did))
+    keys.set(item.uri, key)
+    mediaKeys[item.clipId] = key
+  }
+
+  onProgress(42, i18n._(msg`Building composition...`))
+  const {tracks, ...rest} = buildCompositionJSON(source)
+  const composition = {
+    ...rest,
+    tracks: tracks.map(track => ({
+      ...track,
+      clips: track.clips.map(clip => ({...clip, mediaKey: mediaKeys[clip.id]})),
+    })),
+  }
+  onProgress(45, i18n._(msg`Submitting render job...`))
+  const jobId = await submitRender(composition, mediaKeys)
+  logger.info('Render job submitted', {jobId})
+  onProgress(46, i18n._(msg`Rendering video...`))
+  const url = await rendered(jobId, onProgress)
+  onProgress(100, i18n._(msg`Export complete!`))
+  const {width, height} = source.composition
+  return {url, width, height}
+}
+
+async function rendered(jobId: string, onProgress: OnProgress): Promise<string> {
+  for (let polls = 0; polls < MOST_POLLS; polls++) {
+    await new Promise(resolve => setTimeout(resolve, POLL_MS))
+    const {status, url, error, progress = 0} = await pollRenderProgress(jobId)
+    if (status === 'completed' && url) return url
+    if (status === 'failed') {
+      throw new ExportError(`Render failed: ${error || 'Unknown error'}`, 'render')
+    }
+    const percent = Math.round(45 + progress * 0.55)
+    onProgress(percent, i18n._(msg`Rendering video... ${progress}%`))
+  }
+  throw new ExportError('Render timed out — please try again', 'timeout')
+}

@@ -1,0 +1,65 @@
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp} = await import('@/state/queries/testing')
+const {useVideoFeedItems} = await import('./feed-items')
+const {useUriFeedPosts} = await import('./uri-posts')
+
+const {amina} = sandbox.accounts
+
+afterEach(() => {
+  sandbox.faults.clear()
+  closeApp()
+})
+afterAll(() => sandbox.close())
+
+const FEED = {type: 'feedgen'} as const
+const read = async (initialPostUri?: string) => {
+  const source = {...FEED, initialPostUri}
+  const app = await openApp(amina, () => useVideoFeedItems(source))
+  const items = await app.find(({items, isLoading}) => !isLoading && items.length > 0 && items)
+  const uris = items.map(({post}) => post.uri)
+  closeApp()
+  return {uris, first: items[0]}
+}
+
+test('the feed opens at the post that was pressed, also where it doesn’t hold it', async () => {
+  const {uris} = await read()
+  expect((await read(uris[3])).uris).toEqual(uris.slice(3))
+
+  const author = {type: 'author', did: amina.did, filter: 'posts_with_media'} as const
+  const own = await openApp(amina, () => useVideoFeedItems(author))
+  const elsewhere = (await own.find(({items}) => items.length > 0 && items)).find(
+    ({post}) => !uris.includes(post.uri),
+  )!.post
+  closeApp()
+  const led = await read(elsewhere.uri)
+  expect(led.uris).toEqual([elsewhere.uri, ...uris])
+  // It was read as the one who watches sees it.
+  expect(led.first.post.viewer).toEqual(elsewhere.viewer)
+
+  // One that has gone leaves the feed as it is.
+  expect((await read(`${elsewhere.uri}x`)).uris).toEqual(uris)
+})
+
+test('posts that are at hand are not asked for', async () => {
+  const {first} = await read()
+  sandbox.faults.next('*getPosts', {status: 500, times: 9})
+  const uris = [first.post.uri]
+  const posts = [first.post]
+  const app = await openApp(amina, () => useUriFeedPosts(uris, posts))
+  expect(app.now).toMatchObject({posts, isPending: false, isError: false})
+})
+
+test('a feed that can’t be read says so, and comes with the next try', async () => {
+  sandbox.faults.next('*getFeedSkeleton', {status: 503, times: 9})
+  sandbox.faults.next('*getFeed', {status: 503, times: 9})
+  const app = await openApp(amina, () => useVideoFeedItems(FEED))
+  const {retry} = await app.find(now => now.isFailed && now)
+  sandbox.faults.clear()
+  retry()
+  await app.find(({items}) => items.length > 0)
+})
