@@ -2,6 +2,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
 import type {Post} from '@/atproto/lexicon/feed'
 import {startSandbox} from '../../../sandbox/server'
+import type {CommentItem} from './thread'
 
 vi.mock('expo-image', () => ({Image: () => null}))
 const sandbox = await startSandbox({port: 0})
@@ -31,7 +32,7 @@ const useComments = () => ({
 })
 
 /** No line of a comment tells whether others follow it. */
-const drawn = (items: CommentItem[]) =>
+const drawn = (items: readonly CommentItem[]) =>
   items.map(item =>
     item.type === 'threadPost' ? {...item, ui: {...item.ui, isLastChild: undefined}} : item,
   )
