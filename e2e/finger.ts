@@ -11,8 +11,10 @@ export async function finger(page: Page) {
       touchPoints: x === undefined || y === undefined ? [] : [{x, y}],
     })
   return {
-    async drag([x, y]: Point, [toX, toY]: Point, {steps = 8} = {}) {
+    /** It can rest where it comes down, for what wants to be held. */
+    async drag([x, y]: Point, [toX, toY]: Point, {steps = 8, restMs = 0} = {}) {
       await send('touchStart', x, y)
+      await page.waitForTimeout(restMs)
       for (let step = 1; step <= steps; step++) {
         await send('touchMove', x + ((toX - x) * step) / steps, y + ((toY - y) * step) / steps)
         await page.waitForTimeout(16)

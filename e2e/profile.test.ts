@@ -115,13 +115,13 @@ test('one’s profile is changed, and nothing that was typed is lost by accident
 test('the form for one’s profile waits for all that the profile says', async () => {
   sandbox.faults.hold('app.zudi.actor.getProfile', {times: 50})
   const path = '/profile/youssef.mirvak.test/followers'
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
-  await page.getByTestId('person-amina.mirvak.test').click()
+  const {page, close} = await openPhone(sandbox, {as: 'paolo', path})
+  await page.getByTestId(`person-${PAOLO}`).click()
   await tap(page, 'profileHeaderEditProfileButton')
   await page.getByTestId('editCancelBtn').waitFor()
   const about = page.getByTestId('editProfileDescriptionInput')
   expect(await about.count()).toBe(0)
   sandbox.faults.clear()
-  await expect.poll(() => about.inputValue()).toContain('Potter.')
+  await expect.poll(() => about.inputValue()).toContain('Focaccia')
   await close()
 })

@@ -160,33 +160,29 @@ test('a finger drags the strip, a held clip moves under it, and a handle trims',
   const {page, problems, close} = await openEditor()
   const hand = await finger(page)
   const film = page.getByTestId('timelineClip')
-  const box = async () => {
-    const {x, y, width} = (await film.boundingBox())!
-    return {x: Math.round(x), y: y + 20, width: Math.round(width)}
+  const {x: left, y: top, width} = (await film.boundingBox())!
+  const y = top + 20
+  /** How far the clip has moved since, and how much shorter it is; to ten points. */
+  const change = async () => {
+    const now = (await film.boundingBox())!
+    return [now.x - left, width - now.width].map(points => Math.round(points / 10) * 10 || 0)
   }
-  const {x, y, width} = await box()
 
   // Drawn across the clip, the strip follows and the clip stays whole.
-  await hand.drag([300, y], [240, y])
+  await hand.drag([300, y], [240, y], {steps: 30})
   await hand.lift()
-  await expect.poll(box).toMatchObject({width})
-  const scrubbed = await box()
-  expect(scrubbed.x).toBeLessThan(x - 40)
+  await expect.poll(change).toEqual([-60, 0])
 
-  await hand.tap([300, y])
-  const start = page.getByTestId('trim-start')
-  await start.waitFor()
-  const {x: edge} = (await start.boundingBox())!
-  await hand.drag([edge + 8, y], [edge + 68, y])
-  await hand.lift()
   // A second less at its front, and the rest where it was.
-  await expect.poll(box).toMatchObject({x: scrubbed.x + 60, width: width - 60})
-
-  await hand.drag([300, y], [300, y], {steps: 1})
-  await page.waitForTimeout(500)
-  await hand.drag([300, y], [360, y])
+  await hand.tap([300, y])
+  const {x: edge} = (await page.getByTestId('trim-start').boundingBox())!
+  await hand.drag([edge + 8, y], [edge + 68, y], {steps: 30})
   await hand.lift()
-  await expect.poll(box).toMatchObject({x: scrubbed.x + 120, width: width - 60})
+  await expect.poll(change).toEqual([0, 60])
+
+  await hand.drag([300, y], [380, y], {restMs: 600})
+  await hand.lift()
+  await expect.poll(change).toEqual([80, 60])
   expect(problems).toEqual([])
   await close()
 })

@@ -1,4 +1,4 @@
-import {File, Paths} from 'expo-file-system'
+import {type Directory, File, Paths} from 'expo-file-system'
 
 /** A file on this phone. */
 export interface LocalFile {
@@ -39,11 +39,14 @@ export function readFile(path: string): Promise<Blob> {
   })
 }
 
+/** One folder up, however it is written. */
+const UPWARDS = /(\/|%2f)(\.|%2e){2}(\/|%2f|$)/i
+
 /** Whether a file lies in a folder of the app's own, where pickers and the camera leave theirs, too. */
 export function isOwnFile(path: string): boolean {
-  const address = decodeURI(addressOf(path))
-  const folders = [Paths.cache.uri, Paths.document.uri].map(decodeURI)
-  return folders.some(folder => address.startsWith(folder)) && !address.split('/').includes('..')
+  const address = addressOf(path)
+  const isInside = ({uri}: Directory) => address.startsWith(uri)
+  return !UPWARDS.test(address) && [Paths.cache, Paths.document].some(isInside)
 }
 
 /** The phone clears files away that it was lent: pictures of the camera, recordings. */

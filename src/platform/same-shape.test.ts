@@ -18,6 +18,7 @@ type Phone = [
   typeof import('./cached-files'),
   typeof import('./camera'),
   typeof import('./clipboard'),
+  typeof import('./clipped'),
   typeof import('./contacts'),
   typeof import('./display'),
   typeof import('./documents'),
@@ -79,6 +80,7 @@ type Browser = [
   typeof import('./cached-files.web'),
   typeof import('./camera.web'),
   typeof import('./clipboard.web'),
+  typeof import('./clipped.web'),
   typeof import('./contacts.web'),
   typeof import('./display.web'),
   typeof import('./documents.web'),
@@ -133,7 +135,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(59 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(60 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

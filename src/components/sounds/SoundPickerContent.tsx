@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Button, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonText, InSurface} from '@/components/Button/Button'
 import * as SegmentedControl from '@/components/forms/SegmentedControl'
 import {useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
@@ -42,6 +42,7 @@ export function SoundPickerContent(props: SoundPickerProps) {
   const [tab, setTab] = useState<'trending' | 'saved'>('trending')
   const [typed, setTyped] = useState('')
   const wanted = useDebouncedValue(typed.trim(), SETTLES_MS)
+  const saved = t({message: 'Saved', context: 'sounds'})
   useSheetHead(t`Sounds`)
   useEffect(grow, [grow])
   usePreviewEndsHere()
@@ -54,13 +55,16 @@ export function SoundPickerContent(props: SoundPickerProps) {
   return (
     <View style={[a.flex_1, {paddingTop: SHEET.HEAD_H}]}>
       <View style={[a.gap_md, styles.top]}>
-        <SearchField
-          kind="search"
-          autoFocus={initialSearchMode}
-          label={t`Search for a sound`}
-          value={typed}
-          onChangeText={setTyped}
-        />
+        {/* A field is sunk into the sheet. */}
+        <InSurface value={false}>
+          <SearchField
+            kind="search"
+            autoFocus={initialSearchMode}
+            label={t`Search for a sound`}
+            value={typed}
+            onChangeText={setTyped}
+          />
+        </InSurface>
         {!typed.trim() && (
           <SegmentedControl.Root
             label={t`Sounds`}
@@ -72,8 +76,8 @@ export function SoundPickerContent(props: SoundPickerProps) {
             <SegmentedControl.Item value="trending" label={t`Trending`}>
               <SegmentedControl.ItemText>{t`Trending`}</SegmentedControl.ItemText>
             </SegmentedControl.Item>
-            <SegmentedControl.Item value="saved" label={t`Saved`}>
-              <SegmentedControl.ItemText>{t`Saved`}</SegmentedControl.ItemText>
+            <SegmentedControl.Item value="saved" label={saved}>
+              <SegmentedControl.ItemText>{saved}</SegmentedControl.ItemText>
             </SegmentedControl.Item>
           </SegmentedControl.Root>
         )}

@@ -63,7 +63,7 @@ export function UsageGrid({soundId, control}: {soundId: string; control: DialogC
     return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
   }
   if (isPending) return <UsageSkeleton />
-  if (!tiles.length) return <Empty sentence={t`Nobody else uses this sound yet.`} />
+  if (!tiles.length) return <Empty sentence={t`Nobody uses this sound yet.`} />
   return (
     <View style={[row, a.flex_wrap, {gap: GAP}]}>
       {tiles.map(({item, thumbnail, label}) => (

@@ -40,6 +40,7 @@ import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
+import {messages as screensVideoCover} from './screens/VideoCover/ar.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/ar.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/ar.po'
 import {messages as screensYou} from './screens/You/ar.po'
@@ -87,6 +88,7 @@ export const messages = {
   ...screensStarterPackWizard,
   ...screensStore,
   ...screensToday,
+  ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,
   ...screensYou,

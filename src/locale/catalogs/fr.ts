@@ -40,6 +40,7 @@ import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
+import {messages as screensVideoCover} from './screens/VideoCover/fr.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/fr.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/fr.po'
 import {messages as screensYou} from './screens/You/fr.po'
@@ -87,6 +88,7 @@ export const messages = {
   ...screensStarterPackWizard,
   ...screensStore,
   ...screensToday,
+  ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,
   ...screensYou,

@@ -11,7 +11,7 @@ export function Sounds() {
   const [chosen, setChosen] = useState<string>()
   return (
     <Line>
-      <Button label="Sounds" color="secondary" size="small" onPress={() => setOpen('list')}>
+      <Button label="Sound picker" color="secondary" size="small" onPress={() => setOpen('list')}>
         <ButtonText>{say('Choose a sound', 'اختر صوتًا')}</ButtonText>
       </Button>
       <Button

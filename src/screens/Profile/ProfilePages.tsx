@@ -12,6 +12,7 @@ import type {PageHandle} from '@/components/Pager/usePageTop'
 import {ProfileShopSection} from '@/components/profile-shop/ProfileShopSection'
 import {atoms as a} from '@/components/theme'
 import {useOpenComposer} from '@/components/useOpenComposer'
+import {isInvalidHandle} from '@/lib/strings/handles'
 import {useRecordProfileViewMutation} from '@/state/queries/analytics/profile-views'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useRichText} from '@/state/queries/graph/rich-text'
@@ -77,7 +78,12 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
       </PagerWithHeader>
       <ProfileComposeFab
         isMe={isMe}
-        onPress={() => openComposer({logContext: 'Fab', mention: isMe ? undefined : handle})}
+        onPress={() =>
+          openComposer({
+            logContext: 'Fab',
+            mention: isMe || isInvalidHandle(handle) ? undefined : handle,
+          })
+        }
       />
     </ScreenHider>
   )

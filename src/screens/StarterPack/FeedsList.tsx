@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import type {GeneratorView} from '@/atproto/lexicon/feed'
+import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import * as FeedCard from '@/components/feed-card/FeedCard'
 import {HashtagWide_Stroke1_Corner0_Rounded as Hashtag} from '@/components/icons/HashtagWide'
 import {List} from '@/components/List/List'
@@ -8,16 +8,15 @@ import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {FeedFeedLoadingPlaceholder} from '@/components/placeholders/lists'
 import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+import {useStarterPackQuery} from '@/state/queries/starter-pack/query'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 
-interface Props {
-  page: PageProps
-  /** Absent until they have loaded. */
-  feeds?: GeneratorView[]
-}
-
-export function FeedsList({page, feeds}: Props) {
+/** The feeds of a pack. One that was opened from a card comes without them, and is still being read. */
+export function FeedsList({page, uri}: {page: PageProps; uri: string}) {
   const {t} = useLingui()
+  const {data, error, isFetching, refetch} = useStarterPackQuery({uri})
+  const feeds = data?.feeds
   const {border_contrast_low} = useTheme().atoms
   const bottom = useBottomBarOffset(20)
   return (
@@ -42,14 +41,20 @@ export function FeedsList({page, feeds}: Props) {
       showsVerticalScrollIndicator={false}
       nestedScrollEnabled
       ListEmptyComponent={
-        feeds ? (
+        isFetching && !feeds ? (
+          <FeedFeedLoadingPlaceholder />
+        ) : error && !feeds ? (
+          <ErrorMessage
+            message={cleanError(error)}
+            onPressTryAgain={() => void refetch()}
+            style={a.py_5xl}
+          />
+        ) : (
           <Empty
             icon={Hashtag}
             sentence={t`There are no feeds in this starter pack.`}
             style={{paddingVertical: 56}}
           />
-        ) : (
-          <FeedFeedLoadingPlaceholder />
         )
       }
     />

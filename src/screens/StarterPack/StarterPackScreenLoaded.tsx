@@ -81,7 +81,7 @@ export function StarterPackScreenLoaded({starterPack, routeParams, moderationOpt
             )}
           />
         )}
-        {page => <FeedsList page={page} feeds={starterPack.feeds} />}
+        {page => <FeedsList page={page} uri={starterPack.uri} />}
         {page => <PostsList page={page} listUri={list} />}
       </PagerWithHeader>
       <ShareDialog control={sharing} starterPack={starterPack} />

@@ -36,22 +36,23 @@ export function ClipWords({post, moderation, above, below}: Props) {
   const {author} = post
   const {text, facets} = readableText(post.record as Post)
   const handle = displayHandle(author.handle)
-  const name = sanitizeDisplayName(author.displayName, moderation.ui('displayName'))
+  const ownName = sanitizeDisplayName(author.displayName, moderation.ui('displayName'))
+  const name = ownName || handle
   return (
     <View style={[a.flex_1, alignStart, a.gap_sm, styles.words]}>
       {above}
       <Pressable
         role="link"
-        accessibilityLabel={t`${name || handle}’s profile`}
+        accessibilityLabel={t`${name}’s profile`}
         hitSlop={6}
         onPress={() => openProfile(author)}
         style={({pressed}) => [row, a.align_center, a.gap_xs, pressed && {opacity: 0.6}]}
       >
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_bold, a.flex_shrink, styles.ink]}>
-          {name || handle}
+          {name}
         </Text>
         <ProfileBadge profile={author} />
-        {name !== '' && (
+        {ownName !== '' && (
           <Text numberOfLines={1} style={[a.text_sm, styles.handle]}>
             {handle}
           </Text>

@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {afterFrame} from '@/base/after-frame'
 import {Layer} from '@/components/layer/Layer'
 import {FadingImage} from '@/components/media/FadingImage'
 import {radiusBetween, rectBetween} from '@/components/photo-flight/geometry'
@@ -90,6 +91,9 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
     ...windowFeedSource(sourceContext, initialPostUri),
     initialPostUri,
   }))
+  // The first frame answers the press; the feed is made while the still flies.
+  const [isBegun, setBegun] = useState(false)
+  useEffect(() => afterFrame(() => setBegun(true)), [])
   useFollowScreen(lightbox)
   useBlackWindow(isSeen)
 
@@ -151,16 +155,18 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
           </Animated.View>
         )}
         <Feed isShown={showsFeed && isOpen}>
-          <WatchedFeed
-            params={params}
-            isFocused={isSeen && showsFeed}
-            askTarget={lightbox.screen ?? ''}
-            actions={ACTIONS}
-            onLeave={onClose}
-            onShown={() => setHasFeed(true)}
-            onWatch={uri => setAtStart(uri === initialPostUri)}
-            head={<ChromeOverlay isClosing={!isOpen} top={top} params={params} />}
-          />
+          {isBegun && (
+            <WatchedFeed
+              params={params}
+              isFocused={isSeen && showsFeed}
+              askTarget={lightbox.screen ?? ''}
+              actions={ACTIONS}
+              onLeave={onClose}
+              onShown={() => setHasFeed(true)}
+              onWatch={uri => setAtStart(uri === initialPostUri)}
+              head={<ChromeOverlay isClosing={!isOpen} top={top} params={params} />}
+            />
+          )}
         </Feed>
       </Animated.View>
     </Layer>

@@ -13,6 +13,7 @@ const NEXT = [
   () => screenOf('Market').preload(),
   () => screenOf('ProductDetail').preload(),
   () => ROOM_PAGES.explore?.preload(),
+  () => ROOM_PAGES.watch?.preload(),
   () => screenOf('MyProfile').preload(),
   () => screenOf('Messages').preload(),
   () => screenOf('MessagesConversation').preload(),

@@ -1,9 +1,9 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {useReading} from '@/components/kit/reading'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {ASPECT_RATIOS, C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
@@ -27,16 +27,11 @@ const SIDE = 30
 export function FormatPanel() {
   const {t} = useLingui()
   const haptics = useHaptics()
-  const {row} = useReading()
   const now = useEditorStore(({composition}) => composition.width / composition.height)
   return (
     <View>
       <PanelHeader title={t`Format`} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[row, styles.formats]}
-      >
+      <DraggableScrollView contentContainerStyle={styles.formats}>
         {(Object.keys(ASPECT_RATIOS) as Ratio[]).map(ratio => {
           const {width, height, label} = ASPECT_RATIOS[ratio]
           const isChosen = width / height === now
@@ -74,7 +69,7 @@ export function FormatPanel() {
             </Pressable>
           )
         })}
-      </ScrollView>
+      </DraggableScrollView>
     </View>
   )
 }

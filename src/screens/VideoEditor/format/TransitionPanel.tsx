@@ -1,10 +1,11 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {EditorTransition} from '@/lib/video-editor/composition'
@@ -75,10 +76,9 @@ export function TransitionPanel() {
   return (
     <View>
       <PanelHeader title={t`Transition`} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[row, styles.options]}
+      <DraggableScrollView
+        current={TRANSITIONS.findIndex(({type}) => type === transition)}
+        contentContainerStyle={styles.options}
       >
         {TRANSITIONS.map(({type, label, Icon, description}) => {
           const isChosen = type === transition
@@ -107,7 +107,7 @@ export function TransitionPanel() {
             </Pressable>
           )
         })}
-      </ScrollView>
+      </DraggableScrollView>
       {transition === 'cut' ? (
         <Text style={[TYPE.panelBody, styles.description]}>{chosen && t(chosen.description)}</Text>
       ) : (

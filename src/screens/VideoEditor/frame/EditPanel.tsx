@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
-import {useRow} from '@/components/kit/row'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {type EditorClip, findClip, isPicture} from '@/lib/video-editor/composition'
@@ -93,15 +93,11 @@ function Actions({clip}: {clip: EditorClip}) {
     },
   ]
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={[useRow(), styles.tiles]}
-    >
+    <DraggableScrollView contentContainerStyle={styles.tiles}>
       {actions.map(action => (
         <ActionTile key={action.label} {...action} />
       ))}
-    </ScrollView>
+    </DraggableScrollView>
   )
 }
 

@@ -1,10 +1,10 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, StyleSheet} from 'react-native'
+import {Pressable, StyleSheet} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
-import {useRow} from '@/components/kit/row'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {clipsOf, findClip, isPicture} from '@/lib/video-editor/composition'
@@ -58,14 +58,12 @@ export const MainToolbar = () => <DefaultToolsRow />
 export function DefaultToolsRow() {
   const {t} = useLingui()
   const haptics = useHaptics()
-  const row = useRow()
   const activeTool = useEditorStore(state => state.activeTool)
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
+    <DraggableScrollView
+      current={TOOLS.findIndex(({tool}) => tool === activeTool)}
       style={styles.bar}
-      contentContainerStyle={[row, styles.tools]}
+      contentContainerStyle={styles.tools}
     >
       {TOOLS.map(({tool, Icon, label}) => {
         const isActive = tool === activeTool
@@ -89,7 +87,7 @@ export function DefaultToolsRow() {
           </Pressable>
         )
       })}
-    </ScrollView>
+    </DraggableScrollView>
   )
 }
 

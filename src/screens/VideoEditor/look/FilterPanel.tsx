@@ -1,9 +1,10 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, FILTER_OVERLAYS, S, SIZE, TYPE} from '@/lib/video-editor/constants'
@@ -50,10 +51,9 @@ export function FilterPanel() {
   return (
     <View>
       <PanelHeader title={t`Filters`} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[row, styles.filters]}
+      <DraggableScrollView
+        current={FILTERS.findIndex(({id}) => id === filter)}
+        contentContainerStyle={styles.filters}
       >
         {FILTERS.map(({id, name}) => {
           const isChosen = id === filter
@@ -81,7 +81,7 @@ export function FilterPanel() {
             </Pressable>
           )
         })}
-      </ScrollView>
+      </DraggableScrollView>
       <View style={[row, styles.strength, filter === 'none' && styles.off]}>
         <Text style={[TYPE.panelBody, {color: C.textSecondary}]}>{t`Strength`}</Text>
         <SimpleSlider

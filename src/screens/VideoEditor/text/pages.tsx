@@ -2,10 +2,11 @@ import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {Text as PlainText, Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Text as PlainText, Pressable, StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {EditorTextStyle, TextAnimation} from '@/lib/video-editor/composition'
@@ -33,19 +34,9 @@ export interface PageProps {
   update: (patch: Partial<EditorTextStyle>) => void
 }
 
-function Sideways({children}: {children: ReactNode}) {
-  const {row} = useReading()
-  return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={[row, styles.sideways]}
-    >
-      {children}
-    </ScrollView>
-  )
-}
+const Sideways = ({children}: {children: ReactNode}) => (
+  <DraggableScrollView contentContainerStyle={styles.sideways}>{children}</DraggableScrollView>
+)
 
 interface Font {
   name: MessageDescriptor

@@ -144,8 +144,8 @@ function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick}: HandleProps) {
   const trim = useSharedValue(before)
   const isAtLimit = useSharedValue(false)
   const pan = usePanGesture({
-    // Before the strip takes the finger.
-    minDistance: 0,
+    // Before the strip takes the finger, and not before it has seen it: else both would have it.
+    minDistance: 1,
     hitSlop: {horizontal: 8, vertical: 6},
     shouldCancelWhenOutside: false,
     onActivate: () => {

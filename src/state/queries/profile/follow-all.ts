@@ -1,6 +1,7 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import {wait} from '@/lib/async/wait'
+import {isBlockedOrBlocking} from '@/lib/records/relation'
 import {recordOwnFollow} from '@/state/cache/own-engagement'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
@@ -14,8 +15,8 @@ const SHORTEST = 500
 export const toFollow = (profiles: ProfileView[]): string[] => [
   ...new Set(
     profiles.flatMap(profile => {
-      const {did, viewer} = currentProfile(profile)
-      return viewer?.following || viewer?.blocking || viewer?.blockedBy ? [] : [did]
+      const now = currentProfile(profile)
+      return now.viewer?.following || isBlockedOrBlocking(now) ? [] : [now.did]
     }),
   ),
 ]

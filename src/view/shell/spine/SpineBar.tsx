@@ -13,6 +13,7 @@ import {SPINE} from '@/components/spine/geometry'
 import {withAlpha} from '@/components/spine/ground'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useTouchGuard} from '@/platform/touch-guard'
+import {useIsWatchPageActive} from '@/state/shell/home-rooms/pager'
 import {setBarRest, useBarElsewhere} from '@/state/shell/spine/bar-rest'
 import {Door} from './Door'
 import {SpineSearchBar} from './field/SpineSearchBar'
@@ -83,6 +84,7 @@ export function SpineBar({seats, active, over: page}: Props) {
   }))
 
   const ink = atoms.text.color
+  const watchedInk = (useIsWatchPageActive() && page?.ink.on) || ink
   const glass = useGlass(over?.weight)
   const start = reading.atStart(0)
   const end = reading.atEnd(0)
@@ -114,7 +116,7 @@ export function SpineBar({seats, active, over: page}: Props) {
                     over={over}
                   />
                 </Animated.View>
-                {hasWatched && <WatchedLine width={open} color={ink} />}
+                {hasWatched && <WatchedLine width={open} color={watchedInk} />}
                 {isFolded && (
                   <Animated.View style={[FILL, mark]}>
                     <Door face={door} color={ink} onPress={press} />
@@ -133,8 +135,8 @@ export function SpineBar({seats, active, over: page}: Props) {
             <Animated.View style={[FILL, a.pointer_events_none, styles.round, glass.lift, time]}>
               <View style={[styles.clip, a.align_center, a.justify_center]}>
                 {glass.ground}
-                <WatchedProgress width={width} color={withAlpha(ink, 0.16, false)} />
-                <ScrubTime frac={scrubFrac} color={ink} />
+                <WatchedProgress width={width} color={withAlpha(watchedInk, 0.16, false)} />
+                <ScrubTime frac={scrubFrac} color={watchedInk} />
               </View>
             </Animated.View>
           )}

@@ -1,0 +1,95 @@
+import {fileURLToPath} from 'node:url'
+import type {Page} from 'playwright-core'
+import {finger} from '../e2e/finger'
+import {closeBrowser, openPhone, settle} from '../e2e/phone'
+import {startSandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
+
+const SWIPES = 50
+/** Up so many pages, then down again. */
+const PAGES = 10
+const REST_MS = 500
+const LATE_MS = 25
+/** So many late frames in all are the machine's own. */
+const STRAY_FRAMES = 5
+const app = process.env.APP_PAGE ?? 'dist/web'
+
+/** Frames while one swipes from video to video, beside those from picture to picture. */
+export async function run() {
+  const [videos, pictures] = [
+    await startSandbox({port: 0, app}),
+    await startSandbox({port: 0, app}),
+  ]
+  try {
+    const feed = await picturePosts(pictures)
+    pictures.faults.next('*getFeedSkeleton', {times: 1000, body: {feed}})
+    const rows: Record<string, Swipes> = {}
+    for (const [name, sandbox] of Object.entries({videos, pictures})) {
+      const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+      await page.getByRole('tab', {name: 'Watch', exact: true}).tap()
+      await page.getByTestId('videoFeedPager').waitFor()
+      await settle(page, 3000)
+      rows[name] = await swipe(page)
+      await close()
+    }
+    console.table(rows)
+    const isSmooth = rows.videos.late <= 2 * Math.max(rows.pictures.late, STRAY_FRAMES)
+    console.log(`At most twice the late frames of pictures: ${isSmooth ? 'yes' : 'NO'}`)
+  } finally {
+    await closeBrowser()
+    await Promise.all([videos.close(), pictures.close()])
+  }
+}
+
+/** Posts with pictures, as the own feed names them. */
+async function picturePosts(sandbox: Awaited<ReturnType<typeof startSandbox>>) {
+  const {ask} = callsTo(sandbox)
+  const authors = ['amina', 'youssef', 'hugo', 'lea'].map(name => sandbox.accounts[name].did)
+  const pages = await Promise.all(
+    authors.map(actor =>
+      ask(`/xrpc/app.zudi.feed.getAuthorFeed?actor=${actor}&filter=posts_with_media&limit=50`, {
+        on: 'PUBLIC_APPVIEW',
+      }),
+    ),
+  )
+  return pages
+    .flatMap(({feed}) => feed)
+    .filter(({post}) => post.embed?.$type === 'app.zudi.embed.images#view')
+    .map(({post}) => ({post: post.uri}))
+}
+
+interface Swipes {
+  frames: number
+  late: number
+  longestMs: number
+}
+
+async function swipe(page: Page): Promise<Swipes> {
+  const {drag, lift} = await finger(page)
+  await page.evaluate(() => {
+    const times: number[] = []
+    Object.assign(globalThis, {times})
+    const steps = {
+      next(now: number) {
+        times.push(now)
+        requestAnimationFrame(steps.next)
+      },
+    }
+    requestAnimationFrame(steps.next)
+  })
+  for (let turn = 0; turn < SWIPES; turn++) {
+    const up = Math.floor(turn / PAGES) % 2 === 0
+    await drag([195, up ? 700 : 160], [195, up ? 160 : 700])
+    await lift({flick: true})
+    await page.waitForTimeout(REST_MS)
+  }
+  const times = await page.evaluate(() => (globalThis as unknown as {times: number[]}).times)
+  const gaps = times.slice(1).map((time, index) => time - times[index])
+  return {
+    frames: gaps.length,
+    late: gaps.filter(gap => gap > LATE_MS).length,
+    longestMs: Math.round(Math.max(...gaps)),
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) void run()
