@@ -142,6 +142,7 @@ const config: ExpoConfig = {
       }),
     ],
     ['expo-audio', {enableBackgroundPlayback: false}],
+    ['expo-camera', {barcodeScannerEnabled: false}],
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

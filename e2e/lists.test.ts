@@ -81,6 +81,8 @@ test('what was typed into a list survives a swipe, a refusal and a change of min
   expect(await page.getByTestId('editSaveBtn').isDisabled()).toBe(true)
   await name.fill('Kept')
   await page.keyboard.press('Escape')
+  await page.getByRole('button', {name: 'Cancel'}).last().click()
+  await page.getByTestId('confirmBtn').waitFor({state: 'detached'})
   sandbox.faults.next('com.atproto.repo.createRecord', {status: 500})
   await page.getByTestId('editSaveBtn').click()
   await sheet.getByRole('alert').waitFor()

@@ -28,6 +28,7 @@ import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
 import type {Realtime} from './backend/socket'
 import {sounds} from './backend/sounds'
+import {stories, storyReports} from './backend/stories'
 import {streams} from './backend/streams'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {users} from './backend/users'
@@ -83,8 +84,10 @@ export const BACKEND: Record<string, Routes> = {
   pages,
   playlists,
   reactions,
+  reports: storyReports,
   shops,
   sounds,
+  stories,
   streams,
   suggested,
   'suggested-users': suggestedUsers,

@@ -39,7 +39,7 @@ class MediaStorage {
     return `${this.addressOf(key)}?signature=${token}`
   }
 
-  private addressOf = (key: string) => `${this.world.addresses.backend}/${encodeURI(key)}`
+  addressOf = (key: string) => `${this.world.addresses.backend}/${encodeURI(key)}`
 }
 
 export const storageOf = perWorld(world => new MediaStorage(world))

@@ -28,6 +28,5 @@ export const SOUNDS: SeededSound[] = [
 /** This film sounds like that one. */
 export const BORROWED = {by: 'lamp', from: 'lute'}
 
-/** Also posts with pictures and stories have sounds: so many posts of these people use the lute. */
+/** Also posts with pictures have sounds: those of these people use the lute. */
 export const ADMIRERS = ['amina', 'rachid', 'grace', 'lea', 'yara', 'tom', 'ben']
-export const STORY_BY = 'kenza'

@@ -8,7 +8,8 @@ import {didOf} from '../world/identities'
 import type {Stored, StoredFile} from '../world/repos'
 import type {World} from '../world/world'
 import {lengthOf, soundOf} from './sounds-audio'
-import {ADMIRERS, BORROWED, type SeededSound, SOUNDS, STORY_BY} from './sounds-seed'
+import {ADMIRERS, BORROWED, type SeededSound, SOUNDS} from './sounds-seed'
+import {storiesOf} from './stories-state'
 
 type Sound = Omit<SeededSound, 'scene'> & {
   id: string
@@ -24,6 +25,7 @@ const STORY = 'mirvak:story:'
 /** The sounds that were taken out of films, for others to use. */
 export function sounds(world: World) {
   const {network, repos, accounts, addresses} = world
+  const stories = storiesOf(world)
   const all = new Map<string, Sound>()
   /** Which sound a post or a story has. */
   const used = new Map<string, string>()
@@ -53,7 +55,7 @@ export function sounds(world: World) {
     )
     if (post) used.set(post.uri, 'sound-lute')
   }
-  used.set(`${STORY}${didOf(STORY_BY)}/lute`, 'sound-lute')
+  for (const {id, soundId} of stories.all()) if (soundId) used.set(STORY + id, soundId)
 
   async function view(sound: Sound) {
     const {id, title, source, film, uses, isMaking, hasNoFile, hasNoLength, hasNoAddress} = sound
@@ -170,17 +172,26 @@ export function sounds(world: World) {
     used.set(body.has('storyId') ? STORY + body.text('storyId') : body.text('postUri'), id)
     return ok(c)
   })
-  app.get('/:id/posts', c => {
+  app.get('/:id/posts', async c => {
     const {id} = soundAt(c)
     const query = queryOf(c)
     const start = query.number('cursor', 0)
     const end = start + query.limit(30)
-    const uris = [...used].flatMap(([uri, sound]) => (sound === id ? [uri] : []))
-    const posts = uris.slice(start, end).map(postUri => {
-      const [, did] = postUri.match(/(did:[^/]+)/) ?? []
+    const isThere = (uri: string) => {
+      if (!uri.startsWith(STORY)) return true
+      const story = stories.get(uri.slice(STORY.length))
+      return !!story && stories.maySee(story, c.get('did'))
+    }
+    const uris = [...used].flatMap(([uri, sound]) => (sound === id && isThere(uri) ? [uri] : []))
+    const views = uris.slice(start, end).map(async postUri => {
       const post = network.posts.get(postUri)
-      return {postUri, authorDid: did, thumbnailUrl: post && thumbnailOf(post)}
+      if (post) return {postUri, authorDid: post.did, thumbnailUrl: thumbnailOf(post)}
+      const story = stories.get(postUri.slice(STORY.length))
+      const picture = story && (story.thumbnailKey ?? story.mediaKey)
+      const thumbnailUrl = picture && (await stories.addressOf(picture))
+      return {postUri, authorDid: story?.authorDid, thumbnailUrl}
     })
+    const posts = await Promise.all(views)
     return ok(c, {posts, cursor: end < uris.length ? String(end) : undefined})
   })
   app.get('/:id/saved', c => ok(c, {saved: savedBy(c).has(soundAt(c).id)}))

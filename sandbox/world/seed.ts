@@ -39,12 +39,14 @@ export type Size = {
   messages?: number
   /** So many further notifications for Amina, of every kind, and likes of today for Youssef. */
   notifications?: number
+  /** At least so many stories of Youssef, for tapping through many; without it, three. */
+  stories?: number
 }
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
 export function seedWorld(
   world: World,
-  {posts = 0, author, followers = 0, products, messages = 0, notifications = 0}: Size,
+  {posts = 0, author, followers = 0, products, messages = 0, notifications = 0, stories = 0}: Size,
 ): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
   const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
@@ -60,6 +62,7 @@ export function seedWorld(
   seedMarket(world, named, products)
   seedFollowers(world, 'darnaji', followers)
   world.longestChat = messages
+  world.storyCount = stories
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')
   }

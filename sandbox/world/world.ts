@@ -19,6 +19,8 @@ export class World {
   readonly market = new Market()
   /** So many messages at least have the longest chat. */
   longestChat = 0
+  /** So many stories at least has Youssef. */
+  storyCount = 0
 
   constructor(readonly addresses: Addresses) {}
 }

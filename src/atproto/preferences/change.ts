@@ -48,8 +48,17 @@ export const changeSavedFeeds =
     return put(list, $type, old => ({...old, $type, items}))
   }
 
+/** What is saved already, from another phone or by a press whose answer was lost, is not saved twice. */
 export function addSavedFeeds(added: Omit<SavedFeed, 'id'>[]) {
-  return changeSavedFeeds(feeds => [...feeds, ...added.map(feed => ({...feed, id: nextTid()}))])
+  return changeSavedFeeds(feeds => {
+    const all = [...feeds]
+    for (const feed of added) {
+      const at = all.findIndex(({value}) => value === feed.value)
+      if (at < 0) all.push({...feed, id: nextTid()})
+      else if (feed.pinned) all[at] = {...all[at], pinned: true}
+    }
+    return all
+  })
 }
 
 export function removeSavedFeeds(ids: string[]) {

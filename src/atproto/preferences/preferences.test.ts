@@ -2,6 +2,7 @@ import {afterEach, expect, test} from 'vitest'
 import {setAppLabelers} from '../labelers'
 import type {MutedWord, Preference, SavedFeed} from '../lexicon/actor'
 import {
+  addSavedFeeds,
   changeSavedFeeds,
   removeMutedWords,
   removeSavedFeeds,
@@ -82,6 +83,15 @@ test('saved feeds: pinned first, each once, the older form taken over', () => {
     'a',
     'b',
   ])
+})
+
+test('a feed that is saved already is pinned in its place, and never saved twice', () => {
+  const feed = {type: 'feed', value: 'at://a', pinned: false}
+  const savedIn = (list: Preference[]) =>
+    readPreferences(list).savedFeeds.filter(({value}) => value === feed.value)
+  const before = addSavedFeeds([feed])([])
+  const after = addSavedFeeds([{...feed, pinned: true}, feed])(before)
+  expect(savedIn(after)).toEqual([{...savedIn(before)[0], pinned: true}])
 })
 
 test('muted words are known by their id, and older ones by what they say', () => {

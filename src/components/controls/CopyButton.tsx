@@ -59,7 +59,8 @@ export function CopyButton({value, label, testID}: Props) {
           a.font_medium,
           a.leading_snug,
           a.text_left,
-          {writingDirection: 'ltr'},
+          // A long value goes on in the next line, and leaves room for the sign.
+          {writingDirection: 'ltr', minWidth: 0},
         ]}
       >
         {value}

@@ -144,12 +144,17 @@ export const clipsOf = (tracks: readonly EditorTrack[], type: EditorTrackType) =
   tracks.find(track => track.type === type)?.clips ?? NONE
 const NONE: readonly EditorClip[] = []
 
-export function findClip(tracks: readonly EditorTrack[], id: string | null) {
-  for (const {clips} of tracks) {
-    const found = clips.find(clip => clip.id === id)
-    if (found) return found
+export function findClipLocation(tracks: readonly EditorTrack[], id: string | null) {
+  for (const [trackIndex, {clips}] of tracks.entries()) {
+    const clipIndex = clips.findIndex(clip => clip.id === id)
+    if (clipIndex >= 0) return {trackIndex, clipIndex}
   }
   return undefined
+}
+
+export function findClip(tracks: readonly EditorTrack[], id: string | null) {
+  const at = findClipLocation(tracks, id)
+  return at && tracks[at.trackIndex]?.clips[at.clipIndex]
 }
 
 export const getTrackEndMs = (clips: readonly EditorClip[]) => Math.max(0, ...clips.map(endOf))

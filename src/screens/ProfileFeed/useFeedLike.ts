@@ -5,7 +5,7 @@ import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
-import {storeFeedLike} from '@/state/queries/feed-source/queries'
+import {invalidateFeedSource, storeFeedLike} from '@/state/queries/feed-source/queries'
 import type {FeedSourceFeedInfo} from '@/state/queries/feed-source/source'
 import {useLikeMutation, useUnlikeMutation} from '@/state/queries/labelers/like'
 
@@ -27,6 +27,8 @@ export function useFeedLike({uri, cid, likeUri}: FeedSourceFeedInfo) {
         metric(likeUri ? 'feed:unlike' : 'feed:like', {feedUrl: uri})
       } catch (error) {
         logger.error('Failed to toggle like', {message: error})
+        // The like may stand all the same, where only the answer was lost.
+        void invalidateFeedSource(queryClient, uri)
         Toast.showError(error, t`Your like could not be changed. Please try again.`)
       }
     })

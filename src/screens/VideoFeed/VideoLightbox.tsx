@@ -1,8 +1,14 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {type ComponentProps, type ReactNode, useEffect, useEffectEvent, useState} from 'react'
-import {type StyleProp, StyleSheet, useWindowDimensions, type ViewStyle} from 'react-native'
+import {
+  type ComponentProps,
+  type ReactNode,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react'
+import {StyleSheet, useWindowDimensions} from 'react-native'
 import Animated, {
-  type AnimatedStyle,
   Easing,
   useAnimatedStyle,
   useSharedValue,
@@ -94,6 +100,8 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
   // The first frame answers the press; the feed is made while the still flies.
   const [isBegun, setBegun] = useState(false)
   useEffect(() => afterFrame(() => setBegun(true)), [])
+  // It leaves with the press, before its pages are drawn anew.
+  const isWatched = useDeferredValue(isSeen && showsFeed)
   useFollowScreen(lightbox)
   useBlackWindow(isSeen)
 
@@ -158,13 +166,13 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
           {isBegun && (
             <WatchedFeed
               params={params}
-              isFocused={isSeen && showsFeed}
+              isFocused={isWatched}
               askTarget={lightbox.screen ?? ''}
               actions={ACTIONS}
               onLeave={onClose}
               onShown={() => setHasFeed(true)}
               onWatch={uri => setAtStart(uri === initialPostUri)}
-              head={<ChromeOverlay isClosing={!isOpen} top={top} params={params} />}
+              head={<ChromeOverlay top={top} params={params} />}
             />
           )}
         </Feed>
@@ -184,21 +192,13 @@ function Feed({isShown, children}: {isShown: boolean; children: ReactNode}) {
 }
 
 interface ChromeProps {
-  isClosing: boolean
-  chromeStyle?: StyleProp<AnimatedStyle<ViewStyle>>
   top: number
   params: VideoLightboxParams['sourceContext']
-  onPressBack?: () => void
 }
 
-/** The head over the feed. */
-export const ChromeOverlay = ({isClosing, chromeStyle, top, params, onPressBack}: ChromeProps) => (
-  <Animated.View
-    pointerEvents={isClosing ? 'none' : 'box-none'}
-    style={[styles.chrome, chromeStyle]}
-  >
-    <FeedHead doorElsewhere source={params} top={top} onPressBack={onPressBack} />
-  </Animated.View>
+/** The head over the feed. On its way out the layer around it takes no touches. */
+const ChromeOverlay = ({top, params}: ChromeProps) => (
+  <FeedHead doorElsewhere source={params} top={top} />
 )
 
 /** Where the feed's first page will show the film. */
@@ -223,5 +223,4 @@ const styles = StyleSheet.create({
   ground: {position: 'absolute', backgroundColor: '#000000'},
   still: {position: 'absolute', overflow: 'hidden'},
   feed: {flex: 1},
-  chrome: {position: 'absolute', top: 0, left: 0, right: 0},
 })

@@ -13,7 +13,7 @@ const {useConfirmEmail, useManageEmail2FA, useRequestEmailVerification, useUpdat
   await import('./requests')
 const {useChangePassword, useRequestPasswordReset} = await import('./password')
 const {useAgent, useSession} = await import('@/state/session')
-const {closeApp, openApp} = await import('@/state/queries/testing')
+const {closeApp, openApp, signIn} = await import('@/state/queries/testing')
 const {preview} = await import('@/platform/preview')
 
 afterEach(() => {
@@ -143,4 +143,17 @@ test('a new password keeps this phone signed in, unless a code is asked for', as
   expect(sandbox.outbox.at(-1)?.to).toBe('+212600000104')
   await act(() => app.now.manage({enabled: true}))
   expect(await reset(app.now.account?.email)).toEqual({staysSignedIn: false})
+})
+
+test('a new password does not bring back an account that was left meanwhile', async () => {
+  const {khadija, omar} = sandbox.accounts
+  const app = await openApp(khadija, useAll)
+  await act(() => app.now.askForReset(app.now.account?.email ?? ''))
+  const held = sandbox.faults.hold('com.atproto.server.resetPassword')
+  const changed = app.now.changePassword({token: code(), password: 'salam-alaykum'})
+  await held.arrived
+  await signIn(omar)
+  held.letGo()
+  expect(await changed).toEqual({staysSignedIn: false})
+  expect(app.now.account?.did).toBe(omar.did)
 })

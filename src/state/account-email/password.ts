@@ -1,5 +1,6 @@
 import {useMutation} from '@tanstack/react-query'
 import {logger} from '@/logger'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {useAgent, useSession, useSessionApi} from '@/state/session'
 
 /** Sends the account a code with which its password can be changed. */
@@ -27,8 +28,10 @@ export function useChangePassword() {
   return useMutation({
     gcTime: 0,
     async mutationFn({token, password}: Reset): Promise<{staysSignedIn: boolean}> {
+      const isCurrent = whileSignedIn()
       await agent.call('com.atproto.server.resetPassword', {token, password})
-      if (!currentAccount) return {staysSignedIn: false}
+      // Whoever has gone on to another account meanwhile is not brought back.
+      if (!currentAccount || !isCurrent()) return {staysSignedIn: false}
       const {service, did} = currentAccount
       try {
         await login({service, identifier: did, password, authFactorToken: ''}, 'ChangePassword')

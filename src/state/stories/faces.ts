@@ -1,7 +1,9 @@
 import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
+import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
 import {stripSoundNotice} from '@/state/composer/sound-notice'
+import {NEWS_ACCOUNTS} from './news-accounts'
 
 /** A post of the network as a story. */
 export interface PopularFaceStory {
@@ -24,18 +26,8 @@ export interface PopularFace {
   stories: PopularFaceStory[]
 }
 
-/** What the tray knows of an author's stories. */
-export interface StoryAuthorSummary {
-  authorDid: string
-  latestStoryAt: string
-  thumbnailKey: string | null
-  mediaType: 'image' | 'video'
-  storyCount: number
-  hasUnread: boolean
-  isOwnStory: boolean
-}
-
-const MOST_FACES = 20
+/** So many people at most have stories made of their posts. */
+export const MOST_FACES = 20
 const MOST_STORIES = 10
 const NONE: readonly PopularFace[] = []
 
@@ -79,19 +71,18 @@ export function facesOf(
   for (const post of posts) {
     const {uri, author, embed, indexedAt} = post
     if (!author.avatar || author.did === own || met.has(uri)) continue
+    if (NEWS_ACCOUNTS.has(author.handle)) continue
     met.add(uri)
     const medium = mediaOf(embed)
     if (!medium) continue
+    const known = faces.get(author.did)
+    // Judging a post takes longer than all the rest.
+    if (known ? known.stories.length >= MOST_STORIES : faces.size >= MOST_FACES) continue
     const decision = moderatePost(post, opts)
     if (decision.ui('contentList').filter || decision.ui('contentMedia').blur) continue
-    let face = faces.get(author.did)
-    if (!face) {
-      if (faces.size >= MOST_FACES) continue
-      const {did, handle, displayName, avatar} = author
-      face = {did, handle, displayName, avatar, stories: []}
-      faces.set(did, face)
-    }
-    if (face.stories.length >= MOST_STORIES) continue
+    const {did, handle, displayName, avatar} = author
+    const face = known ?? {did, handle, displayName, avatar, stories: []}
+    faces.set(did, face)
     const record = post.record as {text?: string; createdAt?: string}
     const createdAt = indexedAt || record.createdAt || ''
     face.stories.push({uri, text: stripSoundNotice(record.text ?? ''), createdAt, ...medium})
@@ -99,19 +90,53 @@ export function facesOf(
   return faces.size ? [...faces.values()] : NONE
 }
 
-/** What the tray shows of a face. */
+/** What the tray shows of a face: the picture with which its stories open. */
 export function summaryOf(face: PopularFace, isSeen: (uri: string) => boolean): StoryAuthorSummary {
-  const latest = face.stories.reduce((last, one) => (one.createdAt > last.createdAt ? one : last))
+  const stories = oldestFirst(face)
+  const latest = stories.at(-1)!
+  const first = stories.find(({uri}) => !isSeen(uri))
+  const {poster, url} = first ?? stories[0]!
   return {
     authorDid: face.did,
     latestStoryAt: latest.createdAt,
-    thumbnailKey: latest.poster ?? latest.url,
+    thumbnailKey: poster ?? url,
     mediaType: latest.type,
-    storyCount: face.stories.length,
-    hasUnread: face.stories.some(({uri}) => !isSeen(uri)),
+    storyCount: stories.length,
+    hasUnread: !!first,
     isOwnStory: false,
   }
 }
 
 export const oldestFirst = ({stories}: PopularFace) =>
   [...stories].sort((a, b) => (a.createdAt < b.createdAt ? -1 : a.createdAt > b.createdAt ? 1 : 0))
+
+/** Keeps the stories that are made of posts apart from the service's own. */
+const OF_POST = 'post:'
+
+/** The post that a story is made of; undefined for one of the service. */
+export const postUriOf = ({id}: Pick<StoryRecord, 'id'>) =>
+  id.startsWith(OF_POST) ? id.slice(OF_POST.length) : undefined
+
+export function storyOf(
+  {did}: PopularFace,
+  {uri, text, createdAt, url, type, poster}: PopularFaceStory,
+  isSeen: (uri: string) => boolean,
+): StoryRecord {
+  return {
+    id: OF_POST + uri,
+    authorDid: did,
+    mediaKey: url,
+    mediaType: type,
+    thumbnailKey: poster ?? url,
+    text: text.trim() || null,
+    duration: null,
+    viewCount: 0,
+    createdAt,
+    expiresAt: createdAt,
+    isViewed: isSeen(uri),
+    isOwn: false,
+    ...{soundId: null, soundStartMs: null, soundEndMs: null},
+    ...{embedUri: null, embedType: null, embedX: null, embedY: null, embedScale: null},
+    ...{productId: null, productPrice: null, productFlashPrice: null, productCurrency: null},
+  }
+}

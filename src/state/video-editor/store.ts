@@ -3,22 +3,25 @@ import {createStore} from '@/base/store'
 import {
   clipsOf,
   closestShape,
-  type EditorAudioClip,
   type EditorClip,
   type EditorClipPatch,
   type EditorComposition,
-  type EditorImageClip,
-  type EditorStickerClip,
-  type EditorTextClip,
   type EditorTextStyle,
   type EditorTrack,
   type EditorTrackType,
-  type EditorVideoClip,
   findClip,
+  findClipLocation,
   getTrackEndMs,
   speedOf,
 } from '@/lib/video-editor/composition'
-import {ASPECT_RATIOS, TIMELINE} from '@/lib/video-editor/constants'
+import {ASPECT_RATIOS} from '@/lib/video-editor/constants'
+import {
+  newAudioClip,
+  newImageClip,
+  newStickerClip,
+  newTextClip,
+  newVideoClip,
+} from '@/lib/video-editor/new-clips'
 import * as rules from '@/lib/video-editor/timeline-rules'
 
 export type EditorTool =
@@ -67,21 +70,6 @@ export interface EditorState extends ExportState {
   history: readonly EditorHistoryEntry[]
   /** The entry that `undo` brings back, or -1. */
   historyIndex: number
-}
-
-export const DEFAULT_TEXT_STYLE: EditorTextStyle = {
-  fontFamily: '',
-  bold: true,
-  italic: false,
-  underline: false,
-  stroke: false,
-  shadow: true,
-  fontSize: 32,
-  color: '#FFFFFF',
-  alignment: 'center',
-  animation: 'none',
-  positionX: 0.5,
-  positionY: 0.5,
 }
 
 const TRACKS: EditorTrackType[] = ['video', 'audio', 'text', 'overlay']
@@ -207,17 +195,19 @@ export function redo() {
 
 // Clips
 
-/** One step of the history: what `change` makes of the track that holds the clip. */
+/** What `change` makes of the track that holds the clip. */
 function onTrackOf(
   clipId: string,
   change: (clips: readonly EditorClip[], clip: EditorClip) => readonly EditorClip[],
   also: Partial<EditorState> = {},
 ) {
   const {composition} = store.get()
-  const clip = findClip(composition.tracks, clipId)
-  if (!clip) return
-  const tracks = composition.tracks.map(track =>
-    track.clips.includes(clip) ? {...track, clips: change(track.clips, clip)} : track,
+  const at = findClipLocation(composition.tracks, clipId)
+  if (!at) return
+  const tracks = composition.tracks.map((track, index) =>
+    index === at.trackIndex
+      ? {...track, clips: change(track.clips, track.clips[at.clipIndex]!)}
+      : track,
   )
   patch({composition: {...composition, tracks}, ...also})
 }
@@ -244,83 +234,24 @@ function addAtPlayhead(type: EditorTrackType, clip: EditorClip) {
   add(type, {...clip, startMs: store.get().currentTimeMs})
 }
 
-const whole = (durationMs: number) => ({
-  id: uid(),
-  startMs: 0,
-  durationMs,
-  trimStartMs: 0,
-  trimEndMs: durationMs,
-})
-
-const plain = {
-  filter: 'none',
-  filterIntensity: 1,
-  transition: 'cut',
-  transitionDurationMs: 0,
-} as const
-
 export function addVideoClip(uri: string, durationMs: number, width: number, height: number) {
-  const clip: EditorVideoClip = {
-    ...whole(durationMs),
-    ...plain,
-    type: 'video',
-    uri,
-    originalDurationMs: durationMs,
-    width,
-    height,
-    speed: 1,
-    volume: 1,
-  }
-  append('video', clip)
+  append('video', newVideoClip(uid(), {uri, durationMs, width, height}))
 }
 
 export function addImageClip(uri: string, width: number, height: number) {
-  const clip: EditorImageClip = {
-    ...whole(TIMELINE.defaultImageDurationMs),
-    ...plain,
-    type: 'image',
-    uri,
-    width,
-    height,
-  }
-  append('video', clip)
+  append('video', newImageClip(uid(), {uri, width, height}))
 }
 
 export function addAudioClip(uri: string, title: string, durationMs: number) {
-  const clip: EditorAudioClip = {
-    ...whole(durationMs),
-    type: 'audio',
-    uri,
-    title,
-    originalDurationMs: durationMs,
-    volume: 1,
-    fadeIn: false,
-    fadeOut: false,
-  }
-  append('audio', clip)
+  append('audio', newAudioClip(uid(), {uri, title, durationMs}))
 }
 
 export function addTextClip(text: string, style: Partial<EditorTextStyle> = {}) {
-  const clip: EditorTextClip = {
-    ...whole(TIMELINE.defaultTextDurationMs),
-    type: 'text',
-    text,
-    style: {...DEFAULT_TEXT_STYLE, ...style},
-  }
-  addAtPlayhead('text', clip)
+  addAtPlayhead('text', newTextClip(uid(), text, style))
 }
 
 export function addStickerClip(emoji: string) {
-  const clip: EditorStickerClip = {
-    ...whole(TIMELINE.defaultStickerDurationMs),
-    type: 'sticker',
-    emoji,
-    positionX: 0.5,
-    positionY: 0.5,
-    scale: 1,
-    rotation: 0,
-  }
-  addAtPlayhead('overlay', clip)
+  addAtPlayhead('overlay', newStickerClip(uid(), emoji))
 }
 
 export function removeClip(clipId: string) {

@@ -1,4 +1,5 @@
 import {useEffect} from 'react'
+import {idle} from '@/base/idle'
 import {ROOM_PAGES} from '@/screens/Home/pages'
 import {LIKELY_HOSTS} from './likely-hosts'
 import {screenOf} from './screens'
@@ -18,16 +19,6 @@ const NEXT = [
   () => screenOf('Messages').preload(),
   () => screenOf('MessagesConversation').preload(),
 ]
-
-const LATEST_MS = 3000
-
-/** Resolves when the app has nothing else to do, or has been busy for long. */
-const idle = () =>
-  new Promise(done =>
-    'requestIdleCallback' in globalThis
-      ? requestIdleCallback(done, {timeout: LATEST_MS})
-      : setTimeout(done, LATEST_MS),
-  )
 
 /** Loads the code of the likeliest screens before they are asked for: they open without a wait. */
 export function useLikelyNext() {

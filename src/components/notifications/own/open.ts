@@ -49,9 +49,10 @@ export function openNews(
   } else if (isChat(type)) {
     const pushToConversation = id('conversationId') ?? id('channelId')
     if (pushToConversation) {
-      navigate('MessagesTab', {screen: 'Messages', params: {pushToConversation}, pop: true})
+      const params = {pushToConversation}
+      navigate('MessagesTab', {screen: 'Messages', params, initial: false, pop: true})
     }
   } else if (type === 'story_reply' || type === 'story_mention') {
-    navigate('HomeTab', {screen: 'Home', pop: true})
+    navigate('HomeTab', {screen: 'Home', initial: false, pop: true})
   }
 }

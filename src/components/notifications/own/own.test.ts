@@ -89,10 +89,10 @@ test.each([
   [
     'missed_call',
     {conversationId: 'c', channelId: 'd'},
-    inChats('Messages', {pushToConversation: 'c'}, {pop: true}),
+    inChats('Messages', {pushToConversation: 'c'}, {initial: false, pop: true}),
   ],
   ['direct_message', {}, undefined],
-  ['story_mention', {}, ['HomeTab', {screen: 'Home', pop: true}]],
+  ['story_mention', {}, ['HomeTab', {screen: 'Home', initial: false, pop: true}]],
   ['garden.party', {orderId: 'a'}, undefined],
 ])('%s with %o opens %o', (type, payload, opened) => {
   const navigate = vi.fn()

@@ -37,6 +37,7 @@ export interface RequestOptions {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
   body?: unknown
   timeoutMs?: number
+  signal?: AbortSignal
 }
 
 export class MirvakApiClient {
@@ -202,7 +203,7 @@ export class MirvakApiClient {
 
   private async send<T>(
     path: string,
-    {method = 'GET', body, timeoutMs}: RequestOptions,
+    {method = 'GET', body, timeoutMs, signal}: RequestOptions,
     token: string | null,
   ): Promise<ApiEnvelope<T>> {
     const headers: Record<string, string> = {}
@@ -219,6 +220,7 @@ export class MirvakApiClient {
         headers,
         body: body === undefined ? undefined : JSON.stringify(body),
         within: timeoutMs,
+        signal,
       })
     } catch (error) {
       MirvakDebug.error('HTTP', title, error)

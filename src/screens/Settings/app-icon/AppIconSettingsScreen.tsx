@@ -80,8 +80,8 @@ function Tile({icon, selected, disabled}: TileProps) {
         <AppIcon icon={icon} size={60} selected={selected} disabled={disabled} />
       </View>
       <Text
-        numberOfLines={1}
-        style={[a.text_sm, selected ? a.font_semi_bold : atoms.text_contrast_medium]}
+        numberOfLines={2}
+        style={[a.text_sm, a.text_center, selected ? a.font_semi_bold : atoms.text_contrast_medium]}
       >
         {icon.name}
       </Text>

@@ -10,13 +10,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {EditorTextStyle} from '@/lib/video-editor/composition'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
-import {
-  addTextClip,
-  DEFAULT_TEXT_STYLE,
-  getEditorState,
-  setActiveTool,
-  setDraftText,
-} from '@/state/video-editor/store'
+import {DEFAULT_TEXT_STYLE} from '@/lib/video-editor/new-clips'
+import {addTextClip, getEditorState, setActiveTool, setDraftText} from '@/state/video-editor/store'
 import {BoldIcon, TextToolIcon} from '../frame/icons'
 import {AlignCenterIcon, SpinIcon} from './icons'
 import {AlignmentPage, AnimationPage, ColorPage, FontPage, type PageProps, StylePage} from './pages'

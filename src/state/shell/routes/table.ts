@@ -169,13 +169,14 @@ const films = {
   }>(msg`Edit the video`, {full: true, sample: {sourceVideoUrl: ''}}),
   VideoCover: own(msg`Choose a cover`, {full: true}),
   StitchTrim: own<{postUri: string; videoUrl: string}>(msg`Choose a part`, {
+    full: true,
     sample: {postUri: '', videoUrl: ''},
   }),
   StoryCamera: own<
     | {
         mode?: string
         composerText?: string
-        serves?: string
+        serves?: 'catalog' | 'reply' | 'comment'
         soundId?: string
         soundTitle?: string
         soundAudioUrl?: string
@@ -194,8 +195,11 @@ const films = {
         stitchSourcePost?: object
       }
     | undefined
-  >(msg`Camera`),
-  StoryViewer: own<{authorDid: string; fromTray?: boolean}>(msg`Story`, {sample: {authorDid: ''}}),
+  >(msg`Camera`, {full: true}),
+  StoryViewer: own<{authorDid: string; fromTray?: boolean}>(msg`Story`, {
+    full: true,
+    sample: {authorDid: ''},
+  }),
   Playlists: own(msg`Playlists`, {path: '/playlists', tab: 'MyProfileTab'}),
   LiveViewer: own<{
     streamId: string

@@ -1,0 +1,15 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+
+/** A story that goes out after the camera has gone, as one's own face in the tray shows it. */
+export interface StoryOnItsWay {
+  /** 0 to 1. */
+  progress: number
+  hasFailed: boolean
+  retry: () => void
+  discard: () => void
+}
+
+export const storyOnItsWay = createStore<StoryOnItsWay | null>(null)
+
+registerAccountReset('story on its way', () => storyOnItsWay.set(null))

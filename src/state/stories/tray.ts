@@ -1,0 +1,129 @@
+import {useEffect, useState} from 'react'
+import {moderateProfile} from '@/atproto/moderation/decide'
+import {idle} from '@/base/idle'
+import type {StoryAuthorSummary} from '@/lib/api/mirvak/stories'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {useModerationOpts} from '@/state/moderation/options'
+import {useProfilesQuery} from '@/state/queries/profile/query'
+import {useFollowedQuery} from '@/state/queries/stories/followed'
+import {type StoryHosts, useHostsWithStoriesQuery} from '@/state/queries/stories/stories'
+import {useSession} from '@/state/session'
+import {usePopularStoryAuthors} from './popular'
+
+/** Somebody in the tray besides oneself. */
+export interface TrayAuthor {
+  name: string
+  avatar?: string
+  summary: StoryAuthorSummary
+  /** The stories are the service's own. */
+  isHost: boolean
+}
+
+/** Longer than that the faces made of posts don't wait for those who come before them. */
+const PATIENCE_MS = 2500
+const NOBODY: string[] = []
+
+/** Whether the app has found a quiet moment since the tray came in front. */
+function useQuietMoment(isInFront: boolean) {
+  const [hasCome, setHasCome] = useState(false)
+  useEffect(() => {
+    if (!isInFront || hasCome) return
+    let isOver = false
+    void idle().then(() => isOver || setHasCome(true))
+    return () => {
+      isOver = true
+    }
+  }, [isInFront, hasCome])
+  return hasCome
+}
+
+function useHasWaited(ms: number) {
+  const [hasWaited, setHasWaited] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setHasWaited(true), ms)
+    return () => clearTimeout(timer)
+  }, [ms])
+  return hasWaited
+}
+
+/** People keep their places while somebody looks at them; who is new comes first. */
+export function steady(before: readonly string[], now: readonly string[]): string[] {
+  return [...now.filter(did => !before.includes(did)), ...before.filter(did => now.includes(did))]
+}
+
+/** Those with something new come first. */
+export const unseenFirst = (hosts: StoryHosts): string[] => {
+  const dids = [...hosts.keys()]
+  const isNew = (did: string) => hosts.get(did)!.unseen > 0
+  return [...dids.filter(isNew), ...dids.filter(did => !isNew(did))]
+}
+
+function useSteady(dids: string[], isInFront: boolean) {
+  const [places, setPlaces] = useState(NOBODY)
+  const now = isInFront ? steady(places, dids) : dids
+  if (now.join() !== places.join()) setPlaces(now)
+  return now
+}
+
+/** Whom one follows, as far as they have stories of the service. */
+function useHosts(isInFront: boolean, isQuiet: boolean) {
+  const opts = useModerationOpts()
+  const followed = useFollowedQuery(isInFront && isQuiet)
+  const asked = useHostsWithStoriesQuery(followed.data ?? NOBODY, isInFront && isQuiet)
+  const hosts = asked.data
+  const dids = hosts ? unseenFirst(hosts) : NOBODY
+  const profiles = useProfilesQuery({handles: [...dids].sort(), maintainData: true})
+  const places = useSteady(dids, isInFront)
+  const known = new Map(profiles.data?.profiles.map(profile => [profile.did, profile]))
+  const authors = places.flatMap((did): TrayAuthor[] => {
+    const profile = known.get(did)
+    const counts = hosts?.get(did)
+    if (!profile || !counts || !opts) return []
+    if (moderateProfile(profile, opts).ui('profileList').filter) return []
+    const summary: StoryAuthorSummary = {
+      authorDid: did,
+      latestStoryAt: '',
+      thumbnailKey: null,
+      mediaType: 'image',
+      storyCount: counts.count,
+      hasUnread: counts.unseen > 0,
+      isOwnStory: false,
+    }
+    const {displayName, handle, avatar} = profile
+    return [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: true}]
+  })
+  const queries = [followed, ...(followed.data?.length ? [asked] : []), profiles]
+  return {
+    authors,
+    isPending: queries.some(({isPending, isError}) => isPending && !isError),
+    isError: queries.some(({isError}) => isError),
+    retry() {
+      for (const query of queries) if (query.isError) void query.refetch()
+    },
+  }
+}
+
+/** Everybody in the tray: whom one follows, then those who have posted something worth seeing. */
+export function useTray(isInFront: boolean) {
+  const {hasSession} = useSession()
+  const isQuiet = useQuietMoment(isInFront)
+  const hosts = useHosts(isInFront, isQuiet)
+  const popular = usePopularStoryAuthors()
+  const hasWaited = useHasWaited(PATIENCE_MS)
+  const taken = new Set(hosts.authors.map(({summary}) => summary.authorDid))
+  const others = popular.authors.flatMap(({face, summary}): TrayAuthor[] => {
+    const {did, displayName, handle, avatar} = face
+    return taken.has(did) ? [] : [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: false}]
+  })
+  const isWaiting = hasSession && hosts.isPending && !hasWaited
+  return {
+    isQuiet,
+    authors: isWaiting ? [] : [...hosts.authors, ...others],
+    isLoading: isWaiting || (popular.isLoading && !popular.isError),
+    isError: hosts.isError || popular.isError,
+    retry() {
+      hosts.retry()
+      if (popular.isError) popular.retry()
+    },
+  }
+}
