@@ -108,6 +108,11 @@ test('a push that starts the app opens its page above the first screen of its ta
 
   await phone(page, (preview, data) => preview.tapPush(data), {reason: 'like'})
   await page.getByTestId('notificationsScreen').waitFor()
+  // The next one finds the list open.
+  await phone(page, (preview, data) => preview.tapPush(data), {reason: 'like'})
+  await page.waitForTimeout(500)
+  await page.keyboard.press('Escape')
+  await expect.poll(() => page.getByTestId('notificationsScreen').count()).toBe(0)
   expect(problems).toEqual([])
   await close()
 })

@@ -147,6 +147,23 @@ test('a video that could not be made says why, and the second try sends nothing 
   await close()
 })
 
+test('a slider that is drawn through many values is one step back', async () => {
+  const {page, close} = await openEditor()
+  await press(page, 'Adjust')
+  const slider = page.getByRole('slider', {name: 'Brightness'})
+  // The panel has its place by then.
+  await page.waitForTimeout(300)
+  const {x, y, width, height} = (await slider.boundingBox())!
+  const hand = await finger(page)
+  await hand.drag([x + width / 2, y + height / 2], [x + width, y + height / 2], {steps: 40})
+  await hand.lift()
+  await expect.poll(() => slider.getAttribute('aria-valuenow')).toBe('100')
+  await press(page, 'Undo')
+  await expect.poll(() => slider.getAttribute('aria-valuenow')).toBe('0')
+  expect(await page.getByRole('button', {name: 'Undo'}).isDisabled()).toBe(true)
+  await close()
+})
+
 test('a frame of a video is chosen to stand for it', async () => {
   const {page, close} = await openGallery()
   await pickSea(page, 'Choose a cover')

@@ -11,7 +11,7 @@ import * as change from './preferences/change'
 import {changeKnown} from './preferences/known'
 import {type Preferences, readPreferences} from './preferences/read'
 import {SessionAgent} from './session-agent'
-import {type CallOptions, isXrpcError} from './xrpc'
+import {type CallOptions, isXrpcError, NO_ANSWER} from './xrpc'
 
 /** Records that are read, changed and written: one at a time, for all agents of an account. */
 const inTurn = createSerial()
@@ -58,13 +58,18 @@ export class Agent extends SessionAgent {
 
   /** Writes a record into the account's repository. Its key is made here when none is given. */
   async createRecord(collection: string, record: object, rkey = nextTid()): Promise<StrongRef> {
-    const {data} = await this.call('com.atproto.repo.createRecord', {
-      repo: this.assertDid,
-      collection,
-      rkey,
-      record: {$type: collection, createdAt: new Date().toISOString(), ...record},
-    })
-    return {uri: data.uri, cid: data.cid}
+    const place = {repo: this.assertDid, collection, rkey}
+    const value = {$type: collection, createdAt: new Date().toISOString(), ...record}
+    try {
+      const {data} = await this.call('com.atproto.repo.createRecord', {...place, record: value})
+      return {uri: data.uri, cid: data.cid}
+    } catch (error) {
+      // Where only the answer was lost, the record is there: a second one would outlive its undoing.
+      const isLost = isXrpcError(error) && error.status === NO_ANSWER
+      const found = isLost && (await this.call('com.atproto.repo.getRecord', place).catch(() => {}))
+      if (!found) throw error
+      return {uri: found.data.uri, cid: found.data.cid ?? ''}
+    }
   }
 
   /** Takes a record of the account back, by its address. */

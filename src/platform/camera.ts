@@ -1,8 +1,16 @@
 import * as Picker from 'expo-image-picker'
 import {Linking} from 'react-native'
+import type {PermissionAnswer} from './permission'
 import type {ImageFile} from './photos'
 
 export type Still = Pick<ImageFile, 'path' | 'width'>
+
+/** How the question for the camera stands; "denied" once the system won't ask any more. */
+export async function getCameraPermission(): Promise<PermissionAnswer> {
+  const {granted, canAskAgain} = await Picker.getCameraPermissionsAsync()
+  if (granted) return 'granted'
+  return canAskAgain ? 'undetermined' : 'denied'
+}
 
 /** Whether the camera may be used. Asks the user, unless the system won't ask any more. */
 export async function requestCameraPermission(): Promise<boolean> {

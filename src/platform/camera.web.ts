@@ -2,6 +2,8 @@ import type {Still} from './camera'
 import {pickImages} from './photos.web'
 import {preview} from './preview'
 
+export const getCameraPermission = async () => preview.permissions.camera
+
 export const requestCameraPermission = async () => preview.ask('camera') === 'granted'
 
 /** A picture that lies on the computer stands in for what the camera would see. */

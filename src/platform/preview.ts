@@ -79,6 +79,8 @@ export const preview = {
     if (standing === 'undetermined') preview.permissions[name] = preview.answers[name]
     return preview.permissions[name]
   },
+  /** How long the camera takes to start; one that never does takes `Infinity`. */
+  camera: {readyAfterMs: 100},
   place: undefined as PreviewPlace | undefined,
   /** The phone has an address book, and what stands in it. */
   hasContacts: true,

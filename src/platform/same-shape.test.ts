@@ -17,6 +17,7 @@ type Phone = [
   typeof import('./back-button'),
   typeof import('./cached-files'),
   typeof import('./camera'),
+  Names<typeof import('./camera-view')>,
   typeof import('./clipboard'),
   typeof import('./clipped'),
   typeof import('./contacts'),
@@ -79,6 +80,7 @@ type Browser = [
   typeof import('./back-button.web'),
   typeof import('./cached-files.web'),
   typeof import('./camera.web'),
+  Names<typeof import('./camera-view.web')>,
   typeof import('./clipboard.web'),
   typeof import('./clipped.web'),
   typeof import('./contacts.web'),
@@ -135,7 +137,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(60 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(61 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

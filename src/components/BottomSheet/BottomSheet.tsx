@@ -45,6 +45,8 @@ export interface SheetOptions {
   /** The back button was pressed, and the sheet stays. */
   onBackPrevented?: () => void
   minHeight?: number
+  /** What stays free above it, below the status bar. */
+  sky?: number
   /** Space kept under the content, in place of the system's own. */
   bottomInset?: number
   backgroundColor?: string
@@ -67,7 +69,6 @@ interface Props extends SheetOptions {
   children?: ReactNode
 }
 
-/** What stays free above an open sheet. */
 const SKY = 10
 const CORNER = 26
 /** Scrolled further than this by a wheel or a reader, its body makes the sheet grow. */
@@ -81,6 +82,7 @@ export function BottomSheet({
   preventDismiss = false,
   onBackPrevented,
   minHeight = 0,
+  sky: free = SKY,
   bottomInset,
   backgroundColor,
   Backdrop,
@@ -103,7 +105,7 @@ export function BottomSheet({
   const fills = fillers > 0
   const [fit, reportFit] = useState(0)
 
-  const sky = insets.top + SKY
+  const sky = insets.top + free
   const room = window.height - sky - keyboard
   const full = fills && fit > 0 ? Math.min(room, fit) : room
   const wanted = fills && !preventExpansion ? window.height * HALF : content

@@ -14,6 +14,9 @@ interface ContentProps<Item> {
   renderItem: (item: Item, index: number, value: unknown) => ReactElement
 }
 
+/** So many choices show without a scroll. */
+const IN_SIGHT = 5
+
 const ownValue = (item: unknown) => (item as {value: unknown}).value
 
 /** The dialog with every choice. */
@@ -45,6 +48,8 @@ function ContentInner<Item>({
   const {value} = useSelectContext()
   const reading = useReading()
   const [headerOffset, setHeaderOffset] = useState(61)
+  // A long list opens where the choice stands that holds, with a few before it.
+  const [start] = useState(() => items.findIndex(item => valueExtractor(item) === value) - 3)
   return (
     <>
       <Dialog.Header
@@ -69,6 +74,7 @@ function ContentInner<Item>({
         fit
         headerOffset={headerOffset}
         data={items}
+        initialScrollIndex={start > IN_SIGHT ? start : undefined}
         keyExtractor={item => String(valueExtractor(item))}
         renderItem={({item, index}) => renderItem(item, index, value)}
       />

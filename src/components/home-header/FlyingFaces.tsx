@@ -154,22 +154,20 @@ function Flying({face, order, k, top, rtl}: FlyingProps) {
   })
   return (
     <Animated.View aria-hidden style={[styles.face, {width: ring, height: ring}, flight]}>
-      <FlyingFace did={face.did} thumb={face.thumb} ring={ring} unseen={face.unseen} />
+      <FlyingFace {...face} ring={ring} />
     </Animated.View>
   )
 }
 
-interface FaceProps {
-  did: string
-  thumb?: string
+type FaceProps = Pick<ClusterFace, 'did' | 'thumb' | 'avatar' | 'plain'> & {
   ring: number
   unseen?: boolean
 }
 
 /** One face on its way, as the tray shows it. */
-export const FlyingFace = ({did, thumb, ring, unseen}: FaceProps) => (
+export const FlyingFace = ({unseen, ...face}: FaceProps) => (
   <View style={styles.solid}>
-    <StoryFace did={did} thumb={thumb} ring={ring} seen={!unseen} />
+    <StoryFace {...face} seen={!unseen} />
   </View>
 )
 

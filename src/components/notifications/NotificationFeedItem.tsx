@@ -73,7 +73,7 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
         </Text>
         {!isAlone && <ExpandedAuthorsList visible={isExpanded} authors={authors} />}
       </View>
-      {post && <AdditionalPostText post={post} />}
+      {post && <AdditionalPostText post={post} moderationOpts={moderationOpts} />}
       {!!packName && (
         <Text emoji style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
           {packName}

@@ -4,7 +4,8 @@ import {cleanup, render, screen} from '@testing-library/react'
 import {afterEach, expect, test, vi} from 'vitest'
 import type {ProfileView} from '@/atproto/lexicon/actor'
 import type {EmbedView} from '@/atproto/lexicon/embed'
-import {mockProfile} from '@/atproto/moderation/mock'
+import {mockLabel, mockPost, mockProfile} from '@/atproto/moderation/mock'
+import type {ModerationOpts} from '@/atproto/moderation/types'
 import {Text} from '@/components/Text/Text'
 
 vi.mock('expo-image', () => ({
@@ -15,6 +16,7 @@ vi.mock('expo-image', () => ({
 vi.mock('expo-linear-gradient', () => ({LinearGradient: () => null}))
 
 const {Embed} = await import('@/components/media/previews/Embed')
+const {AdditionalPostText} = await import('./AdditionalPostText')
 const {mayGreet} = await import('./actions')
 const {ExpandListPressable} = await import('./authors')
 
@@ -61,6 +63,29 @@ test.each<[string, object | undefined, string[], boolean]>([
   const shown = [...container.querySelectorAll('[aria-label]')]
   expect(shown.map(one => one.getAttribute('aria-label'))).toEqual(labels)
   expect(Boolean(screen.queryByText('GIF'))).toBe(isGif)
+})
+
+test.each([
+  ['porn', 1, 0],
+  ['!warn', 0, 0],
+  ['spoiler', 1, 2],
+])('of a post with the label "%s" so much is shown', (val, texts, pictures) => {
+  const post = mockPost({
+    record: {text: 'Look'},
+    embed: images as EmbedView,
+    labels: [
+      mockLabel({val, uri: 'at://did:web:sample.test/app.zudi.feed.post/sample', src: 'did:plc:l'}),
+    ],
+  })
+  const labelers = [{did: 'did:plc:l', labels: {}}]
+  const prefs = {adultContentEnabled: true, labels: {}, labelers, mutedWords: [], hiddenPosts: []}
+  render(
+    <I18nProvider i18n={i18n}>
+      <AdditionalPostText post={post} moderationOpts={{prefs} as ModerationOpts} />
+    </I18nProvider>,
+  )
+  expect(screen.queryAllByText('Look').length).toBe(texts)
+  expect(screen.queryAllByLabelText(/one|two/).length).toBe(pictures)
 })
 
 test.each([

@@ -2,8 +2,9 @@ import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {makeMirvakFeedItem, type NewsRow, timeOf} from '@/lib/notifications/days'
-import type {NotificationItem} from '@/lib/notifications/group'
+import {type NotificationItem, withoutUnwanted} from '@/lib/notifications/group'
 import {mergeSources} from '@/lib/notifications/merge'
+import {useModerationOpts} from '@/state/moderation/options'
 import {
   type NotificationView,
   RQKEY,
@@ -32,6 +33,7 @@ export function useNews(view: NotificationView, openedAt: number) {
   const queryClient = useQueryClient()
   const social = useNotificationFeedQuery(view)
   const own = useMirvakNotificationsQuery(view === 'all')
+  const moderationOpts = useModerationOpts()
   const hiddenReplies = useMergeThreadgateHiddenReplies()(undefined)
   const [wanted, setWanted] = useState(AHEAD)
   const [leftOut, setLeftOut] = useState<string>()
@@ -40,6 +42,7 @@ export function useNews(view: NotificationView, openedAt: number) {
   const socialRows: NewsRow[] = (social.data?.pages ?? [])
     .flatMap(({items}) => items)
     .filter(item => isShown(item, hiddenReplies))
+    .flatMap(item => (moderationOpts && withoutUnwanted(item, moderationOpts)) ?? [])
   const ownRows = (own.data?.pages ?? [])
     .flatMap(({data}) => data)
     .filter(({type}) => !MIRVAK_CHAT_MIRROR_TYPES.includes(type))

@@ -133,6 +133,18 @@ test('a refused follow is taken back in every row, with one line', async () => {
   expect(toasts).toHaveBeenCalledTimes(1)
 })
 
+test('a follow of which only the answer was lost stands, and goes with one press', async () => {
+  await draw(<PersonRow profile={person()} />, amina)
+  await waitFor(() => expect(buttons()).toEqual(['Follow']))
+  sandbox.faults.next('com.atproto.repo.createRecord', {lose: true})
+  act(() => void fireEvent.click(screen.getByTestId('followBtn')))
+  await waitFor(() => expect(toasts).toHaveBeenCalledTimes(1))
+  expect(buttons()).toEqual(['Following'])
+  act(() => void fireEvent.click(screen.getByTestId('followBtn')))
+  await waitFor(() => expect(toasts).toHaveBeenCalledTimes(2))
+  expect(writes().map(path => path.split('.').at(-1))).toEqual(['createRecord', 'deleteRecord'])
+})
+
 test('a follow among 300 people redraws their rows alone', async () => {
   const drawn = new Set<string>()
   await draw(

@@ -33,6 +33,8 @@ import {UsageGrid, UsageSkeleton} from './UsageGrid'
 
 export interface SoundDetailProps {
   control: DialogControl
+  /** The sound of what is no post: both addresses are empty then. */
+  known?: SoundRecord
   postUri: string
   /** Of the post's video, from which its sound can be taken. */
   videoUrl: string
@@ -44,12 +46,13 @@ export interface SoundDetailProps {
 }
 
 export function SoundDetailContent(props: SoundDetailProps) {
-  const {control, postUri, fallbackTitle, thumbnailUrl} = props
+  const {control, known, postUri, fallbackTitle, thumbnailUrl} = props
   const {t} = useLingui()
   const {row} = useReading()
   const {bottom} = useSafeAreaInsets()
   const {hasSession} = useSession()
-  const {data: sound, error, isFetching, refetch} = useSoundByPostQuery(postUri)
+  const {data: found, error, isFetching, refetch} = useSoundByPostQuery(postUri)
+  const sound = known ?? found
   const isLoading = hasSession && sound === undefined
   usePreviewEndsHere()
   useEffect(() => showSoundOf(postUri), [postUri])

@@ -1,27 +1,49 @@
 import {Image} from 'expo-image'
-import {StyleSheet, View} from 'react-native'
+import type {ReactNode, Ref} from 'react'
+import {type HostInstance, StyleSheet, View} from 'react-native'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {rememberAspect} from '@/state/handoffs/aspects'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
+import {useStoryPicture} from './ready'
 
 interface Props {
   /** An account, or "you". */
   did: string
-  /** The picture of the latest story; without one the account's own. */
+  /** The picture with which the stories open; without one it is the service's, or the account's own. */
   thumb?: string
+  /** The account's own picture, where it is known already. */
+  avatar?: string
   /** The diameter of the ring around it. */
   ring: number
   seen?: boolean
   /** Nothing to watch: neither seen nor unseen. */
   plain?: boolean
+  /** The picture inside the ring. */
+  pictureRef?: Ref<HostInstance>
+  /** Stands in the place of the ring. */
+  children?: ReactNode
 }
 
 const borderOf = (ring: number) => Math.max(2, Math.floor(ring / 44 + 0.5))
 
 /** A round face with its ring, blue while there is something new. */
-export function StoryFace({did, thumb, ring, seen = false, plain = false}: Props) {
+export function StoryFace({
+  did,
+  thumb,
+  avatar,
+  ring,
+  seen = false,
+  plain = false,
+  pictureRef,
+  children,
+}: Props) {
   const {atoms, palette} = useTheme()
+  const {currentAccount} = useSession()
+  const account = did === 'you' ? currentAccount?.did : did
+  const known = useStoryPicture(plain || thumb ? undefined : account)
+  const picture = plain ? undefined : (thumb ?? known)
   const border = borderOf(ring)
   const size = ring - 3 * border
   const look = plain
@@ -38,24 +60,28 @@ export function StoryFace({did, thumb, ring, seen = false, plain = false}: Props
         {width: ring, height: ring, borderRadius: ring / 2},
       ]}
     >
-      {thumb ? (
-        <Image
-          accessibilityIgnoresInvertColors
-          source={thumb}
-          recyclingKey={thumb}
-          contentFit="cover"
-          style={[atoms.bg_contrast_100, {width: size, height: size, borderRadius: size / 2}]}
-        />
-      ) : (
-        <OwnPicture did={did} size={size} />
-      )}
-      <View style={[StyleSheet.absoluteFill, {borderRadius: ring / 2}, look]} />
+      <View ref={pictureRef} collapsable={false} style={{width: size, height: size}}>
+        {picture ? (
+          <Image
+            accessibilityIgnoresInvertColors
+            source={picture}
+            recyclingKey={picture}
+            contentFit="cover"
+            onLoad={({source}) => rememberAspect(picture, source.width, source.height)}
+            style={[atoms.bg_contrast_100, {width: size, height: size, borderRadius: size / 2}]}
+          />
+        ) : avatar ? (
+          <UserAvatar avatar={avatar} size={size} noBorder />
+        ) : (
+          <OwnPicture did={account} size={size} />
+        )}
+      </View>
+      {children ?? <View style={[StyleSheet.absoluteFill, {borderRadius: ring / 2}, look]} />}
     </View>
   )
 }
 
-function OwnPicture({did, size}: {did: string; size: number}) {
-  const {currentAccount} = useSession()
-  const {data} = useProfileQuery({did: did === 'you' ? currentAccount?.did : did})
+function OwnPicture({did, size}: {did: string | undefined; size: number}) {
+  const {data} = useProfileQuery({did})
   return <UserAvatar avatar={data?.avatar} size={size} noBorder />
 }

@@ -1,187 +1,152 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
-import {type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle} from 'react-native'
-import Animated, {type AnimatedStyle, useAnimatedScrollHandler} from 'react-native-reanimated'
-import {StoryAddOutlineIcon} from '@/components/icons/StoryAddOutlineIcon'
-import {useReading} from '@/components/kit/reading'
-import {PressableScale} from '@/components/Link/Press'
-import {Text} from '@/components/Text/Text'
+import {View} from 'react-native'
+import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateCounterClockwise'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
 import {openHomeCamera} from '@/state/shell/home-header/camera'
 import type {ClusterFace} from '@/state/shell/stories-flight/cluster'
-import {
-  homeRowWidth,
-  LIST_PAD,
-  STORIES_ROW_H,
-  storyTrayMetrics,
-  TRAY_GAP,
-  type TrayMetrics,
-} from '@/state/shell/stories-flight/tray-metrics'
-import {trayScrollX} from '@/state/shell/stories-flight/tray-scroll'
-import {useStoryAuthors} from '@/state/stories/popular'
-import {Detail, FlightFaces, useFlightAside} from './handover'
+import {STORIES_ROW_H} from '@/state/shell/stories-flight/tray-metrics'
+import {type TrayAuthor, useTray} from '@/state/stories/tray'
+import {FlightAside, FlightFaces} from './handover'
+import {OwnItem} from './OwnItem'
+import {useOwnStoryReady, useStoriesReady} from './ready'
 import {StoryFace} from './StoryFace'
-import {useOpenStories} from './useOpenStories'
+import {TrayItem, TrayRow} from './TrayRow'
+import {TraySuggestions} from './TraySuggestions'
+import {useTrayStyles} from './tray-styles'
+import {useStoryFaceFlight} from './useStoryFaceFlight'
 
 const isWebAddress = (text: string | null) => /^https?:\/\//.test(text ?? '')
 
-/** The row of faces at the top of the explore page: one's own, then everybody who has something to show. */
-export function StoryTray() {
-  const {t} = useLingui()
-  // A row that is read from the right is mirrored as a whole, and each of its pieces back.
-  const {mirror} = useReading()
-  const m = storyTrayMetrics(homeRowWidth(useWindowDimensions().width))
-  const {authors, isLoading} = useStoryAuthors()
-  const open = useOpenStories()
-  const aside = useFlightAside()
-  const onScroll = useAnimatedScrollHandler(({contentOffset}) => trayScrollX.set(contentOffset.x))
-  const faces: ClusterFace[] = [
-    {did: 'you', at: 0, unseen: false, fades: true},
-    ...authors.map(({summary: {authorDid, hasUnread, thumbnailKey}}, index) => ({
-      did: authorDid,
-      at: index + 1,
-      unseen: hasUnread,
-      thumb: isWebAddress(thumbnailKey) ? thumbnailKey! : undefined,
-    })),
+type TrayEntry =
+  | {type: 'own'; data?: StoryAuthorSummary}
+  | {type: 'author'; data: StoryAuthorSummary; author: TrayAuthor}
+
+const didOf = (entry: TrayEntry) => (entry.type === 'own' ? 'you' : entry.data.authorDid)
+
+/** The faces as the flight into the header draws them. */
+export function storyFaces(entries: readonly TrayEntry[]): ClusterFace[] {
+  return entries.map((entry, at) => {
+    const {data} = entry
+    const did = didOf(entry)
+    const unseen = !!data?.hasUnread
+    if (entry.type === 'own') return {did, at, unseen, fades: true}
+    const {thumbnailKey} = entry.data
+    const thumb = isWebAddress(thumbnailKey) ? thumbnailKey! : undefined
+    return {did, at, unseen, thumb, avatar: entry.author.avatar}
+  })
+}
+
+function ownSummary(stories: readonly StoryRecord[] | undefined): StoryAuthorSummary | undefined {
+  const latest = stories?.at(-1)
+  return (
+    latest && {
+      authorDid: latest.authorDid,
+      latestStoryAt: latest.createdAt,
+      thumbnailKey: latest.thumbnailKey,
+      mediaType: latest.mediaType,
+      storyCount: stories!.length,
+      hasUnread: stories!.some(({isViewed}) => !isViewed),
+      isOwnStory: true,
+    }
+  )
+}
+
+/**
+ * The row of faces at the top of the explore page: one's own, then everybody who has something to show.
+ * It asks for what is more than faces only while it is in front.
+ */
+export function StoryTray({isInFront}: {isInFront: boolean}) {
+  const {authors, isQuiet, isLoading, isError, retry} = useTray(isInFront)
+  const own = ownSummary(useOwnStoryReady(isQuiet))
+  const entries: TrayEntry[] = [
+    {type: 'own', data: own},
+    ...authors.map(author => ({type: 'author' as const, data: author.summary, author})),
   ]
+  const isEmpty = !authors.length
   return (
     <View testID="storyTray" style={{height: STORIES_ROW_H}}>
-      {authors.length > 0 && <FlightFaces faces={faces} />}
-      <Animated.ScrollView
-        horizontal
-        aria-label={t`Stories`}
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={onScroll}
-        style={mirror}
-        contentContainerStyle={{paddingHorizontal: LIST_PAD, paddingTop: TRAY_GAP}}
-      >
-        <Item
-          m={m}
-          mirror={mirror}
-          label={t`You`}
-          name={t`New story`}
-          face={aside.rest}
-          rest={aside.rest}
-          onPress={openHomeCamera}
-        >
-          <StoryFace plain did="you" ring={m.ring} />
-          <CreateBadge m={m} />
-        </Item>
-        {isLoading && !authors.length && <Waiting m={m} />}
-        {authors.map(({face, summary}) => (
-          <Item
-            key={face.did}
-            m={m}
-            mirror={mirror}
-            label={face.displayName || face.handle}
-            name={t`Stories of ${face.displayName || face.handle}`}
-            face={aside.faces}
-            rest={aside.rest}
-            onPress={() => open(face)}
-          >
-            <StoryFace
-              did={face.did}
-              thumb={summary.thumbnailKey ?? undefined}
-              ring={m.ring}
-              seen={!summary.hasUnread}
+      <FlightAside>
+        {isEmpty && !isLoading && !isError ? (
+          <TraySuggestions own={own} onCamera={openHomeCamera} />
+        ) : (
+          <>
+            {!isEmpty && <FlightFaces faces={storyFaces(entries)} />}
+            <TrayRow
+              entries={entries}
+              keyOf={didOf}
+              render={entry =>
+                entry.type === 'own' ? (
+                  <OwnItem story={entry.data} onCamera={openHomeCamera} />
+                ) : (
+                  <AuthorItem author={entry.author} isQuiet={isQuiet} />
+                )
+              }
+              end={isEmpty ? isLoading ? <Waiting /> : <Retry onPress={retry} /> : undefined}
             />
-          </Item>
-        ))}
-      </Animated.ScrollView>
+          </>
+        )}
+      </FlightAside>
     </View>
   )
 }
 
-interface ItemProps {
-  m: TrayMetrics
-  mirror: StyleProp<ViewStyle>
-  label: string
-  /** What a screen reader says. */
-  name: string
-  /** How the face and what stands below it leave. */
-  face: AnimatedStyle<ViewStyle>
-  rest: AnimatedStyle<ViewStyle>
-  onPress: () => void
-  children: ReactNode
-}
-
-function Item({m, mirror, label, name, face, rest, onPress, children}: ItemProps) {
+function AuthorItem({author, isQuiet}: {author: TrayAuthor; isQuiet: boolean}) {
+  const {t} = useLingui()
+  const {m} = useTrayStyles()
+  const {name, avatar, isHost, summary} = author
+  const {authorDid, hasUnread, storyCount} = summary
+  const thumb = summary.thumbnailKey ?? undefined
+  const {faceRef, open} = useStoryFaceFlight(authorDid, thumb, avatar)
+  useStoriesReady(authorDid, `${storyCount} ${hasUnread}`, isHost && isQuiet)
   return (
-    <View style={mirror}>
-      <PressableScale
-        targetScale={0.94}
-        role="button"
-        accessibilityLabel={name}
-        onPress={onPress}
-        style={[a.rounded_lg, {width: m.slot, paddingHorizontal: m.itemPad}]}
-      >
-        <Animated.View style={[{width: m.ring, height: m.ring}, face]}>{children}</Animated.View>
-        <Animated.View style={rest}>
-          <Text
-            numberOfLines={1}
-            allowFontScaling={false}
-            style={[
-              a.text_center,
-              {fontSize: m.label, lineHeight: m.labelLine, marginTop: m.suggestGap},
-            ]}
-          >
-            {label}
-          </Text>
-        </Animated.View>
-      </PressableScale>
-    </View>
+    <TrayItem label={name} name={t`Stories of ${name}`} onPress={open}>
+      <StoryFace
+        did={authorDid}
+        thumb={thumb}
+        avatar={avatar}
+        ring={m.ring}
+        seen={!hasUnread}
+        pictureRef={faceRef}
+      />
+    </TrayItem>
   )
 }
 
-/** Hangs from one's own face: a story begins here. */
-function CreateBadge({m}: {m: TrayMetrics}) {
-  const {name, atoms, palette} = useTheme()
-  const width = Math.round(0.82 * m.addW)
-  const light = name === 'light'
-  return (
-    <Detail style={[styles.seat, {top: m.addTop}]}>
-      <View
-        testID="storiesTrayCreate"
-        style={[
-          styles.add,
-          {width, height: m.addH, borderRadius: m.addR},
-          {backgroundColor: light ? palette.white : palette.black},
-        ]}
-      >
-        <StoryAddOutlineIcon width={m.addIcon} fill={atoms.text.color} />
-      </View>
-    </Detail>
-  )
-}
-
-/** Where faces will be. */
-function Waiting({m}: {m: TrayMetrics}) {
+function Retry({onPress}: {onPress: () => void}) {
+  const {t} = useLingui()
   const {atoms} = useTheme()
-  return [0, 1, 2, 3].map(index => (
-    <View key={index} style={{width: m.slot, paddingHorizontal: m.itemPad}}>
-      <View style={[atoms.bg_contrast_50, a.rounded_full, {width: m.ring, height: m.ring}]} />
+  const {styles} = useTrayStyles()
+  return (
+    <TrayItem label={t`Try again`} name={t`Load the stories again`} onPress={onPress}>
       <View
         style={[
           atoms.bg_contrast_50,
           a.rounded_full,
-          a.self_center,
-          {width: m.ring / 2, height: m.label, marginTop: m.labelGap + 2},
+          a.align_center,
+          a.justify_center,
+          styles.ring,
         ]}
-      />
-    </View>
-  ))
+      >
+        <Again width={24} fill={atoms.text.color} />
+      </View>
+    </TrayItem>
+  )
 }
 
-const styles = StyleSheet.create({
-  seat: {position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none'},
-  add: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    shadowColor: '#000',
-    shadowOpacity: 0.12,
-    shadowRadius: 8,
-    shadowOffset: {width: 0, height: 4},
-    elevation: 4,
-  },
-})
+/** Where faces will be. */
+export function Waiting() {
+  const {atoms} = useTheme()
+  const {m, styles} = useTrayStyles()
+  const name = {width: m.ring / 2, height: m.label, marginTop: m.suggestGap + 2}
+  return (
+    <View style={a.flex_row}>
+      {[0, 1, 2, 3].map(index => (
+        <View key={index} style={styles.item}>
+          <View style={[atoms.bg_contrast_50, a.rounded_full, styles.ring]} />
+          <View style={[atoms.bg_contrast_50, a.rounded_full, a.self_center, name]} />
+        </View>
+      ))}
+    </View>
+  )
+}

@@ -1,6 +1,11 @@
-import {type ReactNode, useEffect} from 'react'
+import {createContext, type ReactNode, useContext, useEffect} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
-import Animated, {useAnimatedReaction, useAnimatedStyle, withTiming} from 'react-native-reanimated'
+import Animated, {
+  type AnimatedStyle,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  withTiming,
+} from 'react-native-reanimated'
 import {exploreScrollY} from '@/state/shell/explore/scroll'
 import {
   type ClusterFace,
@@ -22,11 +27,20 @@ export function FlightFaces({faces}: {faces: readonly ClusterFace[]}): ReactNode
   return null
 }
 
+const AsideContext = createContext<{
+  faces?: AnimatedStyle<ViewStyle>
+  rest?: AnimatedStyle<ViewStyle>
+}>({})
+AsideContext.displayName = 'FlightAsideContext'
+
 /**
  * Styles for what stands in the tray. `faces` are not seen while the flight draws them; `rest` is what stays
  * behind, and fades as they leave.
  */
-export function useFlightAside() {
+export const useFlightAside = () => useContext(AsideContext)
+
+/** Stands around the tray, and takes what it shows aside while the flight has the faces. */
+export function FlightAside({children}: {children: ReactNode}) {
   const flies = useClusterFaces().length > 0
   useAnimatedReaction(
     () => isHandedOver(exploreScrollY.get(), tabAway.get()),
@@ -41,7 +55,7 @@ export function useFlightAside() {
   const rest = useAnimatedStyle(() => ({
     opacity: Math.max(0, 1 - 3 * flightK(exploreScrollY.get(), tabAway.get())),
   }))
-  return {faces, rest}
+  return <AsideContext value={{faces, rest}}>{children}</AsideContext>
 }
 
 interface DetailProps {

@@ -2,7 +2,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import type {StarterPackViewBasic} from '@/atproto/lexicon/graph'
 import type {Notification} from '@/atproto/lexicon/notification'
 import {isType} from '@/atproto/lexicon/types'
-import {moderateNotification} from '@/atproto/moderation/decide'
+import {moderateNotification, moderateProfile} from '@/atproto/moderation/decide'
 import {hasMutedWord} from '@/atproto/moderation/muted-words'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 
@@ -111,6 +111,29 @@ export function groupNotifications(notifications: Notification[]): NotificationI
     })
   }
   return rows
+}
+
+/** Whoever was muted or blocked since the list was read leaves their row, and the last one takes it along. */
+export function withoutUnwanted(
+  item: NotificationItem,
+  moderationOpts: ModerationOpts,
+): NotificationItem | undefined {
+  const all = [item.notification, ...(item.additional ?? [])]
+  const left = all.filter(({author}) => {
+    const {muted, blocked} = moderateProfile(author, moderationOpts)
+    return !muted && !blocked
+  })
+  if (left.length === all.length) return item
+  const [notification, ...others] = left
+  if (!notification) return
+  const subjectUri = getSubjectUri(item.type, notification)
+  return {
+    ...item,
+    notification,
+    additional: others.length ? others : undefined,
+    subjectUri,
+    subject: subjectUri === item.subjectUri ? item.subject : undefined,
+  }
 }
 
 const GONE = ['!hide', '!takedown']

@@ -3,7 +3,7 @@ import type {Notification} from '@/atproto/lexicon/notification'
 import {mockLabel, mockNotification, mockProfile} from '@/atproto/moderation/mock'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {dayKeyOf, EMPTY, makeMirvakFeedItem, withDaySections} from './days'
-import {groupNotifications, shouldFilterNotif} from './group'
+import {groupNotifications, shouldFilterNotif, withoutUnwanted} from './group'
 import {linkOf, postsOf, readPosts} from './link'
 import {mergeSources} from './merge'
 
@@ -44,6 +44,27 @@ test.each<[string, Notification[], number[]]>([
   ['words', [told('a', 'reply'), told('b', 'reply'), told('c', 'quote')], [1, 1, 1]],
   ['likes and reposts', [told('a', 'like'), told('b', 'repost'), told('c', 'like')], [2, 1]],
 ])('folds %s', (_, notifications, rows) => expect(rowsOf(...notifications)).toEqual(rows))
+
+test('who is muted meanwhile leaves the row, and the last one takes it along', () => {
+  const standing = {
+    currentProfile: (profile: {did: string}) => ({
+      ...profile,
+      viewer: {muted: gone.has(profile.did)},
+    }),
+  }
+  const opts = {prefs: {labels: {}, labelers: []}, standing} as unknown as ModerationOpts
+  const gone = new Set<string>()
+  const [row] = groupNotifications([told('a', 'like'), told('b', 'like'), told('c', 'like')])
+  const left = () => {
+    const item = withoutUnwanted(row, opts)
+    return item && [item.notification, ...(item.additional ?? [])].map(({author}) => author.handle)
+  }
+  expect(left()).toEqual(['a.test', 'b.test', 'c.test'])
+  gone.add('did:web:a.test')
+  expect(left()).toEqual(['b.test', 'c.test'])
+  gone.add('did:web:b.test').add('did:web:c.test')
+  expect(left()).toBeUndefined()
+})
 
 const pack = 'at://did:plc:me/app.zudi.graph.starterpack/three'
 

@@ -12,7 +12,13 @@ const QUOTE = {
   text: 'The clay remembers every hand that was on it, and it forgives, in time, almost all of them.\nAlmost.',
   author: 'Khadija Amrani',
   title: 'What the kiln keeps',
-  audio: {id: 'gallery', documentSlug: 'what-the-kiln-keeps', startMs: 1500, stopMs: 9000},
+  audio: {
+    id: 'gallery',
+    url: 'kiln.mp4',
+    documentSlug: 'what-the-kiln-keeps',
+    startMs: 1500,
+    stopMs: 9000,
+  },
 }
 
 /** The feed as it opens over any screen, out of what was pressed; and a page of it that nothing brings yet. */

@@ -28,12 +28,13 @@ interface Props {
 
 /** The words and controls that lie on every clip. */
 export function ClipFrame({post: view, moderation, nearby, below, ...controls}: Props) {
-  const {foot, commentsProgress} = useFeedPlace()
+  const {foot, isDragging, commentsProgress} = useFeedPlace()
   const {row} = useReading()
   const post = usePostShadow(view)
   const isBare = useVideoStrip()?.immersive ?? false
   const look = useAnimatedStyle(() => ({
-    opacity: 1 - Math.min(1, 3 * commentsProgress.get()),
+    // Between two clips the pictures speak.
+    opacity: (1 - 0.4 * isDragging.get()) * (1 - Math.min(1, 3 * commentsProgress.get())),
   }))
   if (isBare || post === POST_TOMBSTONE) return null
   return (

@@ -15,6 +15,8 @@ import {keepAwake} from '@/platform/display'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
 import {useFeedInfo} from '@/state/queries/feed-source/queries'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {setSpineToTopContext} from '@/state/shell/spine/context'
 import {createActiveIndexStore} from '@/state/video-feed/active-index'
 import {useVideoFeedItems} from '@/state/video-feed/feed-items'
 import {type VideoFeedItem, videoOrdinals} from '@/state/video-feed/items'
@@ -84,6 +86,7 @@ export function VideoFeedContent(props: Props) {
     askTarget,
     feedDescriptor: descriptorOf(params),
     wish,
+    isDragging,
     commentsProgress,
     miniVideoHeight: window.height - commentsSheetHeight(window.height) - MINI_GAP,
     openComments: setCommented,
@@ -98,6 +101,19 @@ export function VideoFeedContent(props: Props) {
       show(0)
       void feed.refresh!()
     })
+
+  const toTop = useEffectEvent(() => show(0))
+  const startOver = useEffectEvent(() => refresh?.())
+  const isRoom = isEmbedded && isFocused
+  useEffect(() => {
+    if (!isRoom) return
+    setSpineToTopContext(() => toTop())
+    const stop = listenSoftReset(() => startOver())
+    return () => {
+      setSpineToTopContext(null)
+      stop()
+    }
+  }, [isRoom])
 
   const page = (index: number) => {
     const item = items[index]

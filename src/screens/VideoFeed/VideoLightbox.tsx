@@ -70,6 +70,8 @@ interface InnerProps {
 const FLY = {duration: PHOTO_FLIGHT_MS, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
 const GROW = {duration: 170, easing: Easing.out(Easing.cubic)}
 const FADE = {duration: 160}
+/** Its first frame has left the tile already: it answers the press. */
+const SET_OFF = 0.06
 const CORNER = {from: 14, to: 0}
 /** A feed that takes longer to come shows that it is on its way. */
 const WAITS_MS = 500
@@ -84,8 +86,8 @@ function VideoLightboxInner({lightbox, isOpen, onClose, onGone}: InnerProps) {
   const target = useFilmPlace(initialPostUri)
   const from = thumbRect ?? screen
   const flies = thumbRect !== null && !flight
-  const at = useSharedValue(flies ? 0 : 1)
-  const ground = useSharedValue(flies ? 0 : 1)
+  const at = useSharedValue(flies ? SET_OFF : 1)
+  const ground = useSharedValue(flies ? SET_OFF : 1)
   const shown = useSharedValue(thumbRect === null && !flight ? 0 : 1)
   const [hasLanded, setLanded] = useState(!flies)
   const [hasFeed, setHasFeed] = useState(false)

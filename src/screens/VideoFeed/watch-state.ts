@@ -27,6 +27,8 @@ export interface FeedPlace {
   askTarget: string
   feedDescriptor?: string
   wish: Store<Wish | undefined>
+  /** 0 to 1: a finger moves the pages. */
+  isDragging: SharedValue<number>
   commentsProgress: SharedValue<number>
   /** What the comments leave free at the top of the screen. */
   miniVideoHeight: number

@@ -67,7 +67,8 @@ test('posts that show something become their authors’ stories', () => {
   const seen = faces[0]!.stories[0]!.uri
   expect(summaryOf(faces[0]!, uri => uri === seen)).toMatchObject({
     latestStoryAt: '2025-01-02',
-    thumbnailKey: 'https://cdn/a?small',
+    // The one that was seen is not the one that opens.
+    thumbnailKey: 'https://cdn/b?small',
     storyCount: 2,
     hasUnread: true,
   })

@@ -113,7 +113,9 @@ export function useTray(isInFront: boolean) {
   const taken = new Set(hosts.authors.map(({summary}) => summary.authorDid))
   const others = popular.authors.flatMap(({face, summary}): TrayAuthor[] => {
     const {did, displayName, handle, avatar} = face
-    return taken.has(did) ? [] : [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: false}]
+    return taken.has(did)
+      ? []
+      : [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: false}]
   })
   const isWaiting = hasSession && hosts.isPending && !hasWaited
   return {

@@ -5,14 +5,19 @@ import {extToMime} from './mime'
 import type {CompressedVideo, VideoAsset} from './state'
 
 interface Options {
+  /** Small files are made anew, too: what they tell of where they were taken stays here. */
+  isPicked?: boolean
   onProgress?: (fraction: number) => void
   signal?: AbortSignal
 }
 
+const isSupported = (mimeType: string) =>
+  (SUPPORTED_MIME_TYPES as readonly string[]).includes(mimeType)
+
 /** The file to send. A moving picture goes as it is. */
 export async function compressVideo(
   {uri, mimeType, fileSize = -1}: VideoAsset,
-  {onProgress, signal}: Options = {},
+  {isPicked = false, onProgress, signal}: Options = {},
 ): Promise<CompressedVideo> {
   const made =
     mimeType === 'image/gif'
@@ -20,7 +25,7 @@ export async function compressVideo(
       : await shrink(uri, {
           bitrate: 3_000_000,
           maxSize: 1920,
-          minimumFileSize: (SUPPORTED_MIME_TYPES as readonly string[]).includes(mimeType) ? 25 : 0,
+          minimumFileSize: !isPicked && isSupported(mimeType) ? 25 : 0,
           onProgress,
           signal,
         })

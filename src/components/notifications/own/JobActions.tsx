@@ -4,11 +4,14 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {timeout} from '@/lib/async/wait'
 import {
   useAcceptJobMutation,
   useHandBackJobMutation,
   useMyJobsQuery,
 } from '@/state/queries/jobs/jobs'
+
+const SECOND_TAP_MS = 700
 
 interface Props {
   jobId: string
@@ -36,8 +39,9 @@ export function JobActions({jobId, isBusy, once, onDone}: Props) {
       } catch (error) {
         Toast.showError(error)
       }
-      // The buttons wait until they are the right ones again.
+      // "Hand back" moves to where "Accept" was: the second of two taps must not reach it.
       await refetch({cancelRefetch: false})
+      await timeout(SECOND_TAP_MS)
     })
   return (
     <View style={[row, a.gap_sm, a.pt_xs]}>

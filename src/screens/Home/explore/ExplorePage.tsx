@@ -117,7 +117,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
       <GestureDetector gesture={drag.pan} touchAction="pan-x">
         <View ref={opening} collapsable={false} style={[styles.opening, {top: headerHeight}]}>
           <Animated.View style={[atoms.bg, styles.stories, stories]}>
-            <StoryTray />
+            <StoryTray isInFront={active} />
           </Animated.View>
           <Animated.View style={[styles.bar, bar]}>
             <ExploreTabBar tabs={tabs} />

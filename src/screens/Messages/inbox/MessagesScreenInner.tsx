@@ -87,7 +87,10 @@ export function MessagesScreenInner({embedded, hub, route}: Props) {
 function useOpenFrom(conversation: string | undefined) {
   const navigation = useNavigation<ScreenNavigation>()
   useEffect(() => {
-    if (conversation) navigation.push('MessagesConversation', {conversation})
+    if (!conversation) return
+    navigation.push('MessagesConversation', {conversation})
+    // Whoever comes from elsewhere for the same conversation finds it open again.
+    navigation.setParams({pushToConversation: undefined})
   }, [conversation])
 }
 

@@ -71,6 +71,7 @@ test('who is put into a list stands there at once, and in its members', async ()
 
   // The record is written, and only the answer was lost: nobody is offered to write a second one.
   sandbox.faults.next('com.atproto.repo.createRecord', {lose: true})
+  sandbox.faults.next('com.atproto.repo.getRecord', {drop: true})
   await expect(app.now.add.mutateAsync(who)).rejects.toThrow()
   await app.find(member)
 })

@@ -33,7 +33,7 @@ test('who has stories is asked once for the same people, a hundred at a time', a
   })
   expect([app.now.hosts.size, asked('/active-authors').length]).toEqual([0, 0])
   act(() => app.now.setDids([youssef.did, salma.did, salma.did, '']))
-  const hosts = await app.find(({hosts}) => hosts.size && hosts)
+  const hosts = await app.find(({hosts}) => hosts.size > 0 && hosts)
   expect(Object.fromEntries(hosts)).toEqual({
     [youssef.did]: {count: 3, unseen: 3},
     [salma.did]: {count: 1, unseen: 0},
@@ -73,7 +73,7 @@ test('a seen story says so everywhere, without another request', async () => {
       view: changes.useViewStoryMutation(),
     }
   })
-  const [first] = await app.find(({stories, hosts}) => hosts.size && stories)
+  const [first] = await app.find(({stories, hosts}) => hosts.size > 0 && stories)
   sandbox.requests.length = 0
   await act(() => app.now.view.mutateAsync(first!.id))
   await app.find(({stories}) => stories?.[0]?.isViewed)
@@ -91,8 +91,8 @@ test('a deleted story is gone at once, one that can’t be deleted stays', async
   })
   const [own] = await app.find(({stories}) => stories)
   sandbox.faults.next(`/api/v1/stories/${own!.id}`, {method: 'DELETE', ...REFUSED})
-  const failure = await act(() => app.now.remove.mutateAsync(own!.id).catch(error => error))
-  expect([failure.message, app.now.stories?.length]).toEqual(['Not today', 1])
+  const failure = await act(() => app.now.remove.mutateAsync(own!.id).catch(String))
+  expect([failure, app.now.stories?.length]).toEqual(['MirvakApiError: Not today', 1])
   const late = sandbox.faults.hold(`/author/${encodeURIComponent(amina.did)}`)
   await act(() => app.now.remove.mutateAsync(own!.id))
   await vi.waitFor(() => expect(app.now.stories).toEqual([]))

@@ -1,4 +1,5 @@
 import {afterEach, expect, test, vi} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
 import {
   clearVideoStrip,
   cycleVideoStripSpeed,
@@ -50,4 +51,13 @@ test('a clip that has gone takes its actions along', () => {
   clearVideoStrip('a')
   videoStripAction('park')
   expect(park).toHaveBeenCalledOnce()
+})
+
+test('nothing of one account is left for the next one', () => {
+  setVideoStripOffer('a', offer)
+  setVideoStripClip({owner: 'a', hasProgress: true})
+  resetAccountData()
+  expect(getVideoStrip()).toBeNull()
+  setVideoStripClip({owner: 'a', hasProgress: true})
+  expect(getVideoStrip()?.offer).toBeNull()
 })

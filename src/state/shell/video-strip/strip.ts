@@ -1,3 +1,4 @@
+import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 /** The clip that plays, as its player announces it. What else it carries is for the bar. */
@@ -87,3 +88,10 @@ export const toggleVideoStripMute = () => control({muted: !controls.muted})
 export const toggleVideoStripImmersive = () => control({immersive: !controls.immersive})
 export const cycleVideoStripSpeed = () =>
   control({speed: VIDEO_SPEEDS[(VIDEO_SPEEDS.indexOf(controls.speed) + 1) % VIDEO_SPEEDS.length]})
+
+registerAccountReset('video strip', () => {
+  clip = null
+  slot = null
+  actions = {}
+  rebuild()
+})

@@ -37,6 +37,7 @@ afterAll(() => sandbox.close())
 const RENDER = '/api/v1/video/render'
 const wait = globalThis.setTimeout
 beforeEach(() => {
+  vi.spyOn(logger, 'info').mockReturnValue()
   // Nobody waits between two looks at a job.
   vi.spyOn(globalThis, 'setTimeout').mockImplementation(((done: () => void, ms?: number) =>
     wait(done, ms === 2000 ? 0 : ms)) as typeof setTimeout)
@@ -125,7 +126,6 @@ test('a file from elsewhere on the web is copied, and an effect has none', async
 
 test('a second try sends only what is not there yet, and no log has a prepared address', async () => {
   const logged = vi.spyOn(logger, 'error').mockReturnValue()
-  const info = vi.spyOn(logger, 'info').mockReturnValue()
   const files = ['one', 'two', 'three'].map(name => `file:///cache/${name}.mp4`)
   for (const uri of files) editor.addVideoClip(uri, 1000, 100, 100)
   const keys = new Map()
@@ -141,7 +141,9 @@ test('a second try sends only what is not there yet, and no log has a prepared a
   job(DONE)
   await run(keys).result
   expect(phone.sent.map(([uri]) => uri)).toEqual([files[0], files[1], files[2], files[2]])
-  expect(JSON.stringify([...logged.mock.calls, ...info.mock.calls])).not.toContain('signature')
+  expect(
+    JSON.stringify([...logged.mock.calls, ...vi.mocked(logger.info).mock.calls]),
+  ).not.toContain('signature')
 })
 
 test.each([

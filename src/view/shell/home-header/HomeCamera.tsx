@@ -1,6 +1,5 @@
-import {useLingui} from '@lingui/react/macro'
 import {useEffect, useState} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, useWindowDimensions} from 'react-native'
 import {GestureDetector, usePanGesture} from 'react-native-gesture-handler'
 import Animated, {
   cancelAnimation,
@@ -11,21 +10,18 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {DoorMark} from '@/components/glass/DoorMark'
-import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {useReading} from '@/components/kit/reading'
-import {PressableScale} from '@/components/Link/Press'
 import {Layer} from '@/components/layer/Layer'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, ThemeProvider, useTheme} from '@/components/theme'
-import {useSafeAreaInsets} from '@/platform/safe-area'
+import {ThemeProvider} from '@/components/theme'
+import {StoryCamera} from '@/screens/StoryCamera/StoryCamera'
 import {
   closeHomeCamera,
   driveHomeCamera,
   homeCameraAt,
+  setHomeCameraBusy,
+  useHomeCameraBusy,
   useHomeCameraOpen,
 } from '@/state/shell/home-header/camera'
-import {TOP_DOOR, TOP_DOOR_Y, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
 import {cameraRests, swipedCamera} from './camera-swipe'
 
 const BACK = {duration: 180, easing: Easing.out(Easing.cubic)}
@@ -39,6 +35,7 @@ export function HomeCamera() {
   const [shown, setShown] = useState(false)
   const from = useSharedValue(0)
   const shut = -useReading().sign
+  const isBusy = useHomeCameraBusy()
 
   useEffect(() => driveHomeCamera(open), [open])
   useAnimatedReaction(
@@ -49,6 +46,9 @@ export function HomeCamera() {
   )
 
   const pan = usePanGesture({
+    enabled: !isBusy,
+    // Two fingers zoom.
+    maxPointers: 1,
     activeOffsetX: [-SLOP, SLOP],
     failOffsetY: [-SLOP, SLOP],
     onActivate: () => {
@@ -75,7 +75,12 @@ export function HomeCamera() {
       <GestureDetector gesture={pan} touchAction="pan-y">
         <Animated.View testID="homeCamera" style={[StyleSheet.absoluteFill, styles.ground, place]}>
           <ThemeProvider theme="dark">
-            <ComingCamera />
+            <StoryCamera
+              isOverHome
+              isActive={open}
+              leave={closeHomeCamera}
+              onBusy={setHomeCameraBusy}
+            />
           </ThemeProvider>
         </Animated.View>
       </GestureDetector>
@@ -83,41 +88,6 @@ export function HomeCamera() {
   )
 }
 
-/** Stands where the story camera will be. */
-function ComingCamera() {
-  const {t} = useLingui()
-  const reading = useReading()
-  const {atoms} = useTheme()
-  const {top} = useSafeAreaInsets()
-  return (
-    <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_md, a.px_3xl]}>
-      <View style={[a.p_xl, a.rounded_full, atoms.bg_contrast_50]}>
-        <Camera width={32} fill={atoms.text.color} />
-      </View>
-      <Text style={[a.text_3xl, a.font_bold, a.text_center, a.pt_xs]}>{t`New story`}</Text>
-      <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
-        {t`A picture or a short film for the people who follow you.`}
-      </Text>
-      <PressableScale
-        role="button"
-        testID="homeCameraClose"
-        accessibilityLabel={t`Close`}
-        onPress={closeHomeCamera}
-        style={[styles.close, {top: top + TOP_DOOR_Y}, reading.atStart(TOP_EDGE)]}
-      >
-        <DoorMark face="close" />
-      </PressableScale>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   ground: {backgroundColor: '#000'},
-  close: {
-    position: 'absolute',
-    width: TOP_DOOR,
-    height: TOP_DOOR,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 })

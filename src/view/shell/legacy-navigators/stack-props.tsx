@@ -23,7 +23,13 @@ export function screenOptions({atoms}: Theme) {
   }
   const landing: GatedOptions = {...island, gestureEnabled: false}
   const flown: GatedOptions = {...base, animation: 'none'}
-  return ({route}: {route: {params?: object}}) => {
+  // The page below stays in sight: it shows while a story is drawn away.
+  const over: GatedOptions = {
+    ...{headerShown: false, animation: 'none', gestureEnabled: false},
+    ...{presentation: 'transparentModal', contentStyle: {backgroundColor: 'transparent'}},
+  }
+  return ({route}: {route: {name?: string; params?: object}}) => {
+    if (route.name === 'StoryViewer') return over
     const params: {[name in 'island' | 'islandLanding' | 'fromHome' | 'fromGrid']?: unknown} =
       route.params ?? {}
     // A page whose picture flew in brings its own motion.

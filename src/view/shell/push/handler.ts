@@ -34,8 +34,9 @@ import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useSession} from '@/state/session'
 import {HOLD_FRESH_MS} from '@/state/shell/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {emitSoftReset} from '@/state/shell/navigation/events'
 import {closeFloating} from '@/state/shell/navigation/floating'
-import {whenReady} from '@/state/shell/navigation/ref'
+import {navigationRef, whenReady} from '@/state/shell/navigation/ref'
 import {openState} from '../deep-links/follow'
 import type {LinkState} from '../deep-links/state-from-path'
 
@@ -81,7 +82,7 @@ function useIsOnScreen() {
   const queryClient = useQueryClient()
   const {currentConvoId} = useCurrentConvoId()
   return (convoId: string | undefined) => {
-    if (!convoId || !currentConvoId || getCurrentState() !== 'active') return false
+    if (!convoId || !currentConvoId) return false
     // A chat that was opened as one of the network can go on in the own one.
     return [currentConvoId, queryClient.getQueryData(resolvedKey(currentConvoId))].includes(convoId)
   }
@@ -101,7 +102,7 @@ function usePresent() {
       layout: LAYOUT,
       appState: getCurrentState(),
       did,
-      isOnScreen,
+      isOnScreen: convoId => getCurrentState() === 'active' && isOnScreen(convoId),
       playSoundChat: playSoundChat !== false,
     })
     if (outdated.includes('conversations')) {
@@ -167,7 +168,11 @@ function useFollow() {
     if (!page) return
     if (did) setShowLoggedOut(false)
     closeFloating()
-    if (!isOnScreen(convoIdOf(payload))) openState(page)
+    if (isOnScreen(convoIdOf(payload))) return
+    const name = page.routes.at(-1)?.state?.routes.at(-1)?.name
+    // The list that is open starts over, and needs no second one above it.
+    if (name === 'Notifications' && navigationRef.getCurrentRoute()?.name === name) emitSoftReset()
+    else openState(page)
   })
   const follow = async (payload: NotificationPayload) => {
     const {pageOfPush} = await import('./pages')

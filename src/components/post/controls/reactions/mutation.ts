@@ -60,6 +60,12 @@ export function usePostReactionMutation(uri: string, likeBridge?: LikeBridge) {
   return {
     isAdding: add.isPending,
     isRemoving: remove.isPending,
+    /** Gives the emoji and its like, and never takes one back. It settles once the emoji stands. */
+    async react(emoji: string) {
+      if (!did) return
+      if (heldBy(cached()?.reactions ?? {}, did) !== emoji) await add.mutateAsync(emoji)
+      if (likeBridge && !likeBridge.isLiked()) likeBridge.queueLike().catch(ignore)
+    },
     hasReacted: (emoji: string) => heldBy(cached()?.reactions ?? {}, did) === emoji,
     toggleReaction(emoji: string) {
       if (!did) return

@@ -19,6 +19,8 @@ export const GOING_HOME_MS = 320
 const FLIGHT = {duration: 280, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
 const HOLD_MS = 260
 const RED = '#FF3B30'
+/** A finger that slides off while it films goes on filming. */
+const HELD = {top: 2000, right: 2000, bottom: 2000, left: 2000}
 
 interface Props {
   camera: CameraSeat
@@ -53,8 +55,13 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
       borderRadius: height / 2,
       borderWidth: between(0, 4),
       padding: between(0, 4),
+      opacity: shown.get(),
     }
   })
+  // A shot that is looked at has the place to itself.
+  const shown = useSharedValue(busy ? 0 : 1)
+  useEffect(() => shown.set(withTiming(busy ? 0 : 1, {duration: 120})), [shown, busy])
+
   const disc = useAnimatedStyle(() => ({
     borderRadius: interpolate(red.get(), [0, 1], [size / 2, 10]),
     transform: [{scale: interpolate(red.get(), [0, 1], [1, 0.5])}],
@@ -65,27 +72,34 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
   const press = () => {
     if (holds.current) return
     haptic('Medium')
-    if (mode === 'live') cameraSeat().goLive()
+    // Nobody could end a video that the timer began.
+    if (recording) cameraSeat().shootEnd()
+    else if (mode === 'live') cameraSeat().goLive()
     else cameraSeat().shoot()
   }
   return (
-    <Animated.View style={[styles.ring, goingHome && a.pointer_events_none, ring]}>
+    <Animated.View style={[styles.ring, (goingHome || busy) && a.pointer_events_none, ring]}>
       <Pressable
         testID="spineShutter"
         accessibilityRole="button"
         accessibilityLabel={
-          mode === 'live' ? t({message: 'Go live', context: 'command'}) : t`Take a picture`
+          recording
+            ? t`Stop the video`
+            : mode === 'live'
+              ? t({message: 'Go live', context: 'command'})
+              : t`Take a picture`
         }
-        accessibilityHint={mode === 'live' ? undefined : t`Hold to film`}
+        accessibilityHint={mode === 'live' || recording ? undefined : t`Hold to film`}
         accessibilityState={{disabled: busy}}
         disabled={busy}
         delayLongPress={HOLD_MS}
+        pressRetentionOffset={HELD}
         onPressIn={() => {
           holds.current = false
         }}
         onPress={press}
         onLongPress={() => {
-          if (mode === 'live') return
+          if (mode === 'live' || recording) return
           holds.current = true
           haptic('Medium')
           cameraSeat().shootStart()
@@ -95,13 +109,7 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
         }}
         style={a.flex_1}
       >
-        <Animated.View
-          style={[
-            a.flex_1,
-            {backgroundColor: recording ? RED : '#FFFFFF', opacity: busy ? 0.5 : 1},
-            disc,
-          ]}
-        />
+        <Animated.View style={[a.flex_1, {backgroundColor: recording ? RED : '#FFFFFF'}, disc]} />
       </Pressable>
     </Animated.View>
   )

@@ -1,0 +1,98 @@
+import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
+import {type HostInstance, View} from 'react-native'
+import {drawScene, SCENE_HEIGHT, SCENE_WIDTH} from './camera-scene'
+import type {CameraViewProps} from './camera-view'
+import {preview} from './preview'
+
+const FRAMES = 30
+/** A shorter video has no picture in it. */
+const SHORTEST_MS = 100
+const KINDS = ['video/mp4;codecs=avc1,opus', 'video/mp4', 'video/webm']
+
+/** A quiet tone, which is what the microphone hears. */
+function hear(stream: MediaStream) {
+  const sound = new AudioContext()
+  const tone = sound.createOscillator()
+  const loudness = sound.createGain()
+  const ear = sound.createMediaStreamDestination()
+  tone.frequency.value = 220
+  loudness.gain.value = 0.1
+  tone.connect(loudness).connect(ear)
+  tone.start()
+  for (const track of ear.stream.getAudioTracks()) stream.addTrack(track)
+  return () => void sound.close()
+}
+
+/** A moving picture that is drawn here stands for what the phone's camera sees. */
+export function CameraView(props: CameraViewProps) {
+  const {facing, mode, style, ref} = props
+  const frame = useRef<HostInstance>(null)
+  const canvas = useRef<HTMLCanvasElement>(undefined)
+  const stop = useRef(() => {})
+  const onReady = useEffectEvent(props.onReady)
+  const draw = useEffectEvent((pen: CanvasRenderingContext2D, seconds: number, isPhoto = false) => {
+    const isLit = props.flash === 'on' && (isPhoto || mode === 'video')
+    drawScene(pen, {facing, zoom: props.zoom, seconds, isLit})
+  })
+
+  useEffect(() => {
+    const made = document.createElement('canvas')
+    Object.assign(made, {width: SCENE_WIDTH, height: SCENE_HEIGHT})
+    Object.assign(made.style, {display: 'block', width: '100%', height: '100%', objectFit: 'cover'})
+    ;(frame.current as unknown as HTMLElement).append(made)
+    canvas.current = made
+    const pen = made.getContext('2d')!
+    draw(pen, 0)
+    const since = performance.now()
+    const timer = setInterval(() => draw(pen, (performance.now() - since) / 1000), 1000 / FRAMES)
+    return () => {
+      clearInterval(timer)
+      made.remove()
+    }
+  }, [])
+
+  useEffect(() => {
+    const {readyAfterMs} = preview.camera
+    const timer = Number.isFinite(readyAfterMs) ? setTimeout(onReady, readyAfterMs) : undefined
+    return () => {
+      clearTimeout(timer)
+      stop.current()
+    }
+  }, [facing, mode])
+
+  useImperativeHandle(ref, () => ({
+    async takePhoto(quality) {
+      const seen = canvas.current
+      if (!seen) return
+      draw(seen.getContext('2d')!, 0, true)
+      const photo = await new Promise<Blob | null>(done => seen.toBlob(done, 'image/jpeg', quality))
+      if (!photo) return
+      return {uri: URL.createObjectURL(photo), width: SCENE_WIDTH, height: SCENE_HEIGHT}
+    },
+    async record({maxSeconds, isMuted}) {
+      const seen = canvas.current
+      if (!seen) return
+      const stream = seen.captureStream(FRAMES)
+      const leave = isMuted ? () => {} : hear(stream)
+      const mimeType = KINDS.find(kind => MediaRecorder.isTypeSupported(kind))
+      const recorder = new MediaRecorder(stream, {mimeType, videoBitsPerSecond: 4_000_000})
+      const parts: Blob[] = []
+      recorder.ondataavailable = ({data}) => parts.push(data)
+      const ended = new Promise(done => {
+        recorder.onstop = done
+      })
+      const since = performance.now()
+      recorder.start()
+      stop.current = () => recorder.state === 'recording' && recorder.stop()
+      const timer = setTimeout(stop.current, maxSeconds * 1000)
+      await ended
+      clearTimeout(timer)
+      leave()
+      const film = new Blob(parts, {type: recorder.mimeType.split(';')[0]})
+      if (!film.size || performance.now() - since < SHORTEST_MS) return
+      return URL.createObjectURL(film)
+    },
+    stop: () => stop.current(),
+  }))
+  return <View ref={frame} style={style} />
+}

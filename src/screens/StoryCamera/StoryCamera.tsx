@@ -1,0 +1,204 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import {useOpenComposer} from '@/components/useOpenComposer'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {StitchPostSheet} from '@/screens/Stitch/StitchPostSheet'
+import {useBackButton} from '@/state/shell/layers'
+import {navigate} from '@/state/shell/navigation/ref'
+import type {RouteParams} from '@/state/shell/routes/table'
+import {
+  type CameraSound,
+  NO_NOTES,
+  type Shot,
+  type ShotAside,
+  type ShotNotes,
+  shotAside,
+} from '@/state/stories/publish/aside'
+import {publishShot} from '@/state/stories/publish/publish-shot'
+import {CameraPage} from './CameraPage'
+import {openInEditor, openLists} from './open-aside'
+import {placeCamera} from './place'
+import {ShotPreview} from './preview/ShotPreview'
+import {deliverNothing, deliverShot, sidesOf} from './serving'
+import {createCameraSound, withWindow} from './sound'
+import {useShotFile} from './useShotFile'
+
+export type CameraParams = NonNullable<RouteParams['StoryCamera']>
+
+interface Props {
+  params?: CameraParams
+  /** It is in front, and its shutter stands for the bar. */
+  isActive: boolean
+  /** It lies over Home, which is under it again once it has gone. */
+  isOverHome?: boolean
+  /** Takes the camera away; with `also`, the page from which a stitch began, too. */
+  leave: (also?: 'StitchTrim') => void
+  onBusy?: (isBusy: boolean) => void
+}
+
+const soundOf = ({soundId: id, soundTitle: title, soundAudioUrl, soundDurationMs}: CameraParams) =>
+  id && soundAudioUrl
+    ? withWindow({id, title, audioUrl: soundAudioUrl, durationMs: soundDurationMs})
+    : undefined
+
+/** The camera: takes a shot, shows it, and hands it on to whoever it is for. */
+export function StoryCamera({params = {}, isActive, isOverHome = false, leave, onBusy}: Props) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const {openComposer} = useOpenComposer()
+  const {width, height} = useWindowDimensions()
+  const {top, bottom} = useSafeAreaInsets()
+  const place = placeCamera({width, height, bottom})
+  const {serves, mode, composerText = ''} = params
+  const isStitch = !!params.stitchSourcePostUri
+  const isStory = mode === 'story' && !isStitch
+
+  /** What was being cut when the editor was left stands here again. */
+  const [before] = useState(() => (isOverHome ? shotAside.get() : null))
+  const [shot, setShot] = useState<Shot | undefined>(before?.shot)
+  const [notes, setNotes] = useState<ShotNotes>(before?.notes ?? {...NO_NOTES, text: composerText})
+  const {handOn, dropFile} = useShotFile(shot)
+  const [sound] = useState(createCameraSound)
+  const {sound: chosen} = sound.chosen.useValue()
+  const [isStitchOpen, setStitchOpen] = useState(false)
+
+  const begin = useEffectEvent(() => {
+    const first: CameraSound | undefined = before?.sound ?? soundOf(params)
+    if (first) sound.choose(first)
+  })
+  useEffect(() => {
+    begin()
+    return sound.unload
+  }, [sound])
+  useEffect(() => {
+    if (isActive) shotAside.set(null)
+    else sound.pause()
+  }, [sound, isActive])
+
+  const retake = () => {
+    dropFile()
+    setShot(undefined)
+    setNotes({...NO_NOTES, text: composerText})
+    sound.play()
+  }
+  const back = () => {
+    const hasWords = notes.text !== composerText || notes.altText !== ''
+    if (!hasWords && (shot?.mediaType === 'image' || !shot?.isTaken)) return retake()
+    Alert.alert(
+      shot?.mediaType === 'video' ? t`Discard this video?` : t`Discard this photo?`,
+      t`Your words go with it.`,
+      [
+        {text: t`Keep it`, style: 'cancel'},
+        {text: t`Discard`, style: 'destructive', onPress: retake},
+      ],
+    )
+  }
+  useBackButton(back, isActive && !!shot)
+
+  const {once} = useOnce()
+  /** Whatever comes after the first press finds the camera gone. */
+  const way = (act: (taken: Shot) => unknown) => () =>
+    shot && once(async () => ((await act(shot)) === false ? undefined : PLACED))
+  const tellStory = way(taken => {
+    handOn()
+    publishShot(queryClient, {shot: taken, notes, sound: chosen})
+    leave()
+    if (!isOverHome) Toast.show(t`Your story is on its way`)
+  })
+  const post = way(taken => {
+    handOn()
+    const {uri, mediaType} = taken
+    const media = {uri, ...sidesOf(taken)}
+    const altText = notes.altText.trim() || undefined
+    leave()
+    openComposer({
+      ...(mediaType === 'video' ? {videoUri: media} : {imageUris: [{...media, altText}]}),
+      ...(chosen && {
+        soundId: chosen.id,
+        soundTitle: chosen.title || t`Original sound`,
+        soundAudioUrl: chosen.audioUrl,
+        soundTrimStartMs: chosen.startMs,
+        soundTrimEndMs: chosen.endMs,
+      }),
+      text: notes.text || undefined,
+    })
+  })
+  const use = way(async taken => {
+    if (!serves || !(await deliverShot(serves, taken))) return false
+    handOn()
+    leave()
+  })
+  /** Opens another page for the shot. The camera over Home makes room, and comes back with it. */
+  const withAside = (open: (held: ShotAside) => void) => () => {
+    if (!shot) return
+    handOn()
+    if (isOverHome) leave()
+    open({shot, notes, sound: chosen, mode: isStory ? 'story' : 'post'})
+  }
+  const edit = withAside(held => openInEditor(held, isOverHome, params))
+
+  const isVideo = shot?.mediaType === 'video'
+  const ways = serves
+    ? {use}
+    : isStitch && isVideo
+      ? {edit, post: () => setStitchOpen(true)}
+      : {
+          story: tellStory,
+          post: isStory ? undefined : post,
+          edit: isVideo ? edit : undefined,
+        }
+  return (
+    <View testID="storyCamera" style={[StyleSheet.absoluteFill, {backgroundColor: '#000000'}]}>
+      {shot ? (
+        <ShotPreview
+          {...{shot, notes, place, top, ways}}
+          sound={chosen}
+          isPlaying={isActive && !isStitchOpen}
+          onNotes={change => setNotes(now => ({...now, ...change}))}
+          onBack={back}
+          onLists={withAside(held => openLists(held, isOverHome))}
+        />
+      ) : null}
+      <CameraPage
+        {...{params, place, top, isActive, isOverHome, isStitch, sound}}
+        isHidden={!!shot}
+        onBusy={onBusy}
+        onShot={taken => {
+          setShot(taken)
+          // The video begins with it.
+          if (taken.mediaType === 'video') sound.play()
+        }}
+        onClose={() => {
+          deliverNothing(serves)
+          leave()
+        }}
+        onDelivered={() => leave()}
+        onWrite={() => {
+          leave()
+          openComposer()
+        }}
+        onLive={() => {
+          leave()
+          navigate('LiveBroadcast')
+        }}
+      />
+      {isStitch && shot && (
+        <StitchPostSheet
+          open={isStitchOpen}
+          clip={{uri: shot.uri, seconds: shot.seconds}}
+          source={params}
+          onClose={() => setStitchOpen(false)}
+          onPosted={() => {
+            handOn()
+            leave('StitchTrim')
+          }}
+        />
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,167 @@
+import {createStore} from '@/base/store'
+import {logger} from '@/logger'
+import type {CameraHandle} from '@/platform/camera-view'
+import type {Shot} from '@/state/stories/publish/aside'
+import {MAX_VIDEO_DURATION_S} from './ShutterButton'
+
+export interface Shooting {
+  /** How the phone's camera is set: to film, it has to start anew. */
+  mode: 'picture' | 'video'
+  isRecording: boolean
+  seconds: number
+  /** Of the video that runs, in seconds. */
+  limit: number
+  /** The count that stands before a shot; 0 while none runs. */
+  count: number
+}
+
+interface Means {
+  camera: () => CameraHandle | null
+  /** Asks for the microphone. A refusal gives a silent video. */
+  mayHear: () => Promise<boolean>
+  /** The chosen sound begins anew with each video. */
+  playSound: () => void
+  tick: () => void
+  onFlash: () => void
+  onShot: (shot: Shot) => void
+  /** A shot that came when the camera had gone. */
+  onLate: (shot: Shot) => void
+}
+
+const READY_AT_LATEST_MS = 900
+const EARLY_STOP_MS = 400
+const SECOND = 1000
+const QUALITY = 0.9
+const REST: Shooting = {mode: 'picture', isRecording: false, seconds: 0, limit: 0, count: 0}
+
+/** The camera's own order of things: what is taken when, and what ends it. */
+export function createShooting(means: Means) {
+  const state = createStore(REST)
+  const change = (part: Partial<Shooting>) => state.set(now => ({...now, ...part}))
+  let isReady = false
+  let wait: (() => void) | undefined
+  let isTaking = false
+  /** From the press on, until the phone films. */
+  let isStarting = false
+  let endsEarly = false
+  let hasLeft = false
+  let counting: ReturnType<typeof setInterval> | undefined
+  let ending: ReturnType<typeof setTimeout> | undefined
+
+  const give = (shot: Shot) => (hasLeft ? means.onLate(shot) : means.onShot(shot))
+
+  const readyOrLate = () =>
+    new Promise<void>(done => {
+      const timer = setTimeout(done, READY_AT_LATEST_MS)
+      wait = () => {
+        clearTimeout(timer)
+        done()
+      }
+    })
+
+  async function film(seconds: number) {
+    if (state.get().mode !== 'video') {
+      const started = readyOrLate()
+      change({mode: 'video'})
+      await started
+    }
+    if (!means.camera() || !isReady || hasLeft) return
+    const isMuted = !(await means.mayHear().catch(() => false))
+    const camera = means.camera()
+    if (!camera || hasLeft) return
+    change({isRecording: true, seconds: 0, limit: seconds || MAX_VIDEO_DURATION_S})
+    means.playSound()
+    const counter = setInterval(() => change({seconds: state.get().seconds + 1}), SECOND)
+    const stop = () => camera.stop()
+    const limit = seconds > 0 ? setTimeout(stop, seconds * SECOND) : undefined
+    isStarting = false
+    if (endsEarly) ending = setTimeout(stop, EARLY_STOP_MS)
+    try {
+      return await camera.record({maxSeconds: MAX_VIDEO_DURATION_S, isMuted})
+    } finally {
+      clearInterval(counter)
+      clearTimeout(limit)
+      clearTimeout(ending)
+    }
+  }
+
+  async function start(seconds = 0) {
+    if (isStarting || isTaking || state.get().isRecording) return
+    isStarting = true
+    endsEarly = false
+    const uri = await film(seconds).catch(error => {
+      logger.warn('Camera: no video', {safeMessage: String(error)})
+      return undefined
+    })
+    isStarting = false
+    const length = state.get().seconds
+    change({mode: 'picture', isRecording: false, seconds: 0})
+    if (uri) give({uri, mediaType: 'video', seconds: length || undefined, isTaken: true})
+  }
+
+  async function takePhoto() {
+    const camera = means.camera()
+    if (!camera || !isReady || isTaking || isStarting || state.get().isRecording) return
+    isTaking = true
+    means.onFlash()
+    try {
+      const photo = await camera.takePhoto(QUALITY)
+      if (photo) give({...photo, mediaType: 'image', isTaken: true})
+    } catch (error) {
+      logger.warn('Camera: no photo', {safeMessage: String(error)})
+    }
+    isTaking = false
+  }
+
+  function stop() {
+    if (isStarting) endsEarly = true
+    else if (state.get().isRecording) means.camera()?.stop()
+  }
+
+  function cancelCount() {
+    clearInterval(counting)
+    change({count: 0})
+  }
+
+  /** After so many seconds it films for `length` seconds, or takes a photo where that is 0. */
+  function countDown(seconds: number, length: number) {
+    cancelCount()
+    change({count: seconds})
+    means.tick()
+    counting = setInterval(() => {
+      const count = state.get().count - 1
+      if (count > 0) {
+        change({count})
+        means.tick()
+        return
+      }
+      cancelCount()
+      if (length > 0) void start(length)
+      else void takePhoto()
+    }, SECOND)
+  }
+
+  return {
+    state,
+    /** The phone's camera has started. */
+    ready() {
+      isReady = true
+      wait?.()
+      wait = undefined
+    },
+    /** It starts anew, with another side. */
+    unready() {
+      isReady = false
+    },
+    takePhoto,
+    start,
+    stop,
+    countDown,
+    cancelCount,
+    leave() {
+      hasLeft = true
+      cancelCount()
+      stop()
+    },
+  }
+}

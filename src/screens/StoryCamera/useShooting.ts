@@ -1,0 +1,54 @@
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {onAppStateChange} from '@/platform/app-state'
+import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
+import type {CameraHandle} from '@/platform/camera-view'
+import {dropImage} from '@/platform/photos'
+import type {Shot} from '@/state/stories/publish/aside'
+import {createShooting} from './shooting'
+
+interface Means {
+  playSound: () => void
+  onFlash: () => void
+  onShot: (shot: Shot) => void
+}
+
+const mayHear = async () =>
+  (await getMicrophonePermission()) === 'granted' || (await askForMicrophone()) === 'granted'
+
+/** The order of things of the camera that this view draws. It ends with the view. */
+export function useShooting(means: Means) {
+  const haptics = useHaptics()
+  const camera = useRef<CameraHandle>(null)
+  const now = useRef(means)
+  const tick = useRef(() => {})
+  useEffect(() => {
+    now.current = means
+    tick.current = () => haptics('Light')
+  })
+  const [shooting] = useState(() =>
+    createShooting({
+      camera: () => camera.current,
+      mayHear,
+      playSound: () => now.current.playSound(),
+      tick: () => tick.current(),
+      onFlash: () => now.current.onFlash(),
+      onShot: shot => now.current.onShot(shot),
+      onLate: ({uri}) => dropImage(uri),
+    }),
+  )
+  // What was filmed until the app was put away stands in the preview.
+  const putAway = useEffectEvent((state: string) => {
+    if (state === 'active') return
+    shooting.cancelCount()
+    shooting.stop()
+  })
+  useEffect(() => {
+    const listener = onAppStateChange(putAway)
+    return () => {
+      listener.remove()
+      shooting.leave()
+    }
+  }, [shooting])
+  return {camera, shooting, ...shooting.state.useValue()}
+}

@@ -1,0 +1,31 @@
+import {registerAccountReset} from '@/base/account-scope'
+
+/** The one request for photos of a catalogue, and the photos once they have come. */
+let slot: {requestId: string; limit: number; uris: string[] | null; delivered: boolean} | null =
+  null
+
+const pending = () => (slot?.delivered === false ? slot : null)
+
+/** Right before the camera opens for them. */
+export function requestCatalogPhotos(requestId: string, limit: number) {
+  slot = {requestId, limit: Math.max(1, limit), uris: null, delivered: false}
+}
+
+export const catalogPhotoLimit = () => pending()?.limit ?? 1
+
+/** The first delivery counts. Null says that none will come. */
+export function deliverCatalogPhotos(uris: string[] | null) {
+  const request = pending()
+  if (request) slot = {...request, uris: uris?.slice(0, request.limit) ?? null, delivered: true}
+}
+
+export function takeCatalogPhotos(requestId: string): string[] | null {
+  if (!slot?.delivered || slot.requestId !== requestId) return null
+  const {uris} = slot
+  slot = null
+  return uris
+}
+
+registerAccountReset('catalog photos', () => {
+  slot = null
+})

@@ -1,0 +1,26 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {ShotAside} from './aside'
+import {publishStory, type StoryToPublish} from './publish'
+
+type Changes = Partial<Pick<StoryToPublish, 'uri' | 'mediaKey' | 'coverUri' | 'isTaken'>>
+
+/** A story of the camera's shot, or of what the editor made of it. */
+export function publishShot(
+  queryClient: QueryClient,
+  {shot, notes, sound}: Omit<ShotAside, 'mode'>,
+  changes: Changes = {},
+) {
+  const {title: _, ...product} = notes.product ?? {title: ''}
+  publishStory(queryClient, {
+    uri: shot.uri,
+    mediaType: shot.mediaType,
+    isTaken: shot.isTaken,
+    ...changes,
+    words: {
+      text: notes.text.trim() || undefined,
+      listId: notes.listId,
+      ...product,
+      ...(sound && {soundId: sound.id, soundStartMs: sound.startMs, soundEndMs: sound.endMs}),
+    },
+  })
+}
