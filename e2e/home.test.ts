@@ -101,7 +101,7 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
     })
     names.push(name)
   }
-  expect(names).toEqual(['Explore', 'For you', 'Watch', 'Messages', 'New story'])
+  expect(names).toEqual(['Explore', 'For you', 'Watch', 'Messages', 'Your stories'])
   await page.getByRole('button', {name: 'Messages', exact: true}).tap()
   await page.getByTestId('messagesScreen').waitFor()
   await close()

@@ -31,6 +31,7 @@ import {sounds} from './backend/sounds'
 import {stories, storyReports} from './backend/stories'
 import {streams} from './backend/streams'
 import {suggested, suggestedUsers} from './backend/suggested'
+import {tones} from './backend/tones'
 import {users} from './backend/users'
 import {chats} from './chat/methods'
 import type {Signed} from './http/backend'
@@ -91,6 +92,7 @@ export const BACKEND: Record<string, Routes> = {
   streams,
   suggested,
   'suggested-users': suggestedUsers,
+  tones,
   'users/phone': signUpPhone,
   users,
   video: render,

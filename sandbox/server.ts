@@ -7,6 +7,7 @@ import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
 import {ageCheck} from './outside/age-check'
+import {didDirectory} from './outside/did-directory'
 import {films} from './outside/films'
 import {geocoder} from './outside/geocoder'
 import {gifSearch} from './outside/gif-search'
@@ -62,6 +63,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   backend.route('/', geocoder())
   backend.route('/', staticMaps())
   backend.route('/age-check', ageCheck(world))
+  backend.route('/did', didDirectory(world))
   backend.route('/gif-search', gifSearch())
   backend.route('/share-card', shareCards(world))
   backend.route('/', media(world))

@@ -22,6 +22,9 @@ export interface Window {
 /** Why windows can't be joined, in words for whoever wanted it. */
 export class JoinError extends Error {}
 
+const sizeOf = ({codec, decoderConfig}: Awaited<ReturnType<typeof open>>) =>
+  `${codec} ${decoderConfig.codedWidth} ${decoderConfig.codedHeight}`
+
 async function open({film, from, to}: Window) {
   const input = new Input({formats: ALL_FORMATS, source: new BufferSource(film)})
   const picture = await input.getPrimaryVideoTrack().catch(() => null)
@@ -36,17 +39,15 @@ async function open({film, from, to}: Window) {
 
 /**
  * One film out of parts of others. It copies pictures and encodes none, so each part begins at the key
- * picture before its start; its length is exact.
+ * picture before its start; its length is exact. Of films that can't follow each other so, because they
+ * differ in size or kind, the last part stands alone.
  */
 export async function join(windows: Window[]): Promise<Uint8Array> {
-  const parts = await Promise.all(windows.map(open))
-  const [first] = parts
-  if (!first) throw new JoinError('There is no video in it')
-  const sizeOf = ({decoderConfig: {codedWidth, codedHeight}, codec}: typeof first) =>
-    `${codec} ${codedWidth} ${codedHeight}`
-  if (parts.some(part => sizeOf(part) !== sizeOf(first))) {
-    throw new JoinError('The videos are of different sizes')
-  }
+  const all = await Promise.all(windows.map(open))
+  const last = all.at(-1)
+  if (!last) throw new JoinError('There is no video in it')
+  const parts = all.every(part => sizeOf(part) === sizeOf(last)) ? all : [last]
+  const [first = last] = parts
 
   const target = new BufferTarget()
   const output = new Output({format: new Mp4OutputFormat({fastStart: 'in-memory'}), target})

@@ -2,6 +2,8 @@ import {randomUUID} from 'node:crypto'
 import type {NewStory} from '@/lib/api/mirvak/stories'
 import {didOf} from '../world/identities'
 import {tidAt} from '../world/ids'
+import {VIDEOS} from '../world/posts/videos'
+import {posterOf} from '../world/seed/posts'
 import type {World} from '../world/world'
 import type {Stories, Story} from './stories-state'
 
@@ -17,6 +19,9 @@ type Draft = Partial<NewStory> & {
   film?: string
 }
 
+/** The picture that a film was made of: any other would be seen to change as it begins. */
+const stillOf = (film: string) => posterOf(VIDEOS.find(({video}) => video?.[0] === film)!)
+
 /** What people show today. */
 export function seedStories(world: World, stories: Stories) {
   const tell = ({by, ago, picture = '', film, ...more}: Draft): Story => {
@@ -25,11 +30,12 @@ export function seedStories(world: World, stories: Stories) {
       name: `${scene} ${by}-story-${ago}`,
       ...{width, height},
     })
-    const files: Pick<NewStory, 'mediaKey' | 'mediaType' | 'thumbnailKey'> = film
+    const still = film && stillOf(film)
+    const files: Pick<NewStory, 'mediaKey' | 'mediaType' | 'thumbnailKey'> = still
       ? {
           mediaType: 'video',
-          mediaKey: stories.draw(did, drawn(film, 900, 1200), 'mp4'),
-          thumbnailKey: stories.draw(did, drawn(film, 900, 1200), 'jpg'),
+          mediaKey: stories.draw(did, still, 'mp4'),
+          thumbnailKey: stories.draw(did, still, 'jpg'),
         }
       : {mediaType: 'image', mediaKey: stories.draw(did, drawn(picture, 1080, 1920), 'jpg')}
     return stories.add(did, {...files, ...more}, new Date(Date.now() - ago * HOUR))

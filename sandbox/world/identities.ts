@@ -52,6 +52,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     VIDEO_SERVICE: at.backend,
     SOUND_STREAM_URL: at.backend,
     STORAGE_URL: at.backend,
+    DID_DIRECTORY: `${at.backend}/did`,
     IMAGE_CDN: `${at.backend}/img`,
     VIDEO_CDN: `${at.backend}/video`,
     LINK_META_URL: `${at.backend}/link-meta`,

@@ -105,9 +105,10 @@ export class Repos {
     return this.keep(fileCid(bytes), {mimeType, content: bytes}, bytes.length)
   }
 
-  addPicture(name: string, width: number, height: number): BlobRef {
+  /** A scene that is drawn when it is asked for; as a film, it moves. */
+  addPicture(name: string, width: number, height: number, mimeType = 'image/jpeg'): BlobRef {
     const content = {name, width, height}
-    return this.keep(fileCid(`picture ${name}`), {mimeType: 'image/jpeg', content}, 180_000)
+    return this.keep(fileCid(`picture ${name}`), {mimeType, content}, 180_000)
   }
 
   file(cid: string) {

@@ -203,7 +203,7 @@ function toSession(answer: SessionAnswer): Session {
 }
 
 /** The data server that an account's DID document names. */
-function findPds(didDoc: unknown): URL | undefined {
+export function findPds(didDoc: unknown): URL | undefined {
   const services = (didDoc as {service?: unknown} | undefined)?.service
   if (!Array.isArray(services)) return
   for (const {id, type, serviceEndpoint} of services) {

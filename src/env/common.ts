@@ -27,5 +27,7 @@ export const MAPBOX_ACCESS_TOKEN = setting('MAPBOX_ACCESS_TOKEN')
 export const SOUND_STREAM_URL = setting('SOUND_STREAM_URL')
 /** Keeps the files that videos are made of, and the finished ones. */
 export const STORAGE_URL = setting('STORAGE_URL')
+/** Tells where an account of the network lives. */
+export const DID_DIRECTORY = setting('DID_DIRECTORY')
 /** Where pictures of maps are had; it takes the token above. */
 export const STATIC_MAP_URL = setting('STATIC_MAP_URL')

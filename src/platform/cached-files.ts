@@ -39,7 +39,9 @@ export async function downloadToCache(
   url: string,
   path: string,
   onProgress?: (share: number) => void,
+  signal?: AbortSignal,
 ): Promise<string> {
+  signal?.throwIfAborted()
   const file = new File(Paths.cache, path)
   file.parentDirectory.create({intermediates: true, idempotent: true})
   const half = new File(`${file.uri}.part`)
@@ -48,12 +50,14 @@ export async function downloadToCache(
       const {totalBytesWritten, totalBytesExpectedToWrite: total} = progress
       if (total > 0) onProgress?.(totalBytesWritten / total)
     })
+    signal?.addEventListener('abort', () => void download.cancelAsync().catch(() => {}))
     const {uri, status} = (await download.downloadAsync()) ?? {}
     if (!uri || (status !== 200 && status !== 206)) throw new DownloadError(status)
     await half.move(file, {overwrite: true})
     return file.uri
   } catch (error) {
     if (half.exists) half.delete()
+    signal?.throwIfAborted()
     throw error instanceof DownloadError ? error : new DownloadError()
   }
 }

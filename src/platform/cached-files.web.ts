@@ -27,9 +27,13 @@ export function downloadToCache(
   url: string,
   path: string,
   onProgress?: (share: number) => void,
+  signal?: AbortSignal,
 ): Promise<string> {
   return new Promise((resolve, reject) => {
+    signal?.throwIfAborted()
     const request = new XMLHttpRequest()
+    signal?.addEventListener('abort', () => request.abort())
+    request.onabort = () => reject(signal?.reason)
     request.open('GET', url)
     request.responseType = 'blob'
     request.onprogress = ({loaded, total}) => {

@@ -29,6 +29,8 @@ export function CameraView(props: CameraViewProps) {
   const frame = useRef<HostInstance>(null)
   const canvas = useRef<HTMLCanvasElement>(undefined)
   const stop = useRef(() => {})
+  const since = useRef(0)
+  const runs = () => (performance.now() - since.current) / 1000
   const onReady = useEffectEvent(props.onReady)
   const draw = useEffectEvent((pen: CanvasRenderingContext2D, seconds: number, isPhoto = false) => {
     const isLit = props.flash === 'on' && (isPhoto || mode === 'video')
@@ -43,8 +45,8 @@ export function CameraView(props: CameraViewProps) {
     canvas.current = made
     const pen = made.getContext('2d')!
     draw(pen, 0)
-    const since = performance.now()
-    const timer = setInterval(() => draw(pen, (performance.now() - since) / 1000), 1000 / FRAMES)
+    since.current = performance.now()
+    const timer = setInterval(() => draw(pen, runs()), 1000 / FRAMES)
     return () => {
       clearInterval(timer)
       made.remove()
@@ -64,7 +66,7 @@ export function CameraView(props: CameraViewProps) {
     async takePhoto(quality) {
       const seen = canvas.current
       if (!seen) return
-      draw(seen.getContext('2d')!, 0, true)
+      draw(seen.getContext('2d')!, runs(), true)
       const photo = await new Promise<Blob | null>(done => seen.toBlob(done, 'image/jpeg', quality))
       if (!photo) return
       return {uri: URL.createObjectURL(photo), width: SCENE_WIDTH, height: SCENE_HEIGHT}
@@ -81,7 +83,7 @@ export function CameraView(props: CameraViewProps) {
       const ended = new Promise(done => {
         recorder.onstop = done
       })
-      const since = performance.now()
+      const start = performance.now()
       recorder.start()
       stop.current = () => recorder.state === 'recording' && recorder.stop()
       const timer = setTimeout(stop.current, maxSeconds * 1000)
@@ -89,7 +91,7 @@ export function CameraView(props: CameraViewProps) {
       clearTimeout(timer)
       leave()
       const film = new Blob(parts, {type: recorder.mimeType.split(';')[0]})
-      if (!film.size || performance.now() - since < SHORTEST_MS) return
+      if (!film.size || performance.now() - start < SHORTEST_MS) return
       return URL.createObjectURL(film)
     },
     stop: () => stop.current(),

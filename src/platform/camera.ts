@@ -3,8 +3,6 @@ import {Linking} from 'react-native'
 import type {PermissionAnswer} from './permission'
 import type {ImageFile} from './photos'
 
-export type Still = Pick<ImageFile, 'path' | 'width'>
-
 /** How the question for the camera stands; "denied" once the system won't ask any more. */
 export async function getCameraPermission(): Promise<PermissionAnswer> {
   const {granted, canAskAgain} = await Picker.getCameraPermissionsAsync()
@@ -19,10 +17,12 @@ export async function requestCameraPermission(): Promise<boolean> {
 }
 
 /** One picture from the phone's own camera; nothing when it is closed. Fails when it doesn't open. */
-export async function takeStill(quality: number): Promise<Still | undefined> {
+export async function takeStill(quality: number): Promise<ImageFile | undefined> {
   const {assets} = await Picker.launchCameraAsync({mediaTypes: ['images'], quality, exif: false})
   const [taken] = assets ?? []
-  return taken && {path: taken.uri, width: taken.width}
+  if (!taken) return
+  const {uri: path, mimeType: mime = 'image/jpeg', fileSize: size = 0, width, height} = taken
+  return {path, mime, size, width, height}
 }
 
 /** The system's page on this app, where permissions are given. */

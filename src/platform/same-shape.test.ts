@@ -47,6 +47,7 @@ type Phone = [
   typeof import('./random'),
   typeof import('./referrer'),
   typeof import('./safe-area'),
+  typeof import('./save-file'),
   typeof import('./screens'),
   typeof import('./scroll-rest'),
   typeof import('./scroll-touches'),
@@ -110,6 +111,7 @@ type Browser = [
   typeof import('./random.web'),
   typeof import('./referrer.web'),
   typeof import('./safe-area.web'),
+  typeof import('./save-file.web'),
   typeof import('./screens.web'),
   typeof import('./scroll-rest.web'),
   typeof import('./scroll-touches.web'),
@@ -137,7 +139,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(61 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(62 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -150,7 +150,7 @@ function mediaOf(world: World, draft: Draft): MediaEmbed | undefined {
     const [, alt, shape = 'wide'] = video
     return {
       $type: 'app.zudi.embed.video',
-      video: {...world.repos.addPicture(name, width, height), mimeType: 'video/mp4'},
+      video: world.repos.addPicture(name, width, height, 'video/mp4'),
       alt,
       aspectRatio: ratio(shape),
       ...(captions && {

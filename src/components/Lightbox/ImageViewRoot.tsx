@@ -8,15 +8,13 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
-import {readingOf, useReading} from '@/components/kit/reading'
+import {useReading} from '@/components/kit/reading'
 import type {LightboxContent} from '@/components/media/lightbox'
-import {startsRightToLeft} from '@/components/RichText/direction'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useA11y} from '@/state/device/a11y'
 import type {Size} from './geometry'
 import {ImageDefaultHeader} from './ImageDefaultHeader'
+import {ImageFooter} from './ImageFooter'
 import {ImageItem} from './ImageItem'
 import {LightboxPostControls} from './LightboxPostControls'
 import {useImageGestures} from './useImageGestures'
@@ -26,6 +24,9 @@ interface Props {
   /** Turns false when the pictures are to go back to their places. */
   isOpen: boolean
   onRequestClose: () => void
+  /** Both take the address of the picture in sight. */
+  onPressSave: (uri: string) => Promise<void>
+  onPressShare: (uri: string) => Promise<void>
   onGone: () => void
 }
 
@@ -33,11 +34,18 @@ const MOTION = {duration: 200, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
 const UNKNOWN: Size = {width: 0, height: 0}
 
 /** The pictures over the whole screen. */
-export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props) {
+export function ImageViewRoot({
+  lightbox,
+  isOpen,
+  onRequestClose,
+  onPressSave,
+  onPressShare,
+  onGone,
+}: Props) {
   const {images, post} = lightbox
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
-  const {rtl, atStart, atEnd} = useReading()
+  const {rtl} = useReading()
   const {reduceMotionEnabled} = useA11y()
   const area = {
     x: 0,
@@ -90,7 +98,7 @@ export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props)
   const chrome = useAnimatedStyle(() => ({
     opacity: dismissSwipeTranslateY.get() === 0 ? openProgress.get() : 0,
   }))
-  const {alt} = images[page]
+  const {alt, uri} = images[page]
   return (
     <View accessibilityViewIsModal style={StyleSheet.absoluteFill}>
       <Animated.View style={[StyleSheet.absoluteFill, {backgroundColor: '#000000'}, ground]} />
@@ -121,21 +129,13 @@ export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props)
       {showControls && (
         <Animated.View pointerEvents="box-none" style={[StyleSheet.absoluteFill, chrome]}>
           <ImageDefaultHeader topInset={insets.top} onRequestClose={onRequestClose} />
-          {!!alt && (
-            <View style={[styles.caption, atStart(16), atEnd(76), {bottom: insets.bottom + 24}]}>
-              <Text
-                numberOfLines={3}
-                style={[
-                  a.text_sm,
-                  a.leading_snug,
-                  readingOf(startsRightToLeft(alt)).textStart,
-                  {color: '#FFFFFF'},
-                ]}
-              >
-                {alt}
-              </Text>
-            </View>
-          )}
+          <ImageFooter
+            key={page}
+            alt={alt}
+            bottomInset={insets.bottom}
+            onPressSave={() => onPressSave(uri)}
+            onPressShare={() => onPressShare(uri)}
+          />
         </Animated.View>
       )}
       {post && (
@@ -149,13 +149,3 @@ export function ImageViewRoot({lightbox, isOpen, onRequestClose, onGone}: Props)
     </View>
   )
 }
-
-const styles = StyleSheet.create({
-  caption: {
-    position: 'absolute',
-    padding: 10,
-    borderRadius: 10,
-    backgroundColor: 'rgba(0,0,0,0.55)',
-    pointerEvents: 'none',
-  },
-})

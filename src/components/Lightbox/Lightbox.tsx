@@ -1,12 +1,15 @@
 import {useState} from 'react'
 import {Layer} from '@/components/layer/Layer'
 import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
+import {useSaveImageToMediaLibrary, useShareImage} from '@/components/media/save-images'
 import {ImageViewRoot} from './ImageViewRoot'
 
 /** Shows the pictures that are open, over every screen. Mounted once. */
 export function Lightbox() {
   const {activeLightbox} = useLightbox()
   const {closeLightbox} = useLightboxControls()
+  const save = useSaveImageToMediaLibrary()
+  const share = useShareImage()
   // Closed pictures stay until they are back in their places.
   const [shown, setShown] = useState(activeLightbox)
   if (activeLightbox && activeLightbox !== shown) setShown(activeLightbox)
@@ -18,6 +21,8 @@ export function Lightbox() {
         lightbox={shown}
         isOpen={shown === activeLightbox}
         onRequestClose={closeLightbox}
+        onPressSave={save}
+        onPressShare={share}
         onGone={() => setShown(null)}
       />
     </Layer>

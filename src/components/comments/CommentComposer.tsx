@@ -3,8 +3,10 @@ import {useQueryClient} from '@tanstack/react-query'
 import {Image} from 'expo-image'
 import {useEffect, useRef, useState} from 'react'
 import {Pressable, TextInput, type TextInputInstance, View} from 'react-native'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {graphemeLength} from '@/atproto/rich-text/graphemes'
 import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
+import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {TimesLarge_Stroke2_Corner0_Rounded as Close} from '@/components/icons/TimesLarge'
@@ -27,11 +29,13 @@ import {logger} from '@/logger'
 import {pickImages, requestPhotosPermission} from '@/platform/photos'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import {useAgent, useRequireAuth} from '@/state/session'
+import {openCameraForComment} from '@/state/shell/composer-camera'
 import {type CommentMedia, submitVideoComment} from './submit'
-import {useUnsentComment} from './unsent'
+import {useCameraReturn, useUnsentComment} from './unsent'
 
 interface Props {
   postUri: string
+  post: PostView
   /** The comment that is answered; the post itself without one. */
   replyTo?: ThreadPostItem
   onCancelReply: () => void
@@ -48,7 +52,7 @@ const previewOf = (media: CommentMedia) =>
     : media.image.path
 
 /** Writes a comment, or an answer to one. What was typed stays until it has been sent. */
-export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFocus}: Props) {
+export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, autoFocus}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const ink = useSheetInk()
@@ -61,6 +65,7 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
   const queryClient = useQueryClient()
   const requireAuth = useRequireAuth()
   const [{text, media}, change] = useUnsentComment(postUri)
+  useCameraReturn(postUri, change)
   const gifPicker = useRef<{open: () => void}>(null)
   const [isSending, setSending] = useState(false)
   const isBusy = useRef(false)
@@ -166,6 +171,16 @@ export function CommentComposer({postUri, replyTo, onCancelReply, onSent, autoFo
           style={[a.align_center, a.justify_center, round]}
         >
           <Picture size="md" fill={atoms.text_contrast_medium.color} />
+        </Pressable>
+        <Pressable
+          testID="commentCamera"
+          accessibilityRole="button"
+          accessibilityLabel={t`Open the camera`}
+          disabled={isSending}
+          {...press(() => requireAuth(() => openCameraForComment(post, {text, media, replyTo})))}
+          style={[a.align_center, a.justify_center, round, {marginLeft: 0, marginRight: 0}]}
+        >
+          <Camera size="md" fill={atoms.text_contrast_medium.color} />
         </Pressable>
         {HAS_GIFS && (
           <Pressable

@@ -153,6 +153,7 @@ export function CommentsContent({
         {!isClosed && (
           <CommentComposer
             postUri={postUri}
+            post={post}
             replyTo={replyTo}
             onCancelReply={() => setReplyTo(undefined)}
             onSent={onSent}

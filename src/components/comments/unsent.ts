@@ -1,5 +1,6 @@
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {createTyped} from '@/base/account-scope'
+import {takeCommentReturn, usePendingCommentReturn} from '@/state/handoffs/comment-return'
 import type {ThreadPostItem} from '@/state/queries/usePostThread/types'
 import type {CommentMedia} from './submit'
 
@@ -39,4 +40,20 @@ export function useForgetEmptyComment(postUri: string) {
         return !left || left.text || left.media ? comments : {...comments, [postUri]: undefined}
       })
   }, [postUri])
+}
+
+/** The comment that left for the camera is back, with its photo if there is one. */
+export function useCameraReturn(postUri: string, restore: (comment: Partial<Unsent>) => void) {
+  const isBack = usePendingCommentReturn()?.delivered === true
+  const take = useEffectEvent(() => {
+    const back = takeCommentReturn(postUri)
+    if (!back) return
+    const draft = back.draft as Unsent
+    const {source, alt} = back.media?.image ?? {}
+    const photo = source && {...source, size: source.size ?? 0, alt}
+    restore({...draft, media: photo ? {type: 'image', image: photo} : draft.media})
+  })
+  useEffect(() => {
+    if (isBack) take()
+  }, [isBack])
 }

@@ -47,10 +47,7 @@ export function Layer({isOpen = true, children, ...options}: Props) {
 export function InFront({isShown = true, children}: {isShown?: boolean; children?: ReactNode}) {
   const {order, isCovered} = useInFront(isShown)
   return (
-    <View
-      aria-hidden={isCovered}
-      style={[StyleSheet.absoluteFill, {zIndex: order, pointerEvents: 'box-none'}]}
-    >
+    <View aria-hidden={isCovered} style={[StyleSheet.absoluteFill, styles.open, {zIndex: order}]}>
       {children}
     </View>
   )

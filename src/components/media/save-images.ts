@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import * as Toast from '@/components/Toast'
 import {cleanError} from '@/lib/errors/texts'
-import {saveImageToMediaLibrary} from '@/lib/media/save-image'
+import {saveImageToMediaLibrary, shareImageModal} from '@/lib/media/save-image'
 import {requestSavePermission} from '@/platform/photo-library'
 
 /** Whether pictures may be put among those of the phone. A refusal is told. */
@@ -26,6 +26,18 @@ export function useSaveImageToMediaLibrary() {
     } catch (error) {
       const reason = cleanError(error)
       Toast.showError(error, t`The image could not be saved: ${reason}`)
+    }
+  }
+}
+
+/** Hands a picture to another app. Only a failure is told. */
+export function useShareImage() {
+  const {t} = useLingui()
+  return async (uri: string) => {
+    try {
+      await shareImageModal({uri})
+    } catch (error) {
+      Toast.showError(error, t`The picture could not be shared.`)
     }
   }
 }

@@ -35,7 +35,7 @@ export function NotificationFeedItem({item, moderationOpts, highlightUnread}: Pr
   const [isExpanded, setExpanded] = useState(false)
   const {type, notification} = item
   const authors = authorsOf(item, moderationOpts)
-  const {before, who, after} = useSentence(item, authors.length)
+  const {before, who, after} = useSentence(item, authors)
   const open = useOpen(item)
   const time = timeAgo(notification.indexedAt, message => t(message), useTickEveryMinute())
   const post = postOf(item)

@@ -5,6 +5,7 @@ import {useReading} from '@/components/kit/reading'
 import type {NotificationItem, NotificationItemType} from '@/lib/notifications/group'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {isolated} from '@/lib/strings/text'
+import type {NotificationAuthor} from './authors'
 
 type Tell = (who: string, count: number) => MessageDescriptor
 
@@ -38,11 +39,13 @@ const followedBack: Tell = who => msg`${who} followed you back`
 /** Stands for the people until the sentence is put together: languages place them differently. */
 const WHO = '\u2063'
 /** What a row tells, with the people apart, so that they can stand out. */
-export function useSentence(item: NotificationItem, people: number) {
+export function useSentence(item: NotificationItem, authors: NotificationAuthor[]) {
   const {type, notification, additional = []} = item
   const {t} = useLingui()
   const {either} = useReading()
-  const name = isolated(createSanitizedDisplayName(notification.author, true))
+  const people = authors.length
+  const [{profile, moderation}] = authors
+  const name = isolated(createSanitizedDisplayName(profile, true, moderation.ui('displayName')))
   const others = people - 1
   const who = others ? t`${name} and ${plural(others, {one: '# other', other: '# others'})}` : name
   if (type === 'unknown') return {before: '', who, after: ''}

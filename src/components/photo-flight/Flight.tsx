@@ -32,7 +32,6 @@ const FLY = {duration: PHOTO_FLIGHT_MS, easing: Easing.bezier(0.2, 0.9, 0.2, 1)}
 const GROW = {duration: 170, easing: Easing.out(Easing.cubic)}
 /** The picture that was pressed stays in its row until the one that flies can be seen, but no longer. */
 const STARTS_AT_LATEST_MS = 100
-/** A page that never says that it is ready is shown after so long. */
 const WAITS_AT_MOST_MS = 3000
 
 export function Flight({flight}: {flight: PhotoFlight}) {
@@ -42,6 +41,7 @@ export function Flight({flight}: {flight: PhotoFlight}) {
     to,
     toRef,
     opening = false,
+    waitsMs = WAITS_AT_MOST_MS,
     caption,
     post,
     head,
@@ -100,9 +100,9 @@ export function Flight({flight}: {flight: PhotoFlight}) {
 
   useEffect(() => {
     if (!landed) return
-    const timer = setTimeout(clearPhotoFlight, isPageReady ? 0 : WAITS_AT_MOST_MS)
+    const timer = setTimeout(clearPhotoFlight, isPageReady ? 0 : waitsMs)
     return () => clearTimeout(timer)
-  }, [landed, isPageReady])
+  }, [landed, isPageReady, waitsMs])
 
   const screen = {x: 0, y: 0, width: window.width, height: window.height}
   const groundPlace = useAnimatedStyle(() => ({
@@ -136,6 +136,8 @@ export function Flight({flight}: {flight: PhotoFlight}) {
             a.overflow_hidden,
             atoms.bg,
             groundColor && {backgroundColor: groundColor},
+            // From then on a finger means the page.
+            landed && a.pointer_events_none,
             {zIndex: 59, opacity: hasBegun ? 1 : 0},
             groundPlace,
           ]}

@@ -58,6 +58,7 @@ export function openStoryWithFlight({did, node, picture, screen, go}: Opening): 
       to: storyPictureRect(screen, knownAspect(picture)),
       opening: true,
       awaitsPage: true,
+      waitsMs: 1500,
       groundColor: '#000',
       radius: {from: width / 2, to: 0},
     })

@@ -28,6 +28,8 @@ export function useStoryFaceFlight(authorDid?: string, thumbUrl?: string, avatar
 
   const open = () => {
     if (!authorDid || isPhotoFlying()) return
+    // They come while the face flies.
+    void queryClient.prefetchQuery(authorStoriesOptions(authorDid))
     const picture = knownPicture(queryClient, authorDid) ?? thumbUrl
     const flies =
       !reduceMotionEnabled &&

@@ -1,4 +1,5 @@
-import {dropImage, encodeImage, type ImageFile} from '@/platform/photos'
+import {downloadToCache, removeCached} from '@/platform/cached-files'
+import {dropImage, encodeImage, type ImageFile, readImage} from '@/platform/photos'
 import {POST_IMG_MAX} from '../constants'
 
 /** A picture within the measures of a post's, in its own proportions. */
@@ -7,12 +8,12 @@ export function getResizedDimensions({width, height}: {width: number; height: nu
   return {width: Math.round(width * scale), height: Math.round(height * scale)}
 }
 
-/**
- * The picture in a file smaller than the limit: itself if it fits, else a JPEG of the best quality
- * that does. Seven trials find that among a hundred.
- */
-export async function compressIfNeeded(image: ImageFile, limit: number): Promise<ImageFile> {
-  if (image.size > 0 && image.size < limit) return image
+/** The picture in a file smaller than the limit: itself if it fits, else a JPEG that does. */
+export const compressIfNeeded = async (image: ImageFile, limit: number): Promise<ImageFile> =>
+  image.size > 0 && image.size < limit ? image : compress(image, limit)
+
+/** A JPEG of the best quality that fits. Seven trials find that among a hundred. */
+async function compress(image: ImageFile, limit: number): Promise<ImageFile> {
   const {width} = getResizedDimensions(image)
   let best: ImageFile | undefined
   let fits = 0
@@ -32,5 +33,56 @@ export async function compressIfNeeded(image: ImageFile, limit: number): Promise
   if (best) return best
   throw new Error(
     `This image is too big! We couldn't compress it down to ${Math.trunc(limit)} bytes`,
+  )
+}
+
+let downloads = 0
+
+/** A picture of the web for as long as `use` needs its file. */
+export async function withDownload<T>(
+  {uri, timeout, extension = 'jpg'}: {uri: string; timeout: number; extension?: string},
+  use: (file: string) => Promise<T>,
+): Promise<T> {
+  const path = `pictures/${Date.now()}-${++downloads}.${extension}`
+  try {
+    return await use(await downloadImage(uri, path, timeout))
+  } finally {
+    await removeCached(path).catch(() => undefined)
+  }
+}
+
+/** Fails, and stops the download, when it takes longer than `timeout`, in milliseconds. */
+export async function downloadImage(uri: string, path: string, timeout: number): Promise<string> {
+  const control = new AbortController()
+  const timer = setTimeout(
+    () => control.abort(new Error('Failed to download image - timed out')),
+    timeout,
+  )
+  try {
+    return await downloadToCache(uri, path, undefined, control.signal)
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+interface ResizeOptions {
+  /** Of a picture on the web. */
+  uri: string
+  /** In bytes. */
+  maxSize: number
+  /** In milliseconds. */
+  timeout: number
+}
+
+/** A picture of the web as a JPEG below a size; nothing for what is no address. */
+export async function downloadAndResize({
+  uri,
+  maxSize,
+  timeout,
+}: ResizeOptions): Promise<ImageFile | undefined> {
+  if (!URL.canParse(uri)) return
+  const extension = new URL(uri).pathname.split('.').at(-1) === 'png' ? 'png' : 'jpeg'
+  return withDownload({uri, timeout, extension}, async file =>
+    compress(await readImage(file), maxSize),
   )
 }

@@ -1,24 +1,49 @@
-import {timeout} from '@/lib/async/wait'
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
 import {logger} from '@/logger'
-import {downloadToCache, removeCached} from '@/platform/cached-files'
+import {removeCached} from '@/platform/cached-files'
 import {addToPhotoLibrary} from '@/platform/photo-library'
+import {writeToFolder} from '@/platform/save-file'
+import {canShareFiles, shareFile} from '@/platform/share-file'
+import {downloadImage, withDownload} from './manip'
 
-const DOWNLOAD_MS = 15_000
-
-let saved = 0
+const PATIENCE_MS = 15_000
 
 /** Puts a picture of the network among those of the phone. */
 export async function saveImageToMediaLibrary({uri}: {uri: string}): Promise<void> {
-  const path = `saved/${Date.now()}-${++saved}.jpg`
-  const tooLate = timeout(DOWNLOAD_MS).then(() => {
-    throw new Error('Failed to download image - timed out')
-  })
   try {
-    await addToPhotoLibrary(await Promise.race([downloadToCache(uri, path), tooLate]))
+    await withDownload({uri, timeout: PATIENCE_MS}, addToPhotoLibrary)
   } catch (error) {
     logger.error('Failed to save image to media library', {message: error})
     throw error
-  } finally {
-    await removeCached(path).catch(() => undefined)
+  }
+}
+
+/** Other apps may read a file long after they were given it. */
+const SHARED = 'shared-pictures'
+let isCleared = false
+let shared = 0
+
+/** Hands a picture of the network to another app, where the phone has a sheet for that. */
+export async function shareImageModal({uri}: {uri: string}): Promise<void> {
+  if (!(await canShareFiles())) return
+  // Those of the start before have served.
+  if (!isCleared) await removeCached(SHARED).catch(() => undefined)
+  isCleared = true
+  const file = await downloadImage(uri, `${SHARED}/${Date.now()}-${++shared}.jpg`, PATIENCE_MS)
+  await shareFile(file, {mimeType: 'image/jpeg', title: i18n._(msg`Share the picture`)})
+}
+
+/** Writes a file into a folder that the user chooses. Tells whether it lies there. */
+export async function saveToDevice(
+  name: string,
+  base64: string,
+  mimeType: string,
+): Promise<boolean> {
+  try {
+    return await writeToFolder({name, base64, mimeType})
+  } catch (error) {
+    logger.error('Error occurred while saving file', {message: error})
+    return false
   }
 }

@@ -5,6 +5,7 @@ import {messages as screensAccountState} from './screens/AccountState/ar.po'
 import {messages as screensBasket} from './screens/Basket/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
+import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
 import {messages as screensComposer} from './screens/Composer/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFeeds} from './screens/Feeds/ar.po'
@@ -38,7 +39,10 @@ import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
+import {messages as screensStitch} from './screens/Stitch/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
+import {messages as screensStoryCamera} from './screens/StoryCamera/ar.po'
+import {messages as screensStoryViewer} from './screens/StoryViewer/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
 import {messages as screensVideoCover} from './screens/VideoCover/ar.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/ar.po'
@@ -53,6 +57,7 @@ export const messages = {
   ...screensBasket,
   ...screensBookmarks,
   ...screensCheckout,
+  ...screensCloseFriends,
   ...screensComposer,
   ...screensFeed,
   ...screensFeeds,
@@ -86,7 +91,10 @@ export const messages = {
   ...screensSignup,
   ...screensStarterPack,
   ...screensStarterPackWizard,
+  ...screensStitch,
   ...screensStore,
+  ...screensStoryCamera,
+  ...screensStoryViewer,
   ...screensToday,
   ...screensVideoCover,
   ...screensVideoEditor,

@@ -5,6 +5,7 @@ import {messages as screensAccountState} from './screens/AccountState/fr.po'
 import {messages as screensBasket} from './screens/Basket/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
+import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
 import {messages as screensComposer} from './screens/Composer/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFeeds} from './screens/Feeds/fr.po'
@@ -38,7 +39,10 @@ import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
+import {messages as screensStitch} from './screens/Stitch/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
+import {messages as screensStoryCamera} from './screens/StoryCamera/fr.po'
+import {messages as screensStoryViewer} from './screens/StoryViewer/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
 import {messages as screensVideoCover} from './screens/VideoCover/fr.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/fr.po'
@@ -53,6 +57,7 @@ export const messages = {
   ...screensBasket,
   ...screensBookmarks,
   ...screensCheckout,
+  ...screensCloseFriends,
   ...screensComposer,
   ...screensFeed,
   ...screensFeeds,
@@ -86,7 +91,10 @@ export const messages = {
   ...screensSignup,
   ...screensStarterPack,
   ...screensStarterPackWizard,
+  ...screensStitch,
   ...screensStore,
+  ...screensStoryCamera,
+  ...screensStoryViewer,
   ...screensToday,
   ...screensVideoCover,
   ...screensVideoEditor,

@@ -3,6 +3,7 @@ import {type ReactNode, useEffect, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {GifSelectDialog} from '@/components/gif-picker/GifSelectDialog'
+import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {TextSize_Stroke2_Corner0_Rounded as Title} from '@/components/icons/TextSize'
@@ -19,6 +20,7 @@ import {activePost, hasContent} from '@/state/composer/readiness'
 import {placesLeft} from '@/state/composer/state'
 import {addedLength} from '@/state/composer/title'
 import {change, getWritten, useWritten} from '@/state/composer/written'
+import {openCameraFromComposer} from '@/state/shell/composer-camera'
 import {CharProgress} from './CharProgress'
 import {SelectMediaButton} from './media/SelectMediaButton'
 import {ToolbarButton} from './ToolbarButton'
@@ -73,6 +75,13 @@ export function Toolbar({at, isReply, hasSound, disabled, onPicking, onSell}: To
                 },
               )
             }
+          />
+          <ToolbarButton
+            testID="openCameraBtn"
+            label={t`Open the camera`}
+            icon={Camera}
+            disabled={disabled || places === 0}
+            onPress={openCameraFromComposer}
           />
           {HAS_GIFS && (
             <ToolbarButton

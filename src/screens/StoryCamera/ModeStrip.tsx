@@ -55,6 +55,7 @@ export function ModeStrip({tab, isRecording, onTab, onWrite}: Props) {
           style={styles.entry}
         >
           <Text style={styles.label}>{t({message: 'Write', context: 'mode'})}</Text>
+          <View style={styles.dot} />
         </Pressable>
         {tabs.map(([key, label]) => (
           <Pressable

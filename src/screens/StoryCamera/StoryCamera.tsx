@@ -190,7 +190,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
       {isStitch && shot && (
         <StitchPostSheet
           open={isStitchOpen}
-          clip={{uri: shot.uri, seconds: shot.seconds}}
+          clip={shot}
           source={params}
           onClose={() => setStitchOpen(false)}
           onPosted={() => {

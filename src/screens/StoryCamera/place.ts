@@ -29,7 +29,7 @@ export function placeCamera({width, height, bottom}: Room) {
     finder: {left: (width - wide) / 2, top: 0, width: wide, height: high},
     shutter,
     foot,
-    /** From the window's foot to the top of the shutter's box. */
-    footHeight: height - middle + SHUTTER_BOX / 2,
+    /** What is left under the viewfinder. */
+    below: height - high,
   }
 }

@@ -3,7 +3,8 @@ import {useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {ViewEye_Filled as Eye} from '@/components/icons/ViewEye'
-import {useReading} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {StoryRecord} from '@/lib/api/mirvak/stories'
@@ -34,7 +35,12 @@ export function StoryWords({text, hold}: WordsProps) {
       emoji
       testID="storyWords"
       numberOfLines={isOpen ? undefined : LINES}
-      style={[a.text_md, a.leading_snug, styles.words]}
+      style={[
+        a.text_md,
+        a.leading_snug,
+        readingOf(startsRightToLeft(text)).textStart,
+        styles.words,
+      ]}
     >
       {text}
     </Text>

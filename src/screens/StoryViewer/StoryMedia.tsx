@@ -62,21 +62,23 @@ export function StoryMedia(props: Props) {
       aria-hidden={!isShown}
       style={[StyleSheet.absoluteFill, isShown ? styles.shown : styles.waits]}
     >
-      {player && film.data && !hasFailed && (
-        <VideoView player={player} onFirstFrameRender={draw} style={StyleSheet.absoluteFill} />
-      )}
-      {picture.data && (
-        <Image
-          key={attempt}
-          accessibilityIgnoresInvertColors
-          source={picture.data}
-          contentFit="contain"
-          onLoad={({source}) => rememberAspect(picture.data, source.width, source.height)}
-          onDisplay={() => setState('there')}
-          onError={() => setState('failed')}
-          style={[StyleSheet.absoluteFill, isDrawn && {opacity: 0}]}
-        />
-      )}
+      <View style={[StyleSheet.absoluteFill, a.pointer_events_none]}>
+        {player && film.data && !hasFailed && (
+          <VideoView player={player} onFirstFrameRender={draw} style={StyleSheet.absoluteFill} />
+        )}
+        {picture.data && (
+          <Image
+            key={attempt}
+            accessibilityIgnoresInvertColors
+            source={picture.data}
+            contentFit="contain"
+            onLoad={({source}) => rememberAspect(picture.data, source.width, source.height)}
+            onDisplay={() => setState('there')}
+            onError={() => setState('failed')}
+            style={[StyleSheet.absoluteFill, isDrawn && {opacity: 0}]}
+          />
+        )}
+      </View>
       {isShown && hasFailed && <Failure onRetry={retry} />}
       {isShown && !hasFailed && !isReady && (
         <View

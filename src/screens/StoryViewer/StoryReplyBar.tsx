@@ -78,7 +78,7 @@ function PublicBar({post, hold}: {post: PostView; hold: Hold}) {
   return (
     <Bar
       held={held}
-      placeholder={mayReply ? t`Reply for everyone to read` : t`Replies are off`}
+      placeholder={mayReply ? t`Public reply` : t`Replies are off`}
       onEmoji={react}
       onText={
         mayReply

@@ -4,9 +4,10 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import * as Dialog from '@/components/Dialog'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
-import {useReading} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -105,9 +106,16 @@ function Tabs({names, at, onChoose}: TabsProps) {
           aria-selected={index === at}
           hitSlop={{top: 6, bottom: 6}}
           onPress={() => onChoose(index)}
-          style={[styles.tab, index === at ? atoms.bg_contrast_200 : atoms.bg_contrast_50]}
+          style={[
+            styles.tab,
+            index === at ? {backgroundColor: atoms.text.color} : atoms.bg_contrast_100,
+          ]}
         >
-          <Text style={[a.text_sm, a.font_semi_bold, a.tabular]}>{name}</Text>
+          <Text
+            style={[a.text_sm, a.font_semi_bold, a.tabular, index === at && atoms.text_inverted]}
+          >
+            {name}
+          </Text>
         </Pressable>
       ))}
     </View>
@@ -120,8 +128,7 @@ export const ViewerRow = ({viewerDid, viewedAt}: StoryView) => (
 
 function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
   const {t} = useLingui()
-  const {atoms, palette} = useTheme()
-  const {typed} = useReading()
+  const {palette} = useTheme()
   const {mutate, isPending} = useDeleteStoryReplyMutation(storyId)
   const remove = () =>
     mutate(reply.id, {
@@ -149,7 +156,10 @@ function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
         </Pressable>
       }
     >
-      <Text emoji style={[a.text_md, a.leading_snug, atoms.text, typed]}>
+      <Text
+        emoji
+        style={[a.text_md, a.leading_snug, readingOf(startsRightToLeft(reply.text)).textStart]}
+      >
         {reply.text}
       </Text>
     </PersonLine>

@@ -37,6 +37,7 @@ export function VideoCoverSelectScreen() {
   const [index, setIndex] = useState(0)
   const [isMaking, setMaking] = useState(false)
   const chosen = frames?.[index]
+  const label = wanted?.label ?? t`Done`
   const isOff = !chosen || isMaking
 
   const finish = async () => {
@@ -71,13 +72,13 @@ export function VideoCoverSelectScreen() {
           </Text>
           <Pressable
             role="button"
-            accessibilityLabel={t`Done`}
+            accessibilityLabel={label}
             disabled={isOff}
             hitSlop={4}
             onPress={() => void finish()}
             style={({pressed}) => [styles.done, {opacity: isOff ? 0.4 : pressed ? 0.8 : 1}]}
           >
-            <Text style={styles.doneText}>{t`Done`}</Text>
+            <Text style={styles.doneText}>{label}</Text>
           </Pressable>
         </View>
         <Preview videoUri={videoUri} frame={chosen} />

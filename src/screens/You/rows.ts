@@ -10,6 +10,7 @@ import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/P
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import type {IconComponent} from '@/components/icons/template'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
 
@@ -32,6 +33,7 @@ export interface YouRow {
     | 'Bookmarks'
     | 'Playlists'
     | 'Lists'
+    | 'CloseFriends'
     | 'Feeds'
     | 'FindContactsFlow'
     | 'Moderation'
@@ -50,6 +52,7 @@ export const ROWS: readonly YouRow[] = [
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},
   {group: 'people and reading', icon: Lists, title: msg`Your lists`, to: 'Lists'},
+  {group: 'people and reading', icon: Star, title: msg`Close friends`, to: 'CloseFriends'},
   {group: 'people and reading', icon: Feeds, title: msg`Feeds`, to: 'Feeds'},
   {
     group: 'people and reading',

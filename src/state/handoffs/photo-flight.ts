@@ -25,6 +25,8 @@ export interface PhotoFlight {
   opening?: boolean
   /** The page that the flight opens says itself when it is ready. */
   awaitsPage?: boolean
+  /** A page that never does is shown after so long. */
+  waitsMs?: number
   caption?: string
   /** The post whose thread opens: it is drawn as it will stand there. */
   post?: PostView

@@ -23,7 +23,8 @@ export function useAppPasswordCreateMutation() {
       (await agent.call('com.atproto.server.createAppPassword', input)).data,
     // The answer holds a secret: it goes with the form.
     gcTime: 0,
-    onSuccess: () => void queryClient.invalidateQueries({queryKey: RQKEY()}),
+    // After a failure, too: the answer can be lost when the password is made.
+    onSettled: () => void queryClient.invalidateQueries({queryKey: RQKEY()}),
   })
 }
 

@@ -1,8 +1,19 @@
+import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {getWritten, type Written} from '../composer/written'
+import {stashCommentDraft} from '../handoffs/comment-return'
 import {composer, leaveComposer, setComposerAside} from './composer'
-import {navigate, navigationRef} from './navigation/ref'
-import {awaitReplyMedia, cancelReplyMedia, replyMediaWanted} from './reply-media'
+import {closeLayers} from './layers'
+import {afterRoute} from './navigation/after-route'
+import {navigate} from './navigation/ref'
+import {
+  awaitReplyMedia,
+  cancelReplyMedia,
+  type ReplyMedia,
+  replyMediaWanted,
+  takeReplyMedia,
+} from './reply-media'
+import {openSpineComments} from './spine/island-bus'
 
 /** The composer has gone by then. */
 const LEAVES = 100
@@ -18,22 +29,11 @@ function plainText({state, title, listing}: Written): string | undefined {
 let stopWaiting = () => {}
 registerAccountReset('camera of the composer', () => stopWaiting())
 
-const isOpen = (state = navigationRef.getRootState()): boolean =>
-  !!state?.routes.some(
-    route => route.name === 'StoryCamera' || (route.state && isOpen(route.state as typeof state)),
-  )
-
-/** Runs once the camera has been open, and is no longer. */
-function afterCamera(then: () => void) {
+/** Opens the camera for whoever waits for a shot, and tells once it has gone again. */
+function openFor(serves: 'reply' | 'comment', then: () => void) {
   stopWaiting()
-  let wasOpen = false
-  stopWaiting = navigationRef.addListener('state', () => {
-    if (isOpen()) wasOpen = true
-    else if (wasOpen) {
-      stopWaiting()
-      then()
-    }
-  })
+  stopWaiting = afterRoute('StoryCamera', then)
+  setTimeout(() => navigate('StoryCamera', {serves}), LEAVES)
 }
 
 /**
@@ -54,10 +54,26 @@ export function openCameraFromComposer() {
   const address = replyTo?.uri ?? ''
   setComposerAside()
   awaitReplyMedia(address)
-  afterCamera(() => {
+  openFor('reply', () => {
     // Left without a shot. One that came is taken as the composer opens.
     if (replyMediaWanted()) cancelReplyMedia(address)
     composer.set(open)
   })
-  setTimeout(() => navigate('StoryCamera'), LEAVES)
+}
+
+/** From a reply that is written within its thread. It stays where it is. */
+export function openCameraForReply(postUri: string, onShots: (shots: ReplyMedia[]) => void) {
+  awaitReplyMedia(postUri)
+  openFor('reply', () => {
+    const shots = takeReplyMedia(postUri)
+    if (shots?.length) onShots(shots)
+    else cancelReplyMedia(postUri)
+  })
+}
+
+/** From a comment: its discussion makes room, and opens again, whatever came of it. */
+export function openCameraForComment(post: PostView, draft: unknown) {
+  stashCommentDraft(post.uri, draft)
+  closeLayers('step')
+  openFor('comment', () => openSpineComments({postUri: post.uri, post}))
 }

@@ -3,8 +3,13 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {mockPost, mockProfile} from '@/atproto/moderation/mock'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import {DEFAULT_LOGGED_OUT_LABEL_PREFERENCES} from '@/lib/social-constants'
-import {facesOf, mediaOf, oldestFirst, summaryOf} from './faces'
+import {facesOf, mediaOf, oldestFirst, postUriOf, storyOf, summaryOf} from './faces'
+import {isSuggestedFeedKey} from './grid'
+import {firstToShow, pictureKeyOf} from './opening'
+import {joinFaces} from './popular'
+import {didFromAvatarUrl, liveDids} from './rings'
 import {deviceStorySeen, markStorySeen} from './seen'
+import {steady, unseenFirst} from './tray'
 
 const opts: ModerationOpts = {
   userDid: 'did:plc:me',
@@ -94,4 +99,60 @@ test('a seen story stays seen', () => {
   markStorySeen('at://a')
   markStorySeen('at://b')
   expect([deviceStorySeen('at://a'), deviceStorySeen('at://c')]).toEqual([true, false])
+})
+
+test('a story made of a post can be told from the service’s own', () => {
+  const [face] = facesOf([post('amina', 'a', '2025-01-02')], undefined, opts)
+  const story = storyOf(face!, face!.stories[0]!, () => true)
+  expect(story).toMatchObject({
+    authorDid: 'did:plc:amina',
+    mediaKey: 'https://cdn/a',
+    thumbnailKey: 'https://cdn/a?small',
+    isViewed: true,
+  })
+  expect(postUriOf(story)).toBe('at://did:plc:amina/app.zudi.feed.post/a')
+  expect(postUriOf({id: 'story-1'})).toBeUndefined()
+  expect(pictureKeyOf({...story, mediaType: 'video', thumbnailKey: null})).toBeNull()
+})
+
+test('stories begin at the first that is new, else at the first', () => {
+  const seen = (...isViewed: boolean[]) => isViewed.map(isViewed => ({isViewed}))
+  expect(firstToShow(seen(true, false, false))).toBe(1)
+  expect(firstToShow(seen(true, true))).toBe(0)
+})
+
+test('everybody has one face, and new stories come first without moving those in sight', () => {
+  const of = (who: string) => facesOf([post(who, who, '2025-01-02')], undefined, opts)[0]!
+  const amina = of('amina')
+  expect(joinFaces([amina], [of('amina'), of('tom')])).toEqual([amina, of('tom')])
+
+  const hosts = new Map([
+    ['seen', {count: 2, unseen: 0}],
+    ['new', {count: 2, unseen: 1}],
+  ])
+  expect(unseenFirst(hosts)).toEqual(['new', 'seen'])
+  expect(steady(['a', 'b', 'c'], ['c', 'd', 'a'])).toEqual(['d', 'a', 'c'])
+})
+
+test('the suggestions are told from other feeds', () => {
+  const keys = [
+    ['post-feed', 'feedgen|at://x|suggested', {}],
+    ['post-feed', 'feedgen|at://x', {}],
+    ['profile', 'x|suggested'],
+  ]
+  expect(keys.map(isSuggestedFeedKey)).toEqual([true, false, false])
+})
+
+test.each([
+  ['https://cdn/img/avatar/plain/did:plc:abc/bafy@jpeg', 'did:plc:abc'],
+  ['https://cdn/img/avatar/plain/did:plc:abc', undefined],
+  ['https://pds/xrpc/getBlob?cid=x&did=did%3Aweb%3Aa.test', 'did:web:a.test'],
+  ['https://pds/xrpc/getBlob?did=%E0%A4%A', undefined],
+  [undefined, undefined],
+])('whose picture %s is', (url, did) => expect(didFromAvatarUrl(url)).toBe(did))
+
+test('who is on the air is gathered once for each answer', () => {
+  const streams = [{broadcasterDid: 'a'}, {broadcasterDid: ''}] as Parameters<typeof liveDids>[0]
+  expect([...liveDids(streams)]).toEqual(['a'])
+  expect(liveDids(streams)).toBe(liveDids(streams))
 })

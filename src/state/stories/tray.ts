@@ -37,13 +37,14 @@ function useQuietMoment(isInFront: boolean) {
   return hasCome
 }
 
-function useHasWaited(ms: number) {
-  const [hasWaited, setHasWaited] = useState(false)
+function useIsOutOfPatience(isInFront: boolean) {
+  const [isOut, setIsOut] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setHasWaited(true), ms)
+    if (!isInFront) return
+    const timer = setTimeout(() => setIsOut(true), PATIENCE_MS)
     return () => clearTimeout(timer)
-  }, [ms])
-  return hasWaited
+  }, [isInFront])
+  return isOut
 }
 
 /** People keep their places while somebody looks at them; who is new comes first. */
@@ -109,7 +110,7 @@ export function useTray(isInFront: boolean) {
   const isQuiet = useQuietMoment(isInFront)
   const hosts = useHosts(isInFront, isQuiet)
   const popular = usePopularStoryAuthors()
-  const hasWaited = useHasWaited(PATIENCE_MS)
+  const isOutOfPatience = useIsOutOfPatience(isInFront)
   const taken = new Set(hosts.authors.map(({summary}) => summary.authorDid))
   const others = popular.authors.flatMap(({face, summary}): TrayAuthor[] => {
     const {did, displayName, handle, avatar} = face
@@ -117,11 +118,11 @@ export function useTray(isInFront: boolean) {
       ? []
       : [{name: sanitizeDisplayName(displayName || handle), avatar, summary, isHost: false}]
   })
-  const isWaiting = hasSession && hosts.isPending && !hasWaited
+  const isWaiting = hasSession && hosts.isPending && !isOutOfPatience
   return {
     isQuiet,
     authors: isWaiting ? [] : [...hosts.authors, ...others],
-    isLoading: isWaiting || (popular.isLoading && !popular.isError),
+    isLoading: hosts.isPending || (popular.isLoading && !popular.isError),
     isError: hosts.isError || popular.isError,
     retry() {
       hosts.retry()

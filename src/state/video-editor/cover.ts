@@ -11,13 +11,15 @@ export interface VideoCover {
 interface Wanted {
   videoUri: string
   onChosen: (cover: VideoCover) => void
+  /** What its button does, where that is more than to choose. */
+  label?: string
 }
 
 let wanted: Wanted | undefined
 
 /** Says what the page "VideoCover" is for, right before it opens. */
-export function prepareCover(videoUri: string, onChosen: Wanted['onChosen']) {
-  wanted = {videoUri, onChosen}
+export function prepareCover(videoUri: string, onChosen: Wanted['onChosen'], label?: string) {
+  wanted = {videoUri, onChosen, label}
 }
 
 export const getWantedCover = () => wanted

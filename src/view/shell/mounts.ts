@@ -47,6 +47,7 @@ import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/sele
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
+import {useShownStitch} from '@/state/stitch/jobs'
 import {useRetryAfterOutage} from './after-outage'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'
@@ -143,6 +144,11 @@ export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
   ...Object.values(LIKELY_HOSTS),
   onDemand(useCameraComes, () => import('./home-header/HomeCamera'), 'HomeCamera'),
+  onDemand(
+    () => useShownStitch() !== undefined,
+    () => import('./stitch/FloatingStitchProgress'),
+    'FloatingStitchProgress',
+  ),
   onDemand(useOpenDrawer, () => import('./home-header/DrawerLayout'), 'DrawerLayout'),
   ...(IS_MIRVAK_V1 ? BAR_HOSTS : []),
   onDemand(

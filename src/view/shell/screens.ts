@@ -93,6 +93,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   ProfileList: late(() => import('@/screens/ProfileList/ProfileListScreen'), 'ProfileListScreen'),
   Lists: late(() => import('@/screens/Lists/ListsScreen'), 'ListsScreen'),
+  CloseFriends: late(
+    () => import('@/screens/CloseFriends/CloseFriendsScreen'),
+    'CloseFriendsScreen',
+  ),
   StarterPack: late(() => import('@/screens/StarterPack/StarterPackScreen'), 'StarterPackScreen'),
   StarterPackShort: late(
     () => import('@/screens/StarterPack/StarterPackScreen'),
@@ -240,6 +244,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/VideoCover/VideoCoverSelectScreen'),
     'VideoCoverSelectScreen',
   ),
+  StitchTrim: late(() => import('@/screens/Stitch/StitchTrimScreen'), 'StitchTrimScreen'),
   StoryCamera: late(() => import('@/screens/StoryCamera/StoryCameraScreen'), 'StoryCameraScreen'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),

@@ -16,6 +16,7 @@ import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
 import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/OpenQuote'
 import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/Playlist'
+import {Stitch_Stroke2_Corner0_Rounded as Stitch} from '@/components/icons/Stitch'
 import {useRow} from '@/components/kit/row'
 import {useGlobalReportDialogControl} from '@/components/moderation/report/ReportDialog'
 import {useQuotePost} from '@/components/post/useQuotePost'
@@ -29,13 +30,17 @@ import {headOf} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {useSetSubtitlesEnabled, useSubtitlesEnabled} from '@/state/preferences'
 import {useBookmarkMutation} from '@/state/queries/bookmarks/mutation'
+import {usePostgateQuery} from '@/state/queries/postgate/query'
+import {isStitchAllowed} from '@/state/queries/postgate/rules'
 import {useSession} from '@/state/session'
+import {clipPush} from '@/state/shell/video-strip/clip-navigation'
 import {
   cycleVideoStripSpeed,
   toggleVideoStripImmersive,
   useOwnsVideoStrip,
   useVideoStrip,
 } from '@/state/shell/video-strip/strip'
+import {parkVideoLightbox} from '@/state/video-feed/lightbox'
 import {CircleCard, useCircleLook} from './CircleCard'
 import {RecentChats} from './RecentChats'
 import {ShareToAppsRow} from './ShareToAppsRow'
@@ -103,6 +108,7 @@ export function WatchOptions({post, richText, onQuote, onAddToPlaylist}: Props) 
         {hasSession && isVideo && (
           <CircleCard {...look} icon={Playlist} label={t`Playlist`} onPress={onAddToPlaylist} />
         )}
+        {hasSession && isVideo && <StitchCard post={post} />}
         {isWatched && <ReportCard post={post} />}
       </View>
     </View>
@@ -155,6 +161,29 @@ function SaveCard({post}: {post: PostView}) {
       icon={Bookmark}
       label={isSaved ? t`Unsave` : t`Save`}
       onPress={() => close(() => void save())}
+    />
+  )
+}
+
+/** One's own video after a part of this one, where its author allows that. */
+function StitchCard({post}: {post: PostView}) {
+  const {t} = useLingui()
+  const {close} = useDialogContext()
+  const look = useCircleLook()
+  const {data: gate, isPending, isError} = usePostgateQuery({postUri: post.uri})
+  const media = mediaOf(post)
+  if (isError || media?.type !== 'video' || !isStitchAllowed(gate?.embeddingRules)) return null
+  const open = () => {
+    parkVideoLightbox()
+    clipPush('StitchTrim', {postUri: post.uri, videoUrl: media.view.playlist})
+  }
+  return (
+    <CircleCard
+      {...look}
+      icon={Stitch}
+      label={t`Stitch`}
+      disabled={isPending}
+      onPress={() => close(open)}
     />
   )
 }

@@ -14,7 +14,7 @@ export function useAddShots(at: string) {
   const addFilm = useAddFilm(at)
   return (shots: readonly ReplyMedia[]) => {
     const written = getWritten(at)
-    if (!written) return
+    if (!written || !shots.length) return
     const post = activePost(written.state)
     const {media} = post.embed
     const film = shots.find(({type}) => type === 'video')

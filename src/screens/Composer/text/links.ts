@@ -1,25 +1,21 @@
 import type {Facet, FacetLink} from '@/atproto/lexicon/richtext'
 import type {RichText} from '@/atproto/rich-text/rich-text'
 import {POST_IMG_MAX} from '@/lib/constants'
-import {compressIfNeeded} from '@/lib/media/manip'
+import {downloadAndResize} from '@/lib/media/manip'
 import {logger} from '@/logger'
-import {encodeImage, type ImageFile} from '@/platform/photos'
+import type {ImageFile} from '@/platform/photos'
 import {isUriImage, suggestLinkCardUri} from '@/state/composer/mentions'
 
 type Links = Map<string, {facet: Facet; rt: RichText}>
 
-const PATIENCE = 15_000
+const PATIENCE_MS = 15_000
 
 /** The picture behind an address, small enough for a post; nothing where it can't be had. */
 async function download(uri: string): Promise<ImageFile | undefined> {
   // It is fetched as soon as it is written: not over a line that others can read and change.
   if (new URL(uri).protocol !== 'https:') return
-  const late = new Promise<never>((_, reject) =>
-    setTimeout(() => reject(new Error('Timed out')), PATIENCE),
-  )
   try {
-    const image = await Promise.race([encodeImage(uri, {quality: 0.95}), late])
-    return await compressIfNeeded(image, POST_IMG_MAX.size)
+    return await downloadAndResize({uri, maxSize: POST_IMG_MAX.size, timeout: PATIENCE_MS})
   } catch (error) {
     logger.debug('A linked picture could not be fetched', {message: String(error)})
     return

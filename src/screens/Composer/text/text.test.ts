@@ -3,9 +3,9 @@ import {RichText} from '@/atproto/rich-text/rich-text'
 import {createLinkFinder} from './links'
 import {restoreMention} from './pending-mention'
 
-const encodeImage = vi.hoisted(() => vi.fn())
-vi.mock('@/platform/photos', () => ({encodeImage, dropImage() {}}))
-afterEach(() => encodeImage.mockReset())
+const downloadAndResize = vi.hoisted(() => vi.fn())
+vi.mock('@/lib/media/manip', () => ({downloadAndResize}))
+afterEach(() => downloadAndResize.mockReset())
 
 /** What a text offers each time it changes, from nothing to all of it. */
 function write(...texts: string[]) {
@@ -27,17 +27,17 @@ test('a link is offered once, when it is whole', () => {
 
 test('a link to a picture becomes the picture, once, and never a card', async () => {
   const file = {path: 'x', mime: 'image/jpeg', size: 5, width: 2, height: 2}
-  encodeImage.mockResolvedValue(file)
+  downloadAndResize.mockResolvedValue(file)
   const steps = write(...lettersOf('https://a.test/b.jpg it is'))
   expect(await Promise.all(steps.flatMap(({pictures}) => pictures))).toEqual([file])
   expect(steps.some(({link}) => link)).toBe(false)
 
-  const fetched = encodeImage.mock.calls.length
+  const fetched = downloadAndResize.mock.calls.length
   const [open] = write('http://a.test/b.jpg')
   expect([await Promise.all(open!.pictures), open!.link]).toEqual([[undefined], undefined])
-  expect(encodeImage.mock.calls.length).toBe(fetched)
+  expect(downloadAndResize.mock.calls.length).toBe(fetched)
 
-  encodeImage.mockRejectedValue(new Error('gone'))
+  downloadAndResize.mockRejectedValue(new Error('gone'))
   const [{pictures}] = write('https://a.test/gone.png')
   expect(await Promise.all(pictures)).toEqual([undefined])
 })

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, TextInput, View} from 'react-native'
+import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {MIN_TAP, RADIUS} from '@/components/kit/tokens'
@@ -14,7 +15,9 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {PasteArea} from '@/platform/paste-area'
 import {SelectMediaButton} from '@/screens/Composer/media/SelectMediaButton'
+import {ToolbarButton} from '@/screens/Composer/ToolbarButton'
 import {useComposerControls} from '@/state/shell/composer'
+import {openCameraForReply} from '@/state/shell/composer-camera'
 import {OtherApp} from './OtherApp'
 import {ReplyBar} from './ReplyBar'
 import {ReplyHead} from './ReplyHead'
@@ -93,6 +96,13 @@ export function InlineReplyComposer({replyTo, onSent, onPosted, onClose, onState
         onSelect={assets =>
           void inline.addMedia(assets.map(asset => ({...asset, type: 'image' as const})))
         }
+      />
+      <ToolbarButton
+        testID="replyCamera"
+        label={t`Open the camera`}
+        icon={Camera}
+        disabled={isSending || mediaFull}
+        onPress={() => openCameraForReply(replyTo.uri, shots => void inline.addMedia(shots))}
       />
       <OtherApp chosen={app} disabled={isSending} onChoose={setApp} />
     </>

@@ -49,8 +49,8 @@ export function useSettingsMap(): SettingsMapSection[] {
     entry('AccountSettings', {
       icon: Person,
       title: t`Account`,
-      subtitle: t`E-mail, password, handle and birth date`,
-      keywords: t`address code sign in name username delete`,
+      subtitle: t`E-mail, password, username and birth date`,
+      keywords: t`address code sign in name handle delete`,
     }),
     entry('NotificationSettings', {
       icon: Bell,

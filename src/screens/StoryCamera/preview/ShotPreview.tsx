@@ -95,8 +95,10 @@ export function ShotPreview(props: Props) {
           {(ways.story || ways.post) && (
             <Caption text={notes.text} onChange={text => onNotes({text})} />
           )}
-          {ways.story && <Audience listId={notes.listId} onPress={() => setSheet('audience')} />}
-          <Choices ways={ways} row={row} />
+          <View style={[a.gap_md, styles.foot, {minHeight: place.below - place.foot - 8}]}>
+            {ways.story && <Audience listId={notes.listId} onPress={() => setSheet('audience')} />}
+            <Choices ways={ways} row={row} />
+          </View>
         </View>
       </KeyboardAvoidingView>
       <AltSheet
@@ -209,6 +211,7 @@ const styles = StyleSheet.create({
   corner: {position: 'absolute', zIndex: 1},
   tools: {gap: 10},
   alt: {color: '#FFFFFF', fontSize: 13, fontWeight: '700'},
+  foot: {justifyContent: 'center'},
   over: {justifyContent: 'flex-end', pointerEvents: 'box-none'},
   caption: {
     ...{maxHeight: 120, paddingHorizontal: 16, paddingVertical: 11, borderRadius: 22},

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation, usePreventRemove} from '@react-navigation/native'
+import {StackActions, useNavigation, usePreventRemove} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {Alert} from '@/components/Alert/Alert'
 import {useGoBack} from '@/state/shell/navigation/go-back'
@@ -19,7 +19,13 @@ export function useLeaveEditor() {
   const {t} = useLingui()
   const navigation = useNavigation<ScreenNavigation>()
   const goBack = useGoBack()
-  const goOut = useEffectEvent(goBack)
+  const goOut = useEffectEvent(() => {
+    const {routes} = navigation.getState()
+    const below = routes[routes.findIndex(({name}) => name === 'VideoEditor') - 1]
+    // The camera that it was filmed with has done its part.
+    if (below?.name === 'StoryCamera') navigation.dispatch(StackActions.pop(2))
+    else goBack()
+  })
   const [isDone, setDone] = useState(false)
   const asks = useEditorStore(isChanged) && !isDone
   usePreventRemove(asks, ({data}) => {

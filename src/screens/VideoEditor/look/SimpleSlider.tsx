@@ -107,7 +107,9 @@ export function SimpleSlider({
         accessible
         accessibilityRole="adjustable"
         accessibilityLabel={label}
-        accessibilityValue={{min: minimumValue, max: maximumValue, now: value}}
+        aria-valuemin={minimumValue}
+        aria-valuemax={maximumValue}
+        aria-valuenow={value}
         accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
         onAccessibilityAction={({nativeEvent: {actionName}}) =>
           stepBy(actionName === 'increment' ? 1 : -1)

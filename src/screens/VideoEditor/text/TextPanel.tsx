@@ -5,9 +5,10 @@ import {type ComponentType, useState} from 'react'
 import {Keyboard, Pressable, StyleSheet, TextInput, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import type {IconComponent} from '@/components/icons/template'
-import {useReading} from '@/components/kit/reading'
+import {readingOf, useReading} from '@/components/kit/reading'
+import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import type {EditorTextStyle} from '@/lib/video-editor/composition'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {DEFAULT_TEXT_STYLE} from '@/lib/video-editor/new-clips'
@@ -36,10 +37,14 @@ const PAGES: {
 export function TextPanel() {
   const {t} = useLingui()
   const haptics = useHaptics()
-  const {row, typed} = useReading()
+  const {fonts} = useAlf()
+  const reading = useReading()
+  const {row} = reading
   const [text, setText] = useState('')
   const [style, setStyle] = useState(DEFAULT_TEXT_STYLE)
   const [pageId, setPageId] = useState<PageId>('font')
+  // It runs as what is written runs, whatever the app's language.
+  const {typed, rtl} = text.trim() ? readingOf(startsRightToLeft(text)) : reading
   const {Page} = PAGES.find(({id}) => id === pageId)!
 
   /** Where the draft was moved to on the picture, it stays. */
@@ -81,7 +86,11 @@ export function TextPanel() {
           keyboardAppearance="dark"
           value={text}
           onChangeText={write}
-          style={[styles.field, typed]}
+          style={[
+            styles.field,
+            resolveTextStyle({fontSize: 16, lineHeight: 22}, fonts, rtl),
+            typed,
+          ]}
         />
         <Pressable
           role="button"
@@ -121,7 +130,7 @@ const styles = StyleSheet.create({
   field: {
     ...a.flex_1,
     ...{minHeight: 40, maxHeight: 84, borderRadius: 20, backgroundColor: C.bgElevated},
-    ...{paddingHorizontal: S.lg, paddingVertical: 9, fontSize: 16, lineHeight: 22},
+    ...{paddingHorizontal: S.lg, paddingVertical: 9},
     color: C.textPrimary,
   },
   done: {

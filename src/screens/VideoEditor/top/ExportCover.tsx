@@ -29,7 +29,9 @@ function Making() {
         accessible
         accessibilityRole="progressbar"
         accessibilityLabel={t`Your video is being made`}
-        accessibilityValue={{min: 0, max: 100, now: percent}}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent}
         style={[a.align_center, a.justify_center]}
       >
         <Ring

@@ -9,6 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {clipsOf} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
+import {StitchPostSheet} from '@/screens/Stitch/StitchPostSheet'
 import {useEditorStore} from '@/state/video-editor/store'
 import {useLeaveEditor} from '../frame/leave'
 import {ExportCover} from './ExportCover'
@@ -20,7 +21,7 @@ export function TopBar() {
   const {row, mirror} = useReading()
   const haptics = useHaptics()
   const {leave, finish} = useLeaveEditor()
-  const goOn = useFinish(finish)
+  const {goOn, stitch} = useFinish(finish)
   const sounds = soundEntries(
     useEditorStore(({composition}) => clipsOf(composition.tracks, 'audio')),
   )
@@ -68,6 +69,7 @@ export function TopBar() {
         </Pressable>
       </View>
       <ExportCover retry={goOn} />
+      {stitch && <StitchPostSheet {...stitch} />}
     </>
   )
 }

@@ -1,21 +1,105 @@
+import {useLingui} from '@lingui/react/macro'
+import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {showNotice} from '@/components/NoticeSheet'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import {clipsOf} from '@/lib/video-editor/composition'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
+import type {StitchPostSheetProps} from '@/screens/Stitch/StitchPostSheet'
 import {useSession} from '@/state/session'
 import {composer} from '@/state/shell/composer'
-import {finishVideo} from '@/state/video-editor/export/finish'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+import type {RouteParams} from '@/state/shell/routes/table'
+import {NO_NOTES, shotAside} from '@/state/stories/publish/aside'
+import {publishShot} from '@/state/stories/publish/publish-shot'
+import {prepareCover} from '@/state/video-editor/cover'
+import {type FinishedVideo, finishVideo} from '@/state/video-editor/export/finish'
 import {getEditorState} from '@/state/video-editor/store'
 
-/** Makes the video, and goes on to its post. */
+/** Makes the video, and goes on to what it is for: a post, a story or one's half of a stitch. */
 export function useFinish(leave: () => void) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const navigation = useNavigation<ScreenNavigation>()
+  const {mode} = useRoute<RouteProp<RouteParams, 'VideoEditor'>>().params
   const {currentAccount} = useSession()
   const {openComposer} = useOpenComposer()
-  return async () => {
-    const sounds = soundEntries(clipsOf(getEditorState().composition.tracks, 'audio'))
-    const videoUri = await finishVideo(currentAccount?.did ?? '')
-    if (!videoUri) return
-    openComposer({videoUri, text: sounds.join('\n') || undefined, logContext: 'Other'})
-    // Whoever has to confirm an address first still has the cut.
-    if (composer.get()) leave()
+  const [stitched, setStitched] = useState<FinishedVideo>()
+
+  /** The camera's shot can become either. */
+  const askFor = async () => {
+    if (mode === 'story' || !shotAside.get()) return mode
+    return showNotice({
+      title: t`Your video is ready`,
+      actions: [
+        {key: 'story', label: t`Your story`, tone: 'strong'},
+        {key: 'post', label: t({message: 'Post', context: 'command'})},
+      ],
+    })
   }
+  const tellStory = ({uri, mediaKey}: FinishedVideo) => {
+    const {shot, notes, sound} = shotAside.get() ?? {notes: NO_NOTES}
+    const isTaken = uri !== shot?.uri || shot.isTaken
+    prepareCover(
+      uri,
+      cover => {
+        publishShot(
+          queryClient,
+          {shot: {uri, mediaType: 'video', isTaken}, notes, sound},
+          {mediaKey, coverUri: cover.uri},
+        )
+        shotAside.set(null)
+        leave()
+      },
+      t`Your story`,
+    )
+    navigation.navigate('VideoCover')
+  }
+  const post = ({uri, width, height}: FinishedVideo, sounds: string[]) => {
+    const {notes, sound} = shotAside.get() ?? {}
+    openComposer({
+      videoUri: {uri, width, height},
+      text: [notes?.text, ...sounds].filter(Boolean).join('\n') || undefined,
+      ...(sound && {
+        soundId: sound.id,
+        soundTitle: sound.title || t`Original sound`,
+        soundAudioUrl: sound.audioUrl,
+        soundTrimStartMs: sound.startMs,
+        soundTrimEndMs: sound.endMs,
+      }),
+      logContext: 'Other',
+    })
+    // Whoever has to confirm an address first still has the cut.
+    if (!composer.get()) return
+    shotAside.set(null)
+    leave()
+  }
+
+  const goOn = async () => {
+    const sounds = soundEntries(clipsOf(getEditorState().composition.tracks, 'audio'))
+    const video = await finishVideo(currentAccount?.did ?? '')
+    if (!video) return
+    if (mode === 'stitch') return setStitched(video)
+    const goal = await askFor()
+    if (goal === 'story') tellStory(video)
+    else if (goal) post(video, sounds)
+  }
+
+  const {routes} = navigation.getState()
+  const source = routes.findLast(({name}) => name === 'StoryCamera')?.params as
+    | StitchPostSheetProps['source']
+    | undefined
+  const stitch: StitchPostSheetProps | undefined = stitched &&
+    source && {
+      open: true,
+      clip: {uri: stitched.uri},
+      source,
+      onClose: () => setStitched(undefined),
+      onPosted: () => {
+        shotAside.set(null)
+        leave()
+      },
+    }
+  return {goOn, stitch}
 }

@@ -1,6 +1,6 @@
 import type {Agent} from '@/atproto/agent'
 import type {BlobRef} from '@/atproto/lexicon/repo'
-import {readFile} from '@/platform/files'
+import {uploadBlob} from '@/lib/api/upload-blob'
 
 /** A picked image: its address on the phone, or a `data:` or `blob:` one. */
 export interface ImageToUpload {
@@ -13,6 +13,6 @@ export async function uploadImage(
   {path, mime}: ImageToUpload,
   signal?: AbortSignal,
 ): Promise<BlobRef> {
-  const {data} = await agent.uploadBlob(await readFile(path), {encoding: mime, signal})
+  const {data} = await uploadBlob(agent, path, mime, signal)
   return data.blob
 }

@@ -55,11 +55,16 @@ function collectMediaUris({composition}: Source): MediaItem[] {
     })
 }
 
-async function keyOf({clipId, uri, isRemote}: MediaItem, did: string): Promise<string> {
+async function keyOf(
+  {clipId, uri, isRemote}: MediaItem,
+  did: string,
+  signal?: AbortSignal,
+): Promise<string> {
   try {
-    if (!isRemote) return await uploadMediaToS3(uri, did)
+    if (!isRemote) return await uploadMediaToS3(uri, did, signal)
     return extractS3KeyFromUrl(uri) ?? (await copyToStorage(uri, did))
   } catch (cause) {
+    signal?.throwIfAborted()
     const {message} = cause as Error
     logger.error('Failed to upload media for export', {clipId, uri, safeMessage: message})
     throw new ExportError(`Failed to upload media: ${message}`, 'upload', {cause})
@@ -75,6 +80,7 @@ export async function exportVideo(
   did: string,
   onProgress: OnProgress,
   keys = new Map<string, string>(),
+  signal?: AbortSignal,
 ): Promise<ExportResult> {
   onProgress(0, i18n._(msg`Preparing export...`))
   const items = collectMediaUris(source)
@@ -85,7 +91,7 @@ export async function exportVideo(
       Math.round((number / count) * 40),
       i18n._(msg`Uploading media ${number}/${count}...`),
     )
-    const key = keys.get(item.uri) ?? (await keyOf(item, did))
+    const key = keys.get(item.uri) ?? (await keyOf(item, did, signal))
     keys.set(item.uri, key)
     mediaKeys[item.clipId] = key
   }
@@ -100,18 +106,24 @@ export async function exportVideo(
     })),
   }
   onProgress(45, i18n._(msg`Submitting render job...`))
+  signal?.throwIfAborted()
   const jobId = await submitRender(composition, mediaKeys)
   logger.info('Render job submitted', {jobId})
   onProgress(46, i18n._(msg`Rendering video...`))
-  const url = await rendered(jobId, onProgress)
+  const url = await rendered(jobId, onProgress, signal)
   onProgress(100, i18n._(msg`Export complete!`))
   const {width, height} = source.composition
   return {url, width, height}
 }
 
-async function rendered(jobId: string, onProgress: OnProgress): Promise<string> {
+async function rendered(
+  jobId: string,
+  onProgress: OnProgress,
+  signal?: AbortSignal,
+): Promise<string> {
   for (let polls = 0; polls < MOST_POLLS; polls++) {
     await new Promise(resolve => setTimeout(resolve, POLL_MS))
+    signal?.throwIfAborted()
     const {status, url, error, progress = 0} = await pollRenderProgress(jobId)
     if (status === 'completed' && url) return url
     if (status === 'failed') {

@@ -6,12 +6,14 @@ import {clipsOf} from '@/lib/video-editor/composition'
 import {hasEdits} from '@/lib/video-editor/has-edits'
 import {type EditorState, getEditorState, setExportState, setPlaying} from '../store'
 import {ExportError, exportVideo} from './export'
-import {fetchRendered} from './storage'
+import {extractS3KeyFromUrl, fetchRendered} from './storage'
 
 export interface FinishedVideo {
   uri: string
   width: number
   height: number
+  /** Of a video that was made for it: it lies in the storage, too. */
+  mediaKey?: string
 }
 
 /** What went up for the editor that is open: a second try sends only the rest. */
@@ -59,7 +61,7 @@ export async function finishVideo(did: string): Promise<FinishedVideo | undefine
     const uri = await fetchRendered(url, `cut-${Date.now()}`)
     if (getEditorState().jobId !== jobId) return
     tell({isExporting: false})
-    return {uri, width, height}
+    return {uri, width, height, mediaKey: extractS3KeyFromUrl(url)}
   } catch (error) {
     tell({isExporting: false, exportError: reasonOf(error)})
     return

@@ -45,13 +45,17 @@ export function extractS3KeyFromUrl(url: string): string | undefined {
 }
 
 /** Puts a file of this phone into the storage, and gives its key. */
-export async function uploadMediaToS3(uri: string, did: string): Promise<string> {
+export async function uploadMediaToS3(
+  uri: string,
+  did: string,
+  signal?: AbortSignal,
+): Promise<string> {
   if (!(await isFileThere(uri))) throw new Error(`Local file not found: ${uri}`)
   const extension = extensionOf(uri)
   const contentType = getContentType(extension)
   const {uploadUrl, key} = await presignUpload({did, extension, contentType})
   const headers = {'Content-Type': contentType}
-  const {status} = await sendFile(uploadUrl, uri, {method: 'PUT', headers}).catch(() => {
+  const {status} = await sendFile(uploadUrl, uri, {method: 'PUT', headers, signal}).catch(() => {
     // Its own words can hold the address, which is a secret.
     throw Object.assign(new Error('S3 upload failed'), {code: 'NETWORK_ERROR'})
   })

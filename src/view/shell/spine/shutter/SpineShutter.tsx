@@ -43,6 +43,9 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
   }, [out, goingHome, reduceMotionEnabled])
   const red = useSharedValue(0)
   useEffect(() => red.set(withTiming(recording ? 1 : 0, {duration: 160})), [red, recording])
+  // A shot that is looked at has the place to itself.
+  const shown = useSharedValue(busy ? 0 : 1)
+  useEffect(() => shown.set(withTiming(busy ? 0 : 1, {duration: 120})), [shown, busy])
 
   const ring = useAnimatedStyle(() => {
     const between = (from: number, to: number) => interpolate(out.get(), [0, 1], [from, to])
@@ -58,10 +61,6 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
       opacity: shown.get(),
     }
   })
-  // A shot that is looked at has the place to itself.
-  const shown = useSharedValue(busy ? 0 : 1)
-  useEffect(() => shown.set(withTiming(busy ? 0 : 1, {duration: 120})), [shown, busy])
-
   const disc = useAnimatedStyle(() => ({
     borderRadius: interpolate(red.get(), [0, 1], [size / 2, 10]),
     transform: [{scale: interpolate(red.get(), [0, 1], [1, 0.5])}],

@@ -1,0 +1,175 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const STORIES = '/api/v1/stories'
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', {name, exact: true}).last().click()
+const shutter = (page: Page) => page.getByTestId('spineShutter')
+const preview = (page: Page) => page.getByTestId('shotPreview')
+
+/** What was sent to make stories, oldest first. */
+const made = () =>
+  sandbox.requests
+    .filter(({path, method}) => path === STORIES && method === 'POST')
+    .map(({body}) => body as Record<string, unknown>)
+const sentFiles = () => sandbox.requests.filter(({method}) => method === 'PUT').length
+
+async function openCamera(options: PhoneOptions = {}) {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/home', ...options})
+  const {page} = phone
+  await page.getByRole('tab', {name: 'Explore', exact: true}).click()
+  await page.getByTestId('storiesTrayCreate').click()
+  await page.getByTestId('viewfinder').waitFor()
+  return phone
+}
+
+async function shoot(page: Page) {
+  // Before the camera is ready, a press takes nothing.
+  await expect
+    .poll(async () => {
+      await shutter(page).click()
+      await page.waitForTimeout(400)
+      return preview(page).count()
+    })
+    .toBe(1)
+}
+
+/** Holds the shutter for so long. */
+async function film(page: Page, ms: number) {
+  // It flies to its place first.
+  await shutter(page).hover()
+  await page.mouse.down()
+  await page.getByText('0:00').waitFor()
+  await page.waitForTimeout(ms)
+  await page.mouse.up()
+  await preview(page).waitFor()
+}
+
+test('a story goes out once, however often it is pressed, and after a lost answer, too', async () => {
+  const {page, problems, close} = await openCamera()
+  await shoot(page)
+  await page.getByTestId('shotCaption').fill('The sea, again')
+  await press(page, /^Everybody who follows you/)
+  await page.getByRole('radio', {name: 'Close friends'}).click()
+  sandbox.faults.next(STORIES, {method: 'POST', lose: true})
+  await page
+    .getByRole('button', {name: 'Your story'})
+    .last()
+    .evaluate((button: HTMLElement) => {
+      button.click()
+      button.click()
+    })
+  await preview(page).waitFor({state: 'detached'})
+  await page.getByRole('button', {name: 'Your story was not sent'}).click()
+  await press(page, 'Try again')
+  await expect.poll(() => made().length).toBe(2)
+  const [first, second] = made()
+  expect(second).toEqual(first)
+  expect(second).toMatchObject({
+    text: 'The sea, again',
+    mediaType: 'image',
+    listId: expect.any(String),
+  })
+  expect(sentFiles()).toBe(1)
+  await page.getByRole('button', {name: 'Your stories'}).waitFor()
+  expect(problems.filter(text => !/Failed to load/.test(text))).toEqual([])
+  await close()
+})
+
+test('a video that was made to a sound is cut, and becomes a story with a cover', async () => {
+  const {page, close} = await openCamera()
+  await press(page, 'Choose a sound')
+  await page.getByTestId('sound').first().getByRole('button', {name: /^Use /}).click()
+  await page.getByRole('button', {name: /^Sound: /}).waitFor()
+  await film(page, 2500)
+  await press(page, 'Edit')
+  await page.getByRole('button', {name: /^Video, [23]\.\ds$/}).waitFor()
+  await press(page, 'Text')
+  await page.getByRole('textbox', {name: 'Text'}).fill('Hello')
+  await press(page, 'Done')
+  await press(page, 'Next')
+  await page.getByTestId('noticeCard').getByRole('button', {name: 'Your story'}).click()
+  await page.getByRole('button', {name: 'Frame 2'}).click()
+  await press(page, 'Your story')
+  await expect.poll(() => made().length).toBe(1)
+  expect(made()[0]).toMatchObject({
+    mediaType: 'video',
+    thumbnailKey: expect.any(String),
+    soundId: expect.any(String),
+    soundStartMs: 0,
+  })
+  await page.getByTestId('storyTray').waitFor()
+  expect(await page.getByTestId('storyCamera').count()).toBe(0)
+  await close()
+})
+
+test('an editor that is left gives the video back to the camera', async () => {
+  const {page, close} = await openCamera()
+  await film(page, 1200)
+  await page.getByTestId('shotCaption').fill('Waves')
+  await press(page, 'Edit')
+  await page.getByRole('button', {name: /^Video, /}).waitFor()
+  await press(page, 'Go back')
+  await expect.poll(() => page.getByTestId('shotCaption').inputValue()).toBe('Waves')
+  await press(page, 'Post')
+  await page.getByTestId('composerPublishBtn').waitFor()
+  await expect.poll(() => page.getByTestId('composerTextInput').inputValue()).toBe('Waves')
+  await close()
+})
+
+test('a comment gets its photo, or its words alone, and the next shot is nobody else’s', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page
+    .getByRole('button', {name: /^Reply/})
+    .first()
+    .click()
+  const field = page.getByTestId('commentInput')
+  await field.fill('Look at this')
+  await page.getByTestId('commentCamera').click()
+  await page.getByTestId('cameraClose').click()
+  await expect.poll(() => field.inputValue()).toBe('Look at this')
+  expect(await page.getByLabel('The picture of your comment').count()).toBe(0)
+
+  await page.getByTestId('commentCamera').click()
+  await page.getByTestId('viewfinder').waitFor()
+  await shoot(page)
+  await press(page, 'Use it')
+  await page.getByLabel('The picture of your comment').waitFor()
+  expect(await field.inputValue()).toBe('Look at this')
+  await close()
+})
+
+test('a reply in its thread and a post that waits get their shots', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('postText').first().click()
+  await page.getByTestId('postThreadScreen').last().getByTestId('replyBtn').first().click()
+  await page.getByTestId('replyInput').fill('I was there')
+  await page.getByTestId('replyCamera').click()
+  await shoot(page)
+  await press(page, 'Use it')
+  await page.getByTestId('replyMedia').waitFor()
+  expect(await page.getByTestId('replyInput').inputValue()).toBe('I was there')
+
+  await page.getByRole('button', {name: 'Add pictures and more'}).click()
+  await page.getByTestId('openCameraBtn').click()
+  await shoot(page)
+  await press(page, 'Use it')
+  await page.getByTestId('selectedPhotosView').waitFor()
+  await page.getByText('I was there').last().waitFor()
+  await close()
+})

@@ -1,0 +1,43 @@
+/** A part of a video, in milliseconds. */
+export interface Range {
+  startMs: number
+  endMs: number
+}
+
+/** What of a range a finger has: one of its ends, or all of it. */
+export type RangePart = 'start' | 'end' | 'whole'
+
+const SHORTEST_MS = 1000
+const LONGEST_MS = 30_000
+const FIRST_MS = 10_000
+
+export const firstRange = (lengthMs: number): Range => ({
+  startMs: 0,
+  endMs: Math.min(lengthMs, FIRST_MS),
+})
+
+const within = (least: number, value: number, most: number) => {
+  'worklet'
+  return Math.max(least, Math.min(value, most))
+}
+
+/** The range after a part of it was moved, from 1 to 30 seconds long and inside the video. */
+export function moveRange(
+  {startMs, endMs}: Range,
+  part: RangePart,
+  byMs: number,
+  lengthMs: number,
+): Range {
+  'worklet'
+  const shortest = Math.min(SHORTEST_MS, lengthMs)
+  if (part === 'start') {
+    const start = within(Math.max(0, endMs - LONGEST_MS), startMs + byMs, endMs - shortest)
+    return {startMs: start, endMs}
+  }
+  if (part === 'end') {
+    const end = within(startMs + shortest, endMs + byMs, Math.min(lengthMs, startMs + LONGEST_MS))
+    return {startMs, endMs: end}
+  }
+  const start = within(0, startMs + byMs, lengthMs - (endMs - startMs))
+  return {startMs: start, endMs: start + endMs - startMs}
+}

@@ -1,0 +1,161 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {Agent} from '@/atproto/agent'
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
+import {AbortError} from '@/lib/errors/kinds'
+import {logger} from '@/logger'
+import {dropImage} from '@/platform/photos'
+import {whileSignedIn} from '@/state/cache/toggle'
+import type {createComposerState} from '@/state/composer/state'
+import {getPostgateRecord} from '@/state/queries/postgate/repository'
+import {isStitchAllowed} from '@/state/queries/postgate/rules'
+import type {Work} from './pipeline'
+
+export type StitchStatus =
+  | 'compressing'
+  | 'uploading'
+  | 'processing'
+  | 'downloading'
+  | 'uploading-zudi'
+  | 'creating-story'
+  | 'creating-post'
+  | 'done'
+  | 'failed'
+
+export interface StitchJob {
+  id: string
+  status: StitchStatus
+  /** From 0 to 100. */
+  progress: number
+  targetType: 'story' | 'post'
+  /** Pictures of the two halves. */
+  thumbnailUrl?: string
+  userThumbnailUrl?: string
+  captionText?: string
+  error?: string
+}
+
+/** What a stitch is made of, and where it goes. */
+export interface StitchInput
+  extends Pick<StitchJob, 'targetType' | 'thumbnailUrl' | 'userThumbnailUrl' | 'captionText'> {
+  agent: Agent
+  queryClient: QueryClient
+  source: {
+    postUri: string
+    videoUrl: string
+    /** Its file, where it was fetched already. */
+    localPath?: string
+    /** The part that is taken, in milliseconds. */
+    startMs: number
+    endMs: number
+    isMuted: boolean
+  }
+  /** One's own half. Its file is the job's from now on; one of the phone's library stays. */
+  clip: {uri: string; isTaken: boolean}
+  /** How a post goes out. */
+  langs?: string[]
+  gates?: Parameters<typeof createComposerState>[0]['initInteractionSettings']
+}
+
+/** One at a time: a phone has enough to do with it. */
+export class StitchBusyError extends Error {
+  override name = 'StitchBusyError'
+
+  constructor() {
+    super('A stitch is already in progress. Please wait for it to finish.')
+  }
+}
+
+/** The source's author lets nobody do this. */
+export class StitchForbiddenError extends Error {
+  override name = 'StitchForbiddenError'
+}
+
+interface Running {
+  input: StitchInput
+  work: Work
+  control: AbortController
+}
+
+const jobs = createStore<ReadonlyMap<string, StitchJob>>(new Map())
+/** What goes on behind each job. A cancelled one is stopped, and counts no more. */
+const running = new Map<string, Running>()
+let count = 0
+
+export const isEnded = ({status}: StitchJob) => status === 'done' || status === 'failed'
+const isCancelled = (id: string) => running.get(id)?.control.signal.aborted ?? true
+const isInProgress = (job: StitchJob) => !isEnded(job) && !isCancelled(job.id)
+
+/** The running one, else the last that ended. */
+const shownOf = (all: ReadonlyMap<string, StitchJob>) => {
+  const list = [...all.values()]
+  return list.find(isInProgress) ?? list.findLast(isEnded)
+}
+export const useShownStitch = () => jobs.useValue(shownOf)
+
+const update = (id: string, change: Partial<StitchJob>) =>
+  jobs.set(all => {
+    const job = all.get(id)
+    return job && !isCancelled(id) ? new Map(all).set(id, {...job, ...change}) : all
+  })
+
+/** Takes a job away that has ended, with the files that were kept for another try. */
+export function dismissJob(id: string) {
+  const {input} = running.get(id) ?? {}
+  if (input?.clip.isTaken) dropImage(input.clip.uri)
+  if (input?.userThumbnailUrl) dropImage(input.userThumbnailUrl)
+  running.delete(id)
+  jobs.set(all => new Map([...all].filter(([key]) => key !== id)))
+}
+
+/** The job stops at once, and is gone. */
+export function cancelStitch(id: string) {
+  running.get(id)?.control.abort()
+  dismissJob(id)
+}
+
+async function run(id: string) {
+  const {input, work, control} = running.get(id)!
+  try {
+    const {makeStitch} = await import('./pipeline')
+    await makeStitch({id, ...input}, work, change => update(id, change), control.signal)
+    update(id, {status: 'done', progress: 100})
+  } catch (error) {
+    if (isCancelled(id)) return
+    logger.error('StitchJobContext pipeline failed', {id, safeMessage: error})
+    update(id, {status: 'failed', error: error instanceof Error ? error.message : 'Stitch failed'})
+  }
+}
+
+/** Begins to make a stitch, and gives the job's id. It goes on by itself. */
+export async function startStitch(input: StitchInput): Promise<string> {
+  const refuseSecond = () => {
+    if ([...jobs.get().values()].some(isInProgress)) throw new StitchBusyError()
+  }
+  refuseSecond()
+  const isCurrent = whileSignedIn()
+  const {agent, source, targetType, thumbnailUrl, userThumbnailUrl, captionText} = input
+  const gate = await getPostgateRecord({agent, postUri: source.postUri})
+  if (!isStitchAllowed(gate?.embeddingRules)) throw new StitchForbiddenError('Not allowed')
+  if (!isCurrent()) throw new AbortError('Another account is here')
+  refuseSecond()
+
+  const id = `stitch_${++count}_${Date.now()}`
+  running.set(id, {input, work: {keys: new Map()}, control: new AbortController()})
+  const shown = {targetType, thumbnailUrl, userThumbnailUrl, captionText}
+  jobs.set(all => new Map(all).set(id, {id, status: 'compressing', progress: 0, ...shown}))
+  void run(id)
+  return id
+}
+
+/** Goes on where a job failed: what went up already is not sent again. */
+export function retryStitch(id: string) {
+  const job = jobs.get().get(id)
+  if (job?.status !== 'failed') return
+  update(id, {status: 'compressing', progress: 0, error: undefined})
+  void run(id)
+}
+
+registerAccountReset('stitches', () => {
+  for (const id of [...running.keys()]) cancelStitch(id)
+})

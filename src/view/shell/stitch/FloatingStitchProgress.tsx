@@ -1,0 +1,168 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {Ring} from '@/screens/Composer/CharProgress'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {routeOf} from '@/state/shell/routes/table'
+import {useBarRest} from '@/state/shell/spine/bar-rest'
+import {
+  cancelStitch,
+  dismissJob,
+  retryStitch,
+  type StitchJob,
+  type StitchStatus,
+  useShownStitch,
+} from '@/state/stitch/jobs'
+import {useRouteInFront} from '../bottom-bar/route-in-front'
+
+const LABELS: Record<StitchStatus, MessageDescriptor> = {
+  compressing: msg`Preparing your video…`,
+  uploading: msg`Sending your video…`,
+  processing: msg`Joining the two parts…`,
+  downloading: msg`Fetching the result…`,
+  'uploading-zudi': msg`Sending the result…`,
+  'creating-story': msg`Adding it to your story…`,
+  'creating-post': msg`Posting…`,
+  done: msg`Your stitch is out`,
+  failed: msg`Your stitch was not made`,
+}
+
+/** What a job is doing, in a few words; nothing for a status that nobody knows. */
+export const getStatusLabel = (
+  status: string,
+  translate: (message: MessageDescriptor) => string,
+): string => (Object.hasOwn(LABELS, status) ? translate(LABELS[status as StitchStatus]) : '')
+
+const STAYS_MS: Partial<Record<StitchStatus, number>> = {done: 3000, failed: 5000}
+
+/** Tells how far a stitch is, over whatever its author does meanwhile. */
+export function FloatingStitchProgress() {
+  const job = useShownStitch()
+  const haptics = useHaptics()
+  const isAway = routeOf(useRouteInFront())?.full === true
+  const isShown = !!job && !isAway
+  // It stays drawn while it leaves.
+  const [last, setLast] = useState(job)
+  if (job && job !== last) setLast(job)
+
+  const {id, status} = job ?? {}
+  const warn = useEffectEvent(() => haptics('Heavy'))
+  useEffect(() => {
+    if (status === 'failed') warn()
+    const stays = status && STAYS_MS[status]
+    if (!id || !stays) return
+    const timer = setTimeout(dismissJob, stays, id)
+    return () => clearTimeout(timer)
+  }, [id, status])
+
+  const presence = useSharedValue(0)
+  useEffect(() => {
+    presence.set(
+      isShown ? withTiming(1, {duration: 200}) : withDelay(200, withTiming(0, {duration: 300})),
+    )
+  }, [presence, isShown])
+  const place = useAnimatedStyle(() => ({
+    opacity: presence.get(),
+    transform: [{scale: 0.5 + presence.get() / 2}],
+  }))
+  const aboveBar = useAboveBar()
+  return (
+    last && (
+      <View style={[styles.place, {bottom: aboveBar + 12}]}>
+        <Animated.View pointerEvents={isShown ? 'auto' : 'none'} style={place}>
+          <Card job={last} />
+        </Animated.View>
+      </View>
+    )
+  )
+}
+
+function useAboveBar() {
+  const {height} = useWindowDimensions()
+  const bar = useBarRest()
+  const known = useBottomBarOffset()
+  return bar.height ? height - bar.y : known
+}
+
+function Card({job}: {job: StitchJob}) {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const {row} = useReading()
+  const {id, status, progress, thumbnailUrl, userThumbnailUrl} = job
+  const label = getStatusLabel(status, t)
+  const [act, name] =
+    status === 'failed'
+      ? [retryStitch, t`Try again`]
+      : status === 'done'
+        ? []
+        : [cancelStitch, t`Cancel`]
+  return (
+    <View
+      testID="stitchProgress"
+      accessibilityLiveRegion="polite"
+      style={[row, styles.card, atoms.shadow_sm, {backgroundColor: palette.contrast_25}]}
+    >
+      <View style={[row, styles.pictures]}>
+        {[thumbnailUrl, userThumbnailUrl].map((picture, index) => (
+          <Image
+            key={index}
+            source={picture}
+            accessible={false}
+            accessibilityIgnoresInvertColors
+            style={[styles.picture, {backgroundColor: palette.contrast_200}]}
+          />
+        ))}
+      </View>
+      <Text numberOfLines={2} style={[a.flex_1, a.text_sm, a.font_semi_bold, a.leading_snug]}>
+        {label}
+      </Text>
+      {status !== 'failed' && (
+        <Ring
+          size={26}
+          share={progress / 100}
+          isPie={false}
+          border={palette.contrast_100}
+          fill={palette.primary_500}
+        />
+      )}
+      {act && (
+        <Pressable
+          role="button"
+          accessibilityLabel={name}
+          hitSlop={10}
+          onPress={() => act(id)}
+          style={({pressed}) => pressed && {opacity: 0.6}}
+        >
+          <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_500}]}>{name}</Text>
+        </Pressable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {
+    ...{position: 'absolute', left: 16, right: 16, pointerEvents: 'box-none'},
+    ...a.align_center,
+  },
+  card: {
+    ...{width: '100%', maxWidth: 420, minHeight: 64, borderRadius: 18},
+    ...{gap: 12, paddingVertical: 8, paddingHorizontal: 12},
+    ...a.align_center,
+  },
+  pictures: {gap: 2, borderRadius: 8, overflow: 'hidden'},
+  picture: {width: 28, height: 46},
+})
