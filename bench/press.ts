@@ -20,7 +20,10 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 const FRAME_MS = 17
 
 /** What may answer no later than something else: within the same frame or before. */
-const NO_LATER = {face: 'thread', video: 'thread', follow: 'like', switch: 'like'}
+const NO_LATER = {
+  ...{face: 'thread', video: 'thread', follow: 'like', switch: 'like'},
+  ...{story: 'picture', shutter: 'like'},
+}
 
 interface Press {
   name: string
@@ -101,6 +104,12 @@ const WAY: readonly Press[] = [
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
+  {name: 'story', at: '[aria-label^="Stories of "]', to: id('storyProgress')},
+  {name: 'story away', ...back(`!${id('storyProgress')}`)},
+  {name: 'camera', at: id('storiesTrayCreate'), to: id('viewfinder')},
+  {name: 'shutter', at: id('spineShutter'), to: id('shotPreview')},
+  {name: 'shot away', ...back(`!${id('shotPreview')}`)},
+  {name: 'camera away', ...back(`!${id('viewfinder')}`)},
   {name: 'messages', at: id('homeHeaderChats'), to: id('messagesScreen')},
   {name: 'messages away', ...back(id('homeHeader'))},
   {name: 'seat', at: label('Shop'), to: selected(label('Shop'))},

@@ -39,6 +39,7 @@ async function openCamera(options: PhoneOptions = {}) {
 }
 
 async function shoot(page: Page) {
+  page.setDefaultTimeout(8000)
   // Before the camera is ready, a press takes nothing.
   await expect
     .poll(async () => {
@@ -143,13 +144,13 @@ test('a comment gets its photo, or its words alone, and the next shot is nobody 
   await page.getByTestId('commentCamera').click()
   await page.getByTestId('cameraClose').click()
   await expect.poll(() => field.inputValue()).toBe('Look at this')
-  expect(await page.getByLabel('The picture of your comment').count()).toBe(0)
+  expect(await page.getByRole('button', {name: 'Remove the picture'}).count()).toBe(0)
 
   await page.getByTestId('commentCamera').click()
   await page.getByTestId('viewfinder').waitFor()
   await shoot(page)
   await press(page, 'Use it')
-  await page.getByLabel('The picture of your comment').waitFor()
+  await page.getByRole('button', {name: 'Remove the picture'}).waitFor()
   expect(await field.inputValue()).toBe('Look at this')
   await close()
 })
@@ -171,5 +172,21 @@ test('a reply in its thread and a post that waits get their shots', async () => 
   await press(page, 'Use it')
   await page.getByTestId('selectedPhotosView').waitFor()
   await page.getByText('I was there').last().waitFor()
+  await close()
+})
+
+test('a post that was left for the camera is there again without a shot, and with one', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const field = page.getByTestId('composerTextInput')
+  await page.getByRole('button', {name: 'New post'}).first().click()
+  await field.fill('Boats')
+  await page.getByTestId('openCameraBtn').click()
+  await page.getByTestId('cameraClose').click()
+  await expect.poll(() => field.inputValue()).toBe('Boats')
+  await page.getByTestId('openCameraBtn').click()
+  await shoot(page)
+  await press(page, 'Post')
+  await page.getByTestId('selectedPhotosView').waitFor()
+  expect(await field.inputValue()).toBe('Boats')
   await close()
 })

@@ -45,6 +45,7 @@ test('close friends are found by name or handle, and a list of one’s own comes
   await button('Delete').click()
   await tab.waitFor({state: 'detached'})
   await button('Remove Youssef B.').waitFor()
-  expect(problems).toEqual([])
+  // The handle that nobody has.
+  expect(problems).toEqual([expect.stringContaining('400')])
   await close()
 })

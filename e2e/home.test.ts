@@ -91,6 +91,7 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()
   await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  await page.getByRole('button', {name: 'Your stories'}).waitFor()
   await page.getByTestId('homeHeaderBack').focus()
   const names: string[] = []
   for (let at = 0; at < 5; at++) {

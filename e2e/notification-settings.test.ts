@@ -114,9 +114,14 @@ test('a job is taken from the list of news, and can be handed back then', async 
       return job.count()
     })
     .toBe(1)
-  await job.getByRole('button', {name: 'Accept'}).click()
+  const accept = job.getByRole('button', {name: 'Accept'})
+  const {x, y} = (await accept.boundingBox())!
+  await accept.click()
+  await accept.waitFor({state: 'detached'})
+  // The second of two taps meets what has moved there.
+  await page.mouse.click(x + 20, y + 10)
   await page.getByText('The job is yours').waitFor()
-  await job.getByRole('button', {name: 'Accept'}).waitFor({state: 'detached'})
+  expect(await page.getByText('You handed the job back').count()).toBe(0)
   await job.getByRole('button', {name: 'Hand back'}).click()
   await page.getByText('You handed the job back').waitFor()
   await job.getByRole('button').waitFor({state: 'detached'})

@@ -78,8 +78,9 @@ test('a borrowed sound is heard in place of the video’s own, a preview in plac
   await sheet.getByRole('button', {name: 'Save the sound'}).tap()
   await sheet.getByRole('button', {name: 'Remove the sound from your saved ones'}).waitFor()
   await sheet.getByRole('button', {name: 'Use this sound'}).tap()
-  await page.getByText('Camera', {exact: true}).waitFor()
-  await poll(heard).toEqual([])
+  // There it goes on, and nowhere else.
+  await page.getByTestId('viewfinder').waitFor()
+  await poll(heard).toEqual(['sound-lute'])
   expect(problems).toEqual([])
   await close()
 })

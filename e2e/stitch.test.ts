@@ -5,16 +5,17 @@ import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
-let source: {uri: string; path: string}
+let source: {uri: string; cid: string; path: string}
 beforeAll(async () => {
   sandbox = await openSandbox()
   const {did, handle} = sandbox.accounts.karim
   const {feed} = await callsTo(sandbox).xrpc(`app.zudi.feed.getAuthorFeed?actor=${did}`, {
     on: 'PUBLIC_APPVIEW',
   })
-  type Found = {post: {uri: string; embed?: {$type: string}}}
+  type Found = {post: {uri: string; embed?: {$type: string; cid: string}}}
   const {post} = feed.find(({post}: Found) => post.embed?.$type === 'app.zudi.embed.video#view')
-  source = {uri: post.uri, path: `/profile/${handle}/post/${post.uri.split('/').at(-1)}`}
+  const {uri, embed} = post
+  source = {uri, cid: embed.cid, path: `/profile/${handle}/post/${uri.split('/').at(-1)}`}
 })
 beforeEach(() => {
   sandbox.faults.clear()
@@ -32,7 +33,7 @@ const sent = (end: string) =>
   sandbox.requests
     .filter(({path, method}) => method === 'POST' && path.endsWith(end))
     .map(({body}) => body as Record<string, unknown>)
-const fetched = () => sandbox.requests.filter(({path}) => path.endsWith('sync.getBlob')).length
+const fetched = () => sandbox.requests.filter(({query}) => query.cid === source.cid).length
 
 /** From the post to the page on which a part of its video is chosen. */
 async function openTrim(page: Page) {
@@ -42,14 +43,17 @@ async function openTrim(page: Page) {
 }
 
 /** One's own half, two seconds long. */
-async function film(page: Page) {
+async function filmHalf(page: Page) {
   await page.getByTestId('viewfinder').waitFor()
-  await page.waitForTimeout(500)
-  const box = (await page.getByTestId('spineShutter').boundingBox())!
-  await page.mouse.move(box.x + 40, box.y + 40)
+  // It flies to its place first.
+  await page.getByTestId('spineShutter').hover()
   await page.mouse.down()
   await page.getByText('0:02').waitFor()
   await page.mouse.up()
+}
+
+async function film(page: Page) {
+  await filmHalf(page)
   await press(page, 'Post')
   await page.getByTestId('stitchSheet').waitFor()
 }
@@ -99,7 +103,7 @@ test('five seconds of a clip and one’s own half become a story, while one read
   await close()
 })
 
-test('a stitch is posted as a quote; another one waits, and a cancelled one blocks nobody', async () => {
+test('a second stitch waits for the first; as a post, it quotes the source', async () => {
   const {page, close} = await openSource()
   await openTrim(page)
   await press(page, 'Next')
@@ -115,8 +119,47 @@ test('a stitch is posted as a quote; another one waits, and a cancelled one bloc
   await press(page, 'Post')
   await page.getByText(/^Another stitch is still on its way/).waitFor()
   held.letGo()
+  await expect.poll(() => sent('/stories').length).toBe(1)
+
   await page.getByRole('radio', {name: 'A post'}).click()
+  await page.getByTestId('stitchCaption').fill('My answer')
+  await press(page, 'Post')
+  await expect.poll(() => sent('repo.applyWrites').length).toBe(1)
+  const [{writes}] = sent('repo.applyWrites') as {writes: object[]}[]
+  expect(writes[0]).toMatchObject({
+    value: {
+      text: 'My answer',
+      embed: {
+        $type: 'app.zudi.embed.recordWithMedia',
+        record: {record: {uri: source.uri}},
+        media: {$type: 'app.zudi.embed.video'},
+      },
+    },
+  })
+  await close()
+})
+
+test('one’s own half can be cut first, and a failed stitch goes on where it was', async () => {
+  const {page, close} = await openSource()
+  await openTrim(page)
+  await press(page, 'Next')
+  await filmHalf(page)
+  await press(page, 'Edit')
+  await page.getByRole('button', {name: /^Video, [123]\.\ds$/}).waitFor()
+  await press(page, 'Text')
+  await page.getByRole('textbox', {name: 'Text'}).fill('Hello')
+  await press(page, 'Done')
+  await press(page, 'Next')
   await page.getByTestId('stitchSheet').waitFor()
+  sandbox.faults.next('/api/v1/stories', {method: 'POST', status: 500})
+  await press(page, 'Post')
+  await card(page).getByRole('button', {name: 'Try again'}).click()
+  await expect.poll(() => sent('/stories').length).toBe(2)
+  const [first, second] = sent('/stories')
+  expect(second).toEqual(first)
+  // The cut itself, then the stitch, and nothing of it twice.
+  expect(sent('/video/render')).toHaveLength(2)
+  await page.getByTestId('postShareBtn').first().waitFor()
   await close()
 })
 

@@ -281,3 +281,14 @@ test('of many stories with a sound one is heard at most', async () => {
   await poll(heard).toEqual({now: 0, most: 1})
   await close()
 })
+
+test('the author’s name leads from the story to their profile', async () => {
+  const {page, closed, problems, close} = await openStories(/Youssef/)
+  await page.getByTestId('storyAuthor').getByText('Youssef B.').tap()
+  await closed()
+  await page.getByTestId('profileHeader').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('storyTray').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})

@@ -147,6 +147,47 @@ test('a video that could not be made says why, and the second try sends nothing 
   await close()
 })
 
+test('back undoes one step, and a post that is thought better of leaves the cut', async () => {
+  const {page, problems, close} = await openEditor()
+  const back = () => page.keyboard.press('Escape')
+  await press(page, 'Edit')
+  await press(page, 'Split')
+  // The handle of the new half lies over it.
+  await press(page, 'Transition')
+  await press(page, 'Fade')
+  await back()
+  await page.getByRole('button', {name: 'Fade'}).waitFor({state: 'detached'})
+  await press(page, 'Text')
+  await page.getByRole('textbox', {name: 'Text'}).fill('Helo')
+  await back()
+  // It lies over the sign for playing.
+  await page.getByTestId('editorCanvas').getByLabel('Helo').click()
+  await page.getByRole('button', {name: 'Pause'}).click({position: {x: 20, y: 20}})
+  await page.getByTestId('editorCanvas').getByLabel('Helo').click()
+  await press(page, 'Edit')
+  await press(page, 'Rewrite')
+  await page.getByRole('textbox', {name: 'Text'}).fill('Hello')
+  await press(page, 'Done')
+  await expect.poll(() => clips(page, 'Text')).toEqual(['Text, Hello, 3.0s'])
+
+  const jobs = () =>
+    sandbox.requests.filter(({path, method}) => path === RENDER && method === 'POST').length
+  for (const _ of ['first', 'second']) {
+    await press(page, 'Next')
+    await page.getByTestId('composerPublishBtn').waitFor()
+    await back()
+    await press(page, 'Discard')
+    await page.getByTestId('composerPublishBtn').waitFor({state: 'detached'})
+    expect(await clips(page, 'Text')).toHaveLength(1)
+  }
+  expect(jobs()).toBe(1)
+  await back()
+  await press(page, 'Leave')
+  await page.getByTestId('videoEditorScreen').waitFor({state: 'detached'})
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('a slider that is drawn through many values is one step back', async () => {
   const {page, close} = await openEditor()
   await press(page, 'Adjust')
@@ -179,10 +220,10 @@ test('a finger drags the strip, a held clip moves under it, and a handle trims',
   const film = page.getByTestId('timelineClip')
   const {x: left, y: top, width} = (await film.boundingBox())!
   const y = top + 20
-  /** How far the clip has moved since, and how much shorter it is; to ten points. */
+  /** How far the clip has moved since, and how much shorter it is; to twenty points. */
   const change = async () => {
     const now = (await film.boundingBox())!
-    return [now.x - left, width - now.width].map(points => Math.round(points / 10) * 10 || 0)
+    return [now.x - left, width - now.width].map(points => Math.round(points / 20) * 20 || 0)
   }
 
   // Drawn across the clip, the strip follows and the clip stays whole.

@@ -10,6 +10,7 @@ import {fileURLToPath} from 'node:url'
 import {chromium} from 'playwright-core'
 import {filmFile} from '../sandbox/outside/film-files'
 import {drawPicture} from '../sandbox/pictures/draw'
+import {MOROCCO} from '../sandbox/world/posts/morocco'
 import {VIDEOS} from '../sandbox/world/posts/videos'
 import {posterOf} from '../sandbox/world/seed/posts'
 import {findChromium} from '../scripts/chromium.mjs'
@@ -32,7 +33,8 @@ await page.addScriptTag({
   path: bundle('@mediabunny/aac-encoder/dist/bundles/mediabunny-aac-encoder.js'),
 })
 
-for (const [index, draft] of VIDEOS.entries()) {
+const withVideo = [...VIDEOS, ...MOROCCO].filter(({video}) => video)
+for (const [index, draft] of withVideo.entries()) {
   const drawing = posterOf(draft)
   const file = drawing && filmFile(drawing)
   if (!file || draft.video?.[0] === LOST || (existsSync(file) && !process.argv.includes('--all')))

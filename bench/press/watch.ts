@@ -74,7 +74,8 @@ export function watchPresses() {
     },
     /** What tells that something is on its way, or how far a video is, moves all the time, and answers nobody. */
     isBusy({target}: MutationRecord) {
-      const moving = '[role=progressbar], [data-testid=seekLine], [data-testid=watchedLine]'
+      const lines = ['seekLine', 'watchedLine', 'storyProgress']
+      const moving = `[role=progressbar], ${lines.map(line => `[data-testid=${line}]`)}`
       return target instanceof Element && target.closest(moving) !== null
     },
     change(records: MutationRecord[]) {

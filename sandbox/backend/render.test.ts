@@ -55,6 +55,19 @@ test('a render joins the parts of films, as long as they were cut', async () => 
   expect(await input.getPrimaryAudioTrack()).toBeTruthy()
 })
 
+test('of films that differ in size the last part stands alone', async () => {
+  const [wide, tall] = [await store('harbour-dusk'), await store('sea-noon')]
+  const {url} = await make([
+    [wide, 0, 3000],
+    [tall, 1000, 3000],
+  ])
+  const film = new Uint8Array(await (await fetch(url)).arrayBuffer())
+  const input = new Input({formats: ALL_FORMATS, source: new BufferSource(film)})
+  const picture = (await input.getPrimaryVideoTrack())!
+  expect(await picture.computeDuration()).toBeCloseTo(2, 0)
+  expect(picture.codedHeight).toBeGreaterThan(picture.codedWidth)
+})
+
 test('what can not be joined fails with a reason', async () => {
   expect(await make([[undefined, 0, 1000]])).toMatchObject({
     status: 'failed',

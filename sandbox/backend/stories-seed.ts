@@ -65,7 +65,8 @@ export function seedStories(world: World, stories: Stories) {
     }),
   })
   tell({by: 'khadija', ago: 23, picture: 'soup', text: 'الحريرة جاهزة. من يصل أولًا يأكل ساخنًا.'})
-  see(tell({by: 'salma', ago: 7, picture: 'rug', text: 'Rouge, enfin.'}), 'amina', 6)
+  const red = {by: 'salma', ago: 7, picture: 'rug', text: 'Rouge, enfin.', soundId: 'sound-lute'}
+  see(tell(red), 'amina', 6)
 
   const friends = stories.addList(didOf('houda'), 'Close friends', 'close_friends', [
     didOf('amina'),

@@ -11,7 +11,7 @@ const WIDTH = 64
 /** The colours that pictures are of. */
 export function tones(world: World) {
   async function toneOf(url: string): Promise<string | null> {
-    const [, cid] = url.match(/\/([a-z2-7]{20,})(?:@\w+)?$/) ?? []
+    const [cid] = url.match(/bafk[a-z2-7]+/) ?? []
     const file = cid ? world.repos.file(cid) : undefined
     if (!file?.mimeType.startsWith('image/')) return null
     const bytes = await (await pictureAnswer(file, WIDTH)).arrayBuffer()

@@ -4,10 +4,18 @@ import {drawScene, SCENE_HEIGHT, SCENE_WIDTH} from './camera-scene'
 import type {CameraViewProps} from './camera-view'
 import {preview} from './preview'
 
-const FRAMES = 30
+const FRAMES = 15
 /** A shorter video has no picture in it. */
 const SHORTEST_MS = 100
 const KINDS = ['video/mp4;codecs=avc1,opus', 'video/mp4', 'video/webm']
+
+/** A photo has all of the scene; it moves at half its size, which slow machines draw in time. */
+const SEEN = 1 / 2
+const canvasOf = (scale: number) =>
+  Object.assign(document.createElement('canvas'), {
+    width: SCENE_WIDTH * scale,
+    height: SCENE_HEIGHT * scale,
+  })
 
 /** A quiet tone, which is what the microphone hears. */
 function hear(stream: MediaStream) {
@@ -32,21 +40,22 @@ export function CameraView(props: CameraViewProps) {
   const since = useRef(0)
   const runs = () => (performance.now() - since.current) / 1000
   const onReady = useEffectEvent(props.onReady)
-  const draw = useEffectEvent((pen: CanvasRenderingContext2D, seconds: number, isPhoto = false) => {
+  const draw = useEffectEvent((on: HTMLCanvasElement, seconds: number, isPhoto = false) => {
+    const pen = on.getContext('2d')!
+    const scale = on.width / SCENE_WIDTH
+    pen.setTransform(scale, 0, 0, scale, 0, 0)
     const isLit = props.flash === 'on' && (isPhoto || mode === 'video')
     drawScene(pen, {facing, zoom: props.zoom, seconds, isLit})
   })
 
   useEffect(() => {
-    const made = document.createElement('canvas')
-    Object.assign(made, {width: SCENE_WIDTH, height: SCENE_HEIGHT})
+    const made = canvasOf(SEEN)
     Object.assign(made.style, {display: 'block', width: '100%', height: '100%', objectFit: 'cover'})
     ;(frame.current as unknown as HTMLElement).append(made)
     canvas.current = made
-    const pen = made.getContext('2d')!
-    draw(pen, 0)
+    draw(made, 0)
     since.current = performance.now()
-    const timer = setInterval(() => draw(pen, runs()), 1000 / FRAMES)
+    const timer = setInterval(() => draw(made, runs()), 1000 / FRAMES)
     return () => {
       clearInterval(timer)
       made.remove()
@@ -64,10 +73,11 @@ export function CameraView(props: CameraViewProps) {
 
   useImperativeHandle(ref, () => ({
     async takePhoto(quality) {
-      const seen = canvas.current
-      if (!seen) return
-      draw(seen.getContext('2d')!, runs(), true)
-      const photo = await new Promise<Blob | null>(done => seen.toBlob(done, 'image/jpeg', quality))
+      const taken = canvasOf(1)
+      draw(taken, runs(), true)
+      const photo = await new Promise<Blob | null>(done =>
+        taken.toBlob(done, 'image/jpeg', quality),
+      )
       if (!photo) return
       return {uri: URL.createObjectURL(photo), width: SCENE_WIDTH, height: SCENE_HEIGHT}
     },

@@ -25,7 +25,7 @@ type TrayEntry =
 const didOf = (entry: TrayEntry) => (entry.type === 'own' ? 'you' : entry.data.authorDid)
 
 /** The faces as the flight into the header draws them. */
-export function storyFaces(entries: readonly TrayEntry[]): ClusterFace[] {
+function storyFaces(entries: readonly TrayEntry[]): ClusterFace[] {
   return entries.map((entry, at) => {
     const {data} = entry
     const did = didOf(entry)
@@ -135,7 +135,7 @@ function Retry({onPress}: {onPress: () => void}) {
 }
 
 /** Where faces will be. */
-export function Waiting() {
+function Waiting() {
   const {atoms} = useTheme()
   const {m, styles} = useTrayStyles()
   const name = {width: m.ring / 2, height: m.label, marginTop: m.suggestGap + 2}

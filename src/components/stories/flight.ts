@@ -1,3 +1,4 @@
+import {registerAccountReset} from '@/base/account-scope'
 import {knownAspect} from '@/state/handoffs/aspects'
 import {
   afterFlightLands,
@@ -16,6 +17,10 @@ interface Screen {
 const faces = new Map<string, ViewHandle>()
 /** Where the latest flight began: there it ends, should the face be gone. */
 let lastFrom: WindowRect | undefined
+
+registerAccountReset('story flight', () => {
+  lastFrom = undefined
+})
 
 const LANDING = 64
 

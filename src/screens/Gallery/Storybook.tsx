@@ -25,11 +25,13 @@ import {Notices} from './Notices'
 import {Pagers} from './Pagers'
 import {Panels} from './Panels'
 import {People} from './People'
+import {Pictures} from './Pictures'
 import {Placeholders} from './Placeholders'
 import {Section} from './pieces'
 import {Selling} from './Selling'
 import {Sheets} from './Sheets'
 import {Shops} from './Shops'
+import {Shutter} from './Shutter'
 import {Sounds} from './Sounds'
 import {Stars} from './Stars'
 import {Talk} from './Talk'
@@ -60,6 +62,8 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Talk', Talk, 'A conversation over given messages. Hold one, swipe one, send something.'],
   ['Videos', Videos, 'What fills the screen.'],
   ['Cutting', Cutting, 'Takes a video of the library.'],
+  ['Pictures', Pictures, 'Bands in the tone of a picture. A story of a file, for computers.'],
+  ['Shutter', Shutter, 'Hold it.'],
   ['Sounds', Sounds, 'For stories and videos. Press a picture to listen.'],
   ['Cards', Cards, 'What the details of a group are laid out with.'],
   ['Talk, more', TalkPieces],

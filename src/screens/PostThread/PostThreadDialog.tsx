@@ -1,7 +1,7 @@
 import {useLayoutEffect} from 'react'
 import {useWindowDimensions, View} from 'react-native'
 import * as Dialog from '@/components/Dialog'
-import {atoms} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {PostThread} from './PostThread'
 
@@ -14,6 +14,7 @@ interface Props {
 
 /** A whole thread over whatever screen is open, below the status bar. */
 export function PostThreadDialog({control, uri, onClose}: Props) {
+  const {backgroundColor} = useTheme().atoms.bg
   const {height: window} = useWindowDimensions()
   const height = window - useSafeAreaInsets().top
   return (
@@ -21,7 +22,7 @@ export function PostThreadDialog({control, uri, onClose}: Props) {
       control={control}
       onClose={onClose}
       testID="postThreadDialog"
-      nativeOptions={{minHeight: height, sky: 0, preventExpansion: true}}
+      nativeOptions={{minHeight: height, sky: 0, preventExpansion: true, backgroundColor}}
     >
       <Thread uri={uri} height={height} onBack={() => control.close()} />
     </Dialog.Outer>
@@ -33,7 +34,7 @@ function Thread({uri, height, onBack}: {uri: string; height: number; onBack: () 
   // The thread has a finger for itself.
   useLayoutEffect(() => setDisableDrag(true), [setDisableDrag])
   return (
-    <View style={[atoms.overflow_hidden, {height}]}>
+    <View style={[a.overflow_hidden, {height}]}>
       <PostThread uri={uri} onPressBack={onBack} />
     </View>
   )

@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
@@ -196,18 +197,18 @@ interface ChooserProps {
 }
 
 function Chooser({range, isMuted, isBusy, onMute, onNext, ...strip}: ChooserProps) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const haptics = useHaptics()
   const {row} = useReading()
   const {bottom} = useSafeAreaInsets()
   const clock = (ms: number) => clockAt(1, ms / 1000)
   const [from, to] = [clock(range.startMs), clock(range.endMs)]
-  const seconds = i18n.number((range.endMs - range.startMs) / 1000, {maximumFractionDigits: 1})
+  const count = Math.round((range.endMs - range.startMs) / 100) / 10
   return (
     <View style={[styles.foot, {paddingBottom: 16 + bottom}]}>
       <View style={[row, a.align_center, a.gap_md]}>
         <View style={a.flex_1}>
-          <Text style={styles.length}>{t`${seconds} seconds`}</Text>
+          <Text style={styles.length}>{plural(count, {one: '# second', other: '# seconds'})}</Text>
           {/* Times stand in their order in every language. */}
           <Text style={[a.tabular, styles.times]}>{`\u2066${from} – ${to}\u2069`}</Text>
         </View>
@@ -240,7 +241,7 @@ function Chooser({range, isMuted, isBusy, onMute, onNext, ...strip}: ChooserProp
 }
 
 const MirvakLoadingAnimation = () => (
-  <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center]}>
+  <View style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, styles.veil]}>
     <PlainLoader size={40} fill="#FFFFFF" />
   </View>
 )
@@ -264,6 +265,7 @@ const styles = StyleSheet.create({
   title: {...a.flex_1, ...a.text_center, color: '#FFFFFF', fontSize: 16, fontWeight: '700'},
   balance: {width: 44},
   video: {marginHorizontal: 8, borderRadius: 14, backgroundColor: '#0D0E10'},
+  veil: {backgroundColor: '#0D0E10'},
   foot: {gap: 16, paddingHorizontal: 16, paddingTop: 16},
   length: {color: '#FFFFFF', fontSize: 18, lineHeight: 24, fontWeight: '700'},
   times: {color: '#A3AAB4', fontSize: 14, lineHeight: 18},

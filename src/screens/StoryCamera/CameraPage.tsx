@@ -14,7 +14,7 @@ import {atoms as a} from '@/components/theme'
 import type {CameraFacing, CameraFlash} from '@/platform/camera-view'
 import {setCameraSeat} from '@/state/shell/spine/camera-seat'
 import type {Shot} from '@/state/stories/publish/aside'
-import {Disc} from './Disc'
+import {Disc, GLASS} from './Disc'
 import {openGallery} from './library'
 import {type CameraTab, ModeLabel, ModeStrip} from './ModeStrip'
 import {NoCamera} from './NoCamera'
@@ -85,7 +85,10 @@ export function CameraPage(props: Props) {
 
   const {onBusy} = props
   const isBusy = isHidden || isRecording || count > 0
-  useEffect(() => onBusy?.(isBusy), [onBusy, isBusy])
+  useEffect(() => {
+    onBusy?.(isBusy)
+    return () => onBusy?.(false)
+  }, [onBusy, isBusy])
 
   const isLive = tab === 'live'
   const film = () => void shooting.start()
@@ -149,31 +152,33 @@ export function CameraPage(props: Props) {
             </Disc>
             {isStitch && <SourceLine params={params} />}
           </View>
-          <Tools
-            top={top}
-            flash={flash}
-            timing={timing}
-            sound={
-              isLive || onlyPhotos
-                ? undefined
-                : {
-                    title: chosen.sound?.title,
-                    isLoading: chosen.isLoading,
-                    isChosen: !!chosen.sound,
-                  }
-            }
-            onSound={() => setSheet('sound')}
-            onFlip={() => {
-              haptics('Light')
-              shooting.unready()
-              setFacing(facing === 'back' ? 'front' : 'back')
-            }}
-            onFlash={() => {
-              haptics('Light')
-              setFlash(nextFlash(flash))
-            }}
-            onTimer={() => setSheet('timer')}
-          />
+          {answer === 'granted' && (
+            <Tools
+              top={top}
+              flash={flash}
+              timing={timing}
+              sound={
+                isLive || onlyPhotos
+                  ? undefined
+                  : {
+                      title: chosen.sound?.title,
+                      isLoading: chosen.isLoading,
+                      isChosen: !!chosen.sound,
+                    }
+              }
+              onSound={() => setSheet('sound')}
+              onFlip={() => {
+                haptics('Light')
+                shooting.unready()
+                setFacing(facing === 'back' ? 'front' : 'back')
+              }}
+              onFlash={() => {
+                haptics('Light')
+                setFlash(nextFlash(flash))
+              }}
+              onTimer={() => setSheet('timer')}
+            />
+          )}
         </>
       )}
       <View style={[styles.ring, {top: place.shutter.y - (SHUTTER_BOX - SHUTTER_SIZE) / 2}]}>
@@ -236,7 +241,7 @@ const styles = StyleSheet.create({
     ...{position: 'absolute', gap: 8, paddingHorizontal: 12, height: 28, borderRadius: 14},
     ...a.align_center,
     ...a.self_center,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    backgroundColor: GLASS,
   },
   red: {width: 8, height: 8, borderRadius: 4, backgroundColor: '#FF3B30'},
   clock: {color: '#FFFFFF', fontSize: 14, fontWeight: '600', fontVariant: ['tabular-nums']},

@@ -4,6 +4,9 @@ import type {IconComponent} from '@/components/icons/template'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {atoms as a} from '@/components/theme'
 
+/** Under white signs over any picture, and over black. */
+export const GLASS = 'rgba(38, 40, 45, 0.72)'
+
 interface Props {
   label: string
   hint?: string
@@ -24,7 +27,7 @@ export function Disc({
   hint,
   icon: Icon,
   children,
-  tint = 'rgba(0, 0, 0, 0.38)',
+  tint = GLASS,
   opacity = 1,
   disabled = false,
   hitSlop,

@@ -8,6 +8,7 @@ import * as Toast from '@/components/Toast'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {StitchPostSheet} from '@/screens/Stitch/StitchPostSheet'
+import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import {useBackButton} from '@/state/shell/layers'
 import {navigate} from '@/state/shell/navigation/ref'
 import type {RouteParams} from '@/state/shell/routes/table'
@@ -91,7 +92,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     if (!hasWords && (shot?.mediaType === 'image' || !shot?.isTaken)) return retake()
     Alert.alert(
       shot?.mediaType === 'video' ? t`Discard this video?` : t`Discard this photo?`,
-      t`Your words go with it.`,
+      hasWords ? t`Your words go with it.` : undefined,
       [
         {text: t`Keep it`, style: 'cancel'},
         {text: t`Discard`, style: 'destructive', onPress: retake},
@@ -115,6 +116,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     const {uri, mediaType} = taken
     const media = {uri, ...sidesOf(taken)}
     const altText = notes.altText.trim() || undefined
+    cameraWordsUsed()
     leave()
     openComposer({
       ...(mediaType === 'video' ? {videoUri: media} : {imageUris: [{...media, altText}]}),
@@ -146,7 +148,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   const ways = serves
     ? {use}
     : isStitch && isVideo
-      ? {edit, post: () => setStitchOpen(true)}
+      ? {edit, stitch: () => setStitchOpen(true)}
       : {
           story: tellStory,
           post: isStory ? undefined : post,
@@ -158,7 +160,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
         <ShotPreview
           {...{shot, notes, place, top, ways}}
           sound={chosen}
-          isPlaying={isActive && !isStitchOpen}
+          isPlaying={isActive}
           onNotes={change => setNotes(now => ({...now, ...change}))}
           onBack={back}
           onLists={withAside(held => openLists(held, isOverHome))}
@@ -180,7 +182,8 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
         onDelivered={() => leave()}
         onWrite={() => {
           leave()
-          openComposer()
+          // What was written before is back by itself.
+          if (!composerText) openComposer()
         }}
         onLive={() => {
           leave()

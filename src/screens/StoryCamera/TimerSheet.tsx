@@ -52,7 +52,10 @@ function Choices({timing, onlyPhotos, onChange, onStart}: Props) {
             title={t`Then`}
             values={LENGTHS}
             chosen={timing.length}
-            nameOf={length => (length ? t`A video of ${seconds(length)}` : t`A photo`)}
+            nameOf={length => {
+              const duration = seconds(length)
+              return length ? t`A video of ${duration}` : t`A photo`
+            }}
             onChoose={length => onChange({...timing, length})}
           />
         )}
@@ -82,10 +85,10 @@ function Choice({title, values, chosen, nameOf, onChoose}: ChoiceProps) {
         value={String(chosen)}
         onChange={value => onChoose(Number(value))}
       >
-        {values.map(value => (
-          <SegmentedControl.Item key={value} value={String(value)} label={nameOf(value)}>
+        {values.map(count => (
+          <SegmentedControl.Item key={count} value={String(count)} label={nameOf(count)}>
             <SegmentedControl.ItemText>
-              {value ? t({message: `${value}s`, context: 'seconds'}) : t`Photo`}
+              {count ? t({message: `${count}s`, context: 'seconds'}) : t`Photo`}
             </SegmentedControl.ItemText>
           </SegmentedControl.Item>
         ))}

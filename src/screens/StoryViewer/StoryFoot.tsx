@@ -81,7 +81,9 @@ export function StoryProduct({story}: {story: StoryRecord}) {
         pressed && {opacity: 0.7},
       ]}
     >
-      <Bag size="sm" fill={WHITE} />
+      <View>
+        <Bag size="sm" fill={WHITE} />
+      </View>
       <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.title]}>
         {title}
       </Text>
@@ -124,7 +126,10 @@ const styles = StyleSheet.create({
     ...{color: WHITE, textShadowColor: 'rgba(0,0,0,0.6)', textShadowRadius: 4},
     textShadowOffset: {width: 0, height: 1},
   },
-  all: {maxHeight: 260},
+  all: {
+    ...{maxHeight: 260, marginHorizontal: -8, padding: 8},
+    ...{borderRadius: 14, backgroundColor: 'rgba(0,0,0,0.6)'},
+  },
   product: {
     ...{maxWidth: '100%', height: 36, borderRadius: 18, paddingHorizontal: 12},
     ...{alignItems: 'center', gap: 8, backgroundColor: '#006FD6'},

@@ -37,6 +37,7 @@ export function StoryHead({did, story, sound, ...press}: Props) {
   const timeAgo = useGetTimeAgo()
   const {data: author} = useProfileQuery({did})
   const name = nameOf(author) ?? '…'
+  const title = sound?.title || t`Original sound`
   const source = story?.embedType === 'stitch' ? (story.embedUri ?? '') : ''
   return (
     <View style={[row, a.align_center, {gap: 4, height: 48}]}>
@@ -66,8 +67,8 @@ export function StoryHead({did, story, sound, ...press}: Props) {
               {sound && (
                 <Pill
                   icon={Note}
-                  text={sound.title || t`Original sound`}
-                  label={t`Sound: ${sound.title || t`Original sound`}`}
+                  text={title}
+                  label={t`Sound: ${title}`}
                   onPress={press.onOpenSound}
                 />
               )}
@@ -92,7 +93,10 @@ function StitchedFrom({uri}: {uri: string}) {
   if (!post) return null
   const name = nameOf(post.author) || t`somebody`
   return (
-    <Pill icon={Stitch} text={t`Stitched from ${name}`}>
+    <Pill
+      icon={Stitch}
+      text={t({message: `From ${name}`, context: 'Whose video a story goes on from'})}
+    >
       <UserAvatar avatar={post.author.avatar} name={name} size={14} noBorder />
     </Pill>
   )
@@ -110,7 +114,9 @@ function Pill({icon: Icon, text, label, onPress, children}: PillProps) {
   const {row} = useReading()
   const content = (
     <>
-      <Icon width={10} fill={WHITE} />
+      <View>
+        <Icon width={10} fill={WHITE} />
+      </View>
       {children}
       <Text emoji numberOfLines={1} style={[a.text_2xs, a.font_medium, styles.pillText]}>
         {text}

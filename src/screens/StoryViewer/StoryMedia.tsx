@@ -98,7 +98,7 @@ export function Failure({text, onRetry}: {text?: string; onRetry: () => void}) {
       accessibilityLiveRegion="polite"
       style={[StyleSheet.absoluteFill, a.align_center, a.justify_center, a.gap_md, styles.failure]}
     >
-      <Text style={[a.text_md, a.font_semi_bold, a.text_center, styles.ink]}>
+      <Text style={[a.text_md, a.font_semi_bold, a.text_center, a.pointer_events_none, styles.ink]}>
         {text ?? t`This story can’t be shown right now.`}
       </Text>
       <Button label={t`Try again`} color="secondary" size="small" onPress={onRetry}>
@@ -163,6 +163,9 @@ function useStoryFilm({story, isShown, look, player, plays, progress, onEnd}: Pr
 const styles = StyleSheet.create({
   shown: {pointerEvents: 'box-none'},
   waits: {pointerEvents: 'none', opacity: 0},
-  failure: {paddingHorizontal: 32, pointerEvents: 'box-none'},
+  failure: {
+    ...{paddingHorizontal: 32, pointerEvents: 'box-none'},
+    backgroundColor: 'rgba(0,0,0,0.6)',
+  },
   ink: {color: '#FFFFFF'},
 })

@@ -109,6 +109,11 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
   const [text, setText] = useState('')
+  const write = (next: string) => {
+    setText(next)
+    // What is written isn't left behind without a tap.
+    hold('draft', next.trim() !== '')
+  }
   const [isTyping, setTyping] = useState(false)
   const words = text.trim()
   // What is typed runs as its own words do.
@@ -132,7 +137,7 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
   const sendText = () => {
     if (!onText || !words) return
     answer(onText, words, () => {
-      setText('')
+      write('')
       dismissKeyboard()
     })
   }
@@ -165,7 +170,7 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
           placeholderTextColor="rgba(255,255,255,0.75)"
           value={text}
           editable={!!onText && !isBusy}
-          onChangeText={setText}
+          onChangeText={write}
           onFocus={() => turnTyping(true)}
           onBlur={() => turnTyping(false)}
           onSubmitEditing={sendText}

@@ -1,23 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
-import {useIsKeyboardVisible} from '@/components/controls/useIsKeyboardVisible'
 import {useDialogControl} from '@/components/Dialog'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {SoundDetailSheet} from '@/components/sounds/SoundDetailSheet'
 import {storyViewerReady} from '@/components/stories/flight'
 import {atoms as a} from '@/components/theme'
-import {useAppState} from '@/platform/app-state'
-import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useA11y} from '@/state/device/a11y'
-import {useBackButton, useIsBehind} from '@/state/shell/layers'
+import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {navigate} from '@/state/shell/navigation/ref'
-import {pushStatusBarStyle} from '@/state/shell/status-bar/style-entries'
 import {Foot, Head, Sides} from './frame'
 import {ProgressBar} from './ProgressBar'
 import {StoryHead} from './StoryHead'
@@ -25,6 +20,7 @@ import {Failure, StoryMedia} from './StoryMedia'
 import {StoryMenu} from './StoryMenu'
 import {useHolds} from './useHolds'
 import {useLeaving} from './useLeaving'
+import {useMayPlay} from './useMayPlay'
 import {useSee, useStories, useStoryPlayers} from './useStories'
 import {useStoryClock} from './useStoryClock'
 import {useStoryPan} from './useStoryPan'
@@ -63,11 +59,8 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
     onDrag: isOn => (isOn ? hold('drag', true) : setTimeout(hold, LAST_PRESS_MS, 'drag', false)),
   })
 
-  const isInFront = useIsFocused()
-  const isActive = useAppState() === 'active'
-  const isBehind = useIsBehind()
-  const [isKeyboardUp] = useIsKeyboardVisible()
-  const mayPlay = isInFront && isActive && !isBehind && !isKeyboardUp && !holds.size && !isLeaving
+  const {isInFront, isKeyboardUp, mayPlay: isFree} = useMayPlay()
+  const mayPlay = isFree && !holds.size && !isLeaving
   const [readyLook, setReadyLook] = useState<number>()
   const plays = mayPlay && readyLook === look
   const progress = useSharedValue(0)
@@ -81,16 +74,12 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
   }
   const ms = story?.mediaType === 'image' ? 1000 * (story.duration || PICTURE_S) : undefined
   useStoryClock({progress, look, ms, runs: plays && !screenReaderEnabled, onEnd})
-  const sound = useStorySound(isInFront ? story : undefined, look, plays)
+  const sound = useStorySound({story, look, isOpen: isInFront, plays})
   const see = useSee()
   const hasFilms = [behind, story, ...ahead].some(one => one?.mediaType === 'video')
   const [player, nextPlayer] = useStoryPlayers(look, isInFront && hasFilms)
 
   useBackButton(leave, isInFront)
-  useEnableKeyboardControllerScreen(true)
-  useEffect(() => (isInFront ? pushStatusBarStyle('light') : undefined), [isInFront])
-  // The phone's own button hides the keyboard, but leaves the field as it is.
-  useEffect(() => (isKeyboardUp ? dismissKeyboard : undefined), [isKeyboardUp])
   const isEmpty = !story && !stories.isLoading
   useEffect(() => {
     if (isEmpty) storyViewerReady()
@@ -156,7 +145,7 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
       </GestureDetector>
       {story && (
         <StoryMenu
-          key={`menu ${story.id}`}
+          key={story.id}
           {...{control: menu, story, hold}}
           onOpenAuthor={() => openProfile(story.authorDid)}
           onDeleted={() => {
@@ -167,10 +156,7 @@ export function StoryViewer({authorDid, fromTray = false}: Props) {
       {story?.isOwn && <ViewersSheet control={viewers} story={story} />}
       {sound && (
         <SoundDetailSheet
-          control={soundSheet}
-          known={sound}
-          postUri=""
-          videoUrl=""
+          {...{control: soundSheet, known: sound, postUri: '', videoUrl: ''}}
           fallbackTitle={t`Original sound`}
         />
       )}

@@ -45,7 +45,8 @@ function Content({story}: {story: StoryRecord}) {
   const answers = replies.data?.pages.flatMap(page => page.replies) ?? []
   const shown = showsReplies ? replies : viewers
   const rows: Row[] = showsReplies ? answers.map(reply => ({reply})) : views.map(view => ({view}))
-  const more = replies.hasNextPage ? '+' : ''
+  const count = Math.max(story.viewCount, views.length)
+  const number = `${answers.length}${replies.hasNextPage ? '+' : ''}`
   return (
     <Dialog.InnerFlatList
       data={rows}
@@ -60,10 +61,7 @@ function Content({story}: {story: StoryRecord}) {
       onEndReached={() => shown.hasNextPage && !shown.isFetching && void shown.fetchNextPage()}
       ListHeaderComponent={
         <Tabs
-          names={[
-            t`Seen by ${Math.max(story.viewCount, views.length)}`,
-            replies.data ? t`Answers ${`${answers.length}${more}`}` : t`Answers`,
-          ]}
+          names={[t`Seen by ${count}`, replies.data ? t`Answers ${number}` : t`Answers`]}
           at={showsReplies ? 1 : 0}
           onChoose={at => setShowsReplies(at === 1)}
         />

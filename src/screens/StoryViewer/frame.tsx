@@ -20,7 +20,7 @@ interface SidesProps {
   onHold: (isOn: boolean) => void
 }
 
-/** The first third of the picture leads back, the rest on. */
+/** The last third of the picture leads on, the rest back. */
 export function Sides({onPress, onHold}: SidesProps) {
   const {t} = useLingui()
   const {row} = useReading()
@@ -43,8 +43,8 @@ export function Sides({onPress, onHold}: SidesProps) {
   )
   return (
     <View style={[StyleSheet.absoluteFill, row]}>
-      {side(-1, t`Previous story`, 1)}
-      {side(1, t`Next story`, 2)}
+      {side(-1, t`Previous story`, 2)}
+      {side(1, t`Next story`, 1)}
     </View>
   )
 }

@@ -1,6 +1,6 @@
 import {expect, test, vi} from 'vitest'
 import type {PlayerStatus} from '@/platform/audio-player'
-import {openStorySound} from './useStorySound'
+import {loadSound} from './useStorySound'
 
 interface Fake {
   isPlaying: boolean
@@ -32,7 +32,7 @@ vi.mock('@/platform/audio-player', () => ({
 const settled = () => new Promise(resolve => setTimeout(resolve))
 
 async function open(part: {startMs: number; endMs: number}) {
-  const sound = openStorySound('https://sounds.test/lamp.m4a', part)
+  const sound = loadSound('https://sounds.test/lamp.m4a', part)
   sound.turn(true)
   await settled()
   return {sound, player: players.at(-1)!}
@@ -64,7 +64,7 @@ test('a sound loops in its part; without an end it plays to its own', async () =
 
 test('a sound that is left before it is there never plays', async () => {
   const before = players.length
-  const early = openStorySound('https://sounds.test/early.m4a', {startMs: 0, endMs: 0})
+  const early = loadSound('https://sounds.test/early.m4a', {startMs: 0, endMs: 0})
   early.turn(true)
   early.close()
   await settled()

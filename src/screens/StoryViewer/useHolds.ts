@@ -1,7 +1,7 @@
 import {useState} from 'react'
 
 /** Why a story waits. */
-type Reason = 'finger' | 'drag' | 'reads' | 'types' | 'sends' | 'alert'
+type Reason = 'finger' | 'drag' | 'reads' | 'types' | 'draft' | 'sends' | 'alert'
 export type Hold = (why: Reason, isOn: boolean) => void
 
 const NONE: ReadonlySet<Reason> = new Set()

@@ -4,6 +4,7 @@ import {AudioSessionManager} from '@/lib/audio/session'
 import {soundAddress} from '@/lib/audio/sound-address'
 import {logger} from '@/logger'
 import {openPlayer, type Player} from '@/platform/audio-player'
+import {releaseAudioFocus, requestAudioFocus} from '@/state/audio-focus'
 import {useSoundQuery} from '@/state/queries/sounds/sounds'
 
 interface Part {
@@ -12,13 +13,14 @@ interface Part {
   endMs: number
 }
 
+const OWNER = 'story'
 const TELLS_EVERY_MS = 100
 
 const logFailure = (error: unknown) =>
   logger.warn('Failed to load story sound', {safeMessage: error})
 
 /** A part of a sound that plays over and over, once it is there. */
-export function openStorySound(address: string, {startMs, endMs}: Part) {
+export function loadSound(address: string, {startMs, endMs}: Part) {
   let player: Player | undefined
   let isOver = false
   let isReady = false
@@ -68,24 +70,38 @@ export function openStorySound(address: string, {startMs, endMs}: Part) {
   }
 }
 
+interface Options {
+  story: StoryRecord | undefined
+  look: number
+  /** The viewer is in front. */
+  isOpen: boolean
+  plays: boolean
+}
+
 /** The sound of the story on show, and no other: it begins anew with each look. */
-export function useStorySound(story: StoryRecord | undefined, look: number, plays: boolean) {
+export function useStorySound({story, look, isOpen, plays}: Options) {
   const {soundId, soundStartMs, soundEndMs} = story ?? {}
   const {data: sound, error} = useSoundQuery(soundId ?? undefined)
-  const address = soundId ? soundAddress(sound) : undefined
+  const address = isOpen && soundId ? soundAddress(sound) : undefined
   const startMs = soundStartMs ?? 0
   const endMs = soundEndMs ?? 0
-  const [playing, setPlaying] = useState<ReturnType<typeof openStorySound>>()
+  const [playing, setPlaying] = useState<ReturnType<typeof loadSound>>()
 
   useEffect(() => {
     if (error) logFailure(error)
   }, [error])
   useEffect(() => {
     if (!address) return
-    const opened = openStorySound(address, {startMs, endMs})
+    const opened = loadSound(address, {startMs, endMs})
     setPlaying(opened)
     return opened.close
   }, [address, startMs, endMs, look])
   useEffect(() => playing?.turn(plays), [playing, plays])
+  const isHeard = plays && (!!soundId || story?.mediaType === 'video')
+  useEffect(() => {
+    if (!isHeard) return
+    requestAudioFocus(OWNER)
+    return () => releaseAudioFocus(OWNER)
+  }, [isHeard])
   return soundId ? sound : undefined
 }

@@ -11,9 +11,10 @@ import {C, S} from '@/lib/video-editor/constants'
 import {isOwnFile} from '@/platform/files'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useBackButton} from '@/state/shell/layers'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {closeEditor, openEditor, useEditorStore} from '@/state/video-editor/store'
+import {closeEditor, openEditor, setActiveTool, useEditorStore} from '@/state/video-editor/store'
 import {readVideo} from '@/state/video-upload/asset'
 import {useBlackWindow} from '../VideoFeed/useBlackWindow'
 import {ActivePanel} from './frame/ActivePanel'
@@ -74,6 +75,10 @@ export function VideoEditorScreen({route}: ScreenProps<'VideoEditor'>) {
 
 function Editor() {
   const activeTool = useEditorStore(state => state.activeTool)
+  const isCovered = useEditorStore(state => state.isExporting || state.exportError !== null)
+  // A text ends by itself.
+  const isPanelOpen = activeTool !== 'none' && activeTool !== 'text'
+  useBackButton(() => setActiveTool('none'), useIsFocused() && isPanelOpen && !isCovered)
   return (
     <>
       <TopBar />

@@ -38,6 +38,8 @@ export function ClipWords({post, moderation, above, below}: Props) {
   const handle = displayHandle(author.handle)
   const ownName = sanitizeDisplayName(author.displayName, moderation.ui('displayName'))
   const name = ownName || handle
+  // Folded, it leaves every drag to the pages.
+  const Body = isOpen ? ScrollView : View
   return (
     <View style={[a.flex_1, alignStart, a.gap_sm, styles.words]}>
       {above}
@@ -59,11 +61,7 @@ export function ClipWords({post, moderation, above, below}: Props) {
         )}
       </Pressable>
       {text.trim() !== '' && (
-        <ScrollView
-          scrollEnabled={isOpen}
-          showsVerticalScrollIndicator={false}
-          style={[a.w_full, styles.text]}
-        >
+        <Body showsVerticalScrollIndicator={false} style={[a.w_full, styles.text]}>
           <Pressable
             role="button"
             accessibilityLabel={text}
@@ -79,7 +77,7 @@ export function ClipWords({post, moderation, above, below}: Props) {
               style={[a.text_sm, a.leading_snug, styles.ink]}
             />
           </Pressable>
-        </ScrollView>
+        </Body>
       )}
       {below}
     </View>

@@ -1,11 +1,12 @@
 import {useState} from 'react'
-import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import type {ImagesView} from '@/atproto/lexicon/embed'
 import type {PostView} from '@/atproto/lexicon/feed'
 import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
+import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import {toggleVideoStripImmersive} from '@/state/shell/video-strip/strip'
 import type {ImageItemEntry} from '@/state/video-feed/items'
@@ -33,6 +34,7 @@ export function ImageItem({item, post, images, active, adjacent, height, ...serv
   const place = useFeedPlace()
   const {width, top, miniVideoHeight, commentsProgress} = place
   const {row} = useReading()
+  const drag = usePagerDrag()
   const [shown, setShown] = useState(0)
   const cover = coverOf(item)
   const [isRevealed, setRevealed] = useState(false)
@@ -45,28 +47,20 @@ export function ImageItem({item, post, images, active, adjacent, height, ...serv
     return {transform: [{translateY}, {scale}]}
   })
   const pictures = (
-    <ScrollView
-      horizontal
-      pagingEnabled
-      showsHorizontalScrollIndicator={false}
-      scrollEventThrottle={32}
-      scrollEnabled={images.images.length > 1}
-      onScroll={({nativeEvent}) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
-      style={{width, height}}
-    >
+    <Pager {...drag} onPageSelected={setShown}>
       {images.images.map(image => (
         <Pressable
           key={image.thumb}
           role="img"
           accessibilityLabel={image.alt}
           onPress={toggleVideoStripImmersive}
-          style={{width, height}}
+          style={a.flex_1}
         >
           <FadingImage source={image.thumb} fit="contain" style={StyleSheet.absoluteFill} />
           <FadingImage source={image.fullsize} fit="contain" style={StyleSheet.absoluteFill} />
         </Pressable>
       ))}
-    </ScrollView>
+    </Pager>
   )
   return (
     <View style={[a.flex_1, a.overflow_hidden]}>

@@ -42,6 +42,11 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
   const speed = strip?.speed ?? 1
   const isAnnounced = strip !== null
 
+  // Before one plays: a muted one is not heard for an instant.
+  useEffect(() => {
+    for (const player of pool?.players ?? []) Object.assign(player, {muted, playbackRate: speed})
+  }, [pool, muted, speed])
+
   useEffect(() => {
     if (!pool || !items.length) return
     const {assignments, activeSlot} = assignmentsAt(items, ordinals, active)
@@ -62,10 +67,6 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
   }, [isNearEnd, items.length])
 
   useEffect(() => prefetchPosters(postersAround(items, active)), [items, active])
-
-  useEffect(() => {
-    for (const player of pool?.players ?? []) Object.assign(player, {muted, playbackRate: speed})
-  }, [pool, muted, speed])
 
   const uri = item?.post.uri
   const watch = useEffectEvent((postUri: string) => onWatch?.(postUri))

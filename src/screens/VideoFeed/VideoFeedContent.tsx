@@ -70,7 +70,7 @@ export function VideoFeedContent(props: Props) {
   const isDragging = useSharedValue(0)
   const commentsProgress = useSharedValue(0)
   const [commented, setCommented] = useState<VideoFeedItem>()
-  const items = useSteadyItems(read, store, pager, size.height)
+  const items = useSteadyItems(read, store, pager, size.height, feed.isRenewed)
   const ordinals = videoOrdinals(items)
   useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
   useShown(size.height > 0 && items.length > 0, props.onShown)

@@ -12,12 +12,13 @@ test('the clip that is watched stays in front, whatever comes before it', () => 
   const store = createActiveIndexStore()
   const show = vi.fn()
   const pager = {current: {show}}
-  const {result, rerender} = renderHook(list => useSteadyItems(list, store, pager, 800), {
-    initialProps: entries('abc'),
-  })
+  const {result, rerender} = renderHook(
+    ({list, isRenewed}) => useSteadyItems(list, store, pager, 800, isRenewed),
+    {initialProps: {list: entries('abc'), isRenewed: false}},
+  )
   store.set(2)
-  const turnTo = (keys: string) => {
-    rerender(entries(keys))
+  const turnTo = (keys: string, isRenewed = false) => {
+    rerender({list: entries(keys), isRenewed})
     expect(result.current.map(({_reactKey}) => _reactKey).join('')).toBe(keys)
     return [store.get(), show.mock.lastCall?.[0]]
   }
@@ -26,4 +27,8 @@ test('the clip that is watched stays in front, whatever comes before it', () => 
   store.set(1)
   // What was watched has gone, and so has all behind it.
   expect(turnTo('c')).toEqual([0, 0])
+  // Who asked for another list sees its top, or what they have gone on to.
+  expect(turnTo('abc', true)).toEqual([0, 0])
+  store.set(1)
+  expect(turnTo('xabc', true)).toEqual([2, 2])
 })

@@ -5,23 +5,25 @@ import type {FeedPagerHandle} from './FeedPager'
 
 /**
  * The list as the pager has it. When it is made anew, the page in front stays there, wherever its entry
- * stands by now.
+ * stands by now; with `isRenewed` the top does, unless somebody has gone on from there.
  */
 export function useSteadyItems(
   read: readonly VideoFeedItem[],
   store: ActiveIndexStore,
   pager: RefObject<Pick<FeedPagerHandle, 'show'> | null>,
   height: number,
+  isRenewed = false,
 ) {
   const [items, setItems] = useState(read)
   useLayoutEffect(() => {
     if (read === items) return
     const active = store.get()
     const key = items[active]?._reactKey
-    const at = read.findIndex(({_reactKey}) => _reactKey === key)
+    const isAtTop = isRenewed && active === 0
+    const at = isAtTop ? 0 : read.findIndex(({_reactKey}) => _reactKey === key)
     store.set(at < 0 ? Math.min(active, Math.max(0, read.length - 1)) : at)
     setItems(read)
-  }, [read, items, store])
+  }, [read, items, store, isRenewed])
   // Another list, or another height, has it elsewhere.
   useLayoutEffect(() => {
     if (height > 0) pager.current?.show(store.get())

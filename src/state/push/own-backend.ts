@@ -13,6 +13,7 @@ const PAUSES = [2000, 5000, 10_000]
 
 /** What the backend was last given for this phone. */
 let lastToken: string | undefined
+let registering: Promise<unknown> = Promise.resolve()
 
 interface Owner {
   userDid: string
@@ -40,7 +41,9 @@ export async function _registerMirvakPushToken({userDid, token}: Owner): Promise
     logger.info('Mirvak: registering push token', about)
     lastToken = token
     try {
-      if (await registerPushPhone(phone)) {
+      const reply = registerPushPhone(phone)
+      registering = reply.catch(() => {})
+      if (await reply) {
         logger.info('Mirvak push token registered successfully')
         return
       }
@@ -73,6 +76,8 @@ export async function unregisterMirvakPushToken(
   try {
     const token = known ?? (await readDeviceToken())?.data
     if (!token) return
+    // One that arrives later would bring the account's pushes back.
+    await registering
     const client = new MirvakApiClient()
     client.setAuth(userDid, backendToken)
     await unregisterPushPhone({token, userDid}, client)

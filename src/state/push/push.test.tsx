@@ -1,11 +1,12 @@
 import {beforeEach, expect, test, vi} from 'vitest'
+import {timeout} from '@/lib/async/wait'
 import {startSandbox} from '../../../sandbox/server'
 import {callsTo} from '../../../sandbox/test-calls'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {getMirvakApiClient, MirvakApiClient} = await import('@/lib/api/mirvak/client')
 const persisted = await import('@/state/persisted')
 const {createSessionApi} = await import('@/state/session/actions')
 const {currentAccount} = await import('@/state/session/current-account')
@@ -13,7 +14,7 @@ const {SessionStore} = await import('@/state/session/store')
 const {decrementBadgeCount, resetBadgeCount} = await import('./badge')
 const {mayAsk} = await import('./network-hooks')
 const {unregisterPushToken} = await import('./network')
-const {_registerMirvakPushToken} = await import('./own-backend')
+const {_registerMirvakPushToken, unregisterMirvakPushToken} = await import('./own-backend')
 const {readAllowedToken} = await import('./registration')
 const {preview} = await import('@/platform/preview')
 
@@ -42,6 +43,20 @@ test('a registration is tried four times, and never for an account that has left
   await vi.advanceTimersByTimeAsync(20_000)
   await left
   expect(post).toHaveBeenCalledTimes(5)
+  post.mockRestore()
+})
+
+test('a registration that is under way comes first', async () => {
+  const sent: string[] = []
+  const post = vi.spyOn(MirvakApiClient.prototype, 'post').mockImplementation(async path => {
+    if (path.endsWith('/tokens')) await timeout(50)
+    sent.push(path.split('/').at(-1)!)
+    return {success: true}
+  })
+  currentAccount.set({did: 'did:plc:a'} as never)
+  void _registerMirvakPushToken({userDid: 'did:plc:a', token: TOKEN})
+  await unregisterMirvakPushToken('did:plc:a', 'a token')
+  expect(sent).toEqual(['tokens', 'unregister'])
   post.mockRestore()
 })
 

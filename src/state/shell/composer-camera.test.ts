@@ -3,7 +3,7 @@ import {resetAccountData} from '@/base/account-scope'
 import {createComposerState} from '../composer/state'
 import {getWritten, write} from '../composer/written'
 import {composer, openComposerAnywhere} from './composer'
-import {openCameraFromComposer} from './composer-camera'
+import {cameraWordsUsed, openCameraFromComposer} from './composer-camera'
 import {deliverReplyMedia, replyMediaWanted, takeReplyMedia} from './reply-media'
 
 const app = vi.hoisted(() => ({screens: ['Home'], opened: [] as unknown[], tell: () => {}}))
@@ -53,6 +53,19 @@ test('a plain text goes along to the camera, and is written nowhere else', () =>
   vi.runAllTimers()
   expect(app.opened).toEqual([['StoryCamera', {composerText: 'Boats'}]])
   expect(replyMediaWanted()).toBe(false)
+})
+
+test('a plain text is back when the camera is left, unless it went out with a shot', () => {
+  for (const isUsed of [false, true]) {
+    openComposerAnywhere()
+    type('Boats')
+    openCameraFromComposer()
+    vi.runAllTimers()
+    if (isUsed) cameraWordsUsed()
+    leaveCamera()
+    expect(composer.get()?.options.text).toBe(isUsed ? undefined : 'Boats')
+    composer.set(undefined)
+  }
 })
 
 test('anything more waits for the shot, and comes back without one, too', () => {

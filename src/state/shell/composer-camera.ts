@@ -2,7 +2,7 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {getWritten, type Written} from '../composer/written'
 import {stashCommentDraft} from '../handoffs/comment-return'
-import {composer, leaveComposer, setComposerAside} from './composer'
+import {composer, leaveComposer, openComposerAnywhere, setComposerAside} from './composer'
 import {closeLayers} from './layers'
 import {afterRoute} from './navigation/after-route'
 import {navigate} from './navigation/ref'
@@ -29,10 +29,22 @@ function plainText({state, title, listing}: Written): string | undefined {
 let stopWaiting = () => {}
 registerAccountReset('camera of the composer', () => stopWaiting())
 
-/** Opens the camera for whoever waits for a shot, and tells once it has gone again. */
-function openFor(serves: 'reply' | 'comment', then: () => void) {
+function wait(then: () => void) {
   stopWaiting()
   stopWaiting = afterRoute('StoryCamera', then)
+}
+
+/** What the camera was given of a post, until it goes out with a shot. */
+let words: string | undefined
+
+/** They went out with a story, or stand in the composer. */
+export function cameraWordsUsed() {
+  words = undefined
+}
+
+/** Opens the camera for whoever waits for a shot, and tells once it has gone again. */
+function openFor(serves: 'reply' | 'comment', then: () => void) {
+  wait(then)
   setTimeout(() => navigate('StoryCamera', {serves}), LEAVES)
 }
 
@@ -48,6 +60,11 @@ export function openCameraFromComposer() {
   const composerText = replyTo ? undefined : plainText(written)
   if (composerText !== undefined) {
     leaveComposer()
+    words = composerText
+    wait(() => {
+      if (words) openComposerAnywhere({text: words})
+      words = undefined
+    })
     setTimeout(() => navigate('StoryCamera', composerText ? {composerText} : undefined), LEAVES)
     return
   }

@@ -1,7 +1,6 @@
 import type {QueryClient} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {registerAccountReset} from '@/base/account-scope'
-import {createStore} from '@/base/store'
 import {AbortError} from '@/lib/errors/kinds'
 import {logger} from '@/logger'
 import {dropImage} from '@/platform/photos'
@@ -10,30 +9,7 @@ import type {createComposerState} from '@/state/composer/state'
 import {getPostgateRecord} from '@/state/queries/postgate/repository'
 import {isStitchAllowed} from '@/state/queries/postgate/rules'
 import type {Work} from './pipeline'
-
-export type StitchStatus =
-  | 'compressing'
-  | 'uploading'
-  | 'processing'
-  | 'downloading'
-  | 'uploading-zudi'
-  | 'creating-story'
-  | 'creating-post'
-  | 'done'
-  | 'failed'
-
-export interface StitchJob {
-  id: string
-  status: StitchStatus
-  /** From 0 to 100. */
-  progress: number
-  targetType: 'story' | 'post'
-  /** Pictures of the two halves. */
-  thumbnailUrl?: string
-  userThumbnailUrl?: string
-  captionText?: string
-  error?: string
-}
+import {isEnded, jobs, type StitchJob} from './store'
 
 /** What a stitch is made of, and where it goes. */
 export interface StitchInput
@@ -77,26 +53,16 @@ interface Running {
   control: AbortController
 }
 
-const jobs = createStore<ReadonlyMap<string, StitchJob>>(new Map())
-/** What goes on behind each job. A cancelled one is stopped, and counts no more. */
+/** What goes on behind each job. */
 const running = new Map<string, Running>()
 let count = 0
 
-export const isEnded = ({status}: StitchJob) => status === 'done' || status === 'failed'
 const isCancelled = (id: string) => running.get(id)?.control.signal.aborted ?? true
-const isInProgress = (job: StitchJob) => !isEnded(job) && !isCancelled(job.id)
-
-/** The running one, else the last that ended. */
-const shownOf = (all: ReadonlyMap<string, StitchJob>) => {
-  const list = [...all.values()]
-  return list.find(isInProgress) ?? list.findLast(isEnded)
-}
-export const useShownStitch = () => jobs.useValue(shownOf)
 
 const update = (id: string, change: Partial<StitchJob>) =>
   jobs.set(all => {
     const job = all.get(id)
-    return job && !isCancelled(id) ? new Map(all).set(id, {...job, ...change}) : all
+    return job ? new Map(all).set(id, {...job, ...change}) : all
   })
 
 /** Takes a job away that has ended, with the files that were kept for another try. */
@@ -130,7 +96,7 @@ async function run(id: string) {
 /** Begins to make a stitch, and gives the job's id. It goes on by itself. */
 export async function startStitch(input: StitchInput): Promise<string> {
   const refuseSecond = () => {
-    if ([...jobs.get().values()].some(isInProgress)) throw new StitchBusyError()
+    if ([...jobs.get().values()].some(job => !isEnded(job))) throw new StitchBusyError()
   }
   refuseSecond()
   const isCurrent = whileSignedIn()

@@ -21,8 +21,9 @@ import {
   type VideoState,
   videoReducer,
 } from '@/state/video-upload/state'
-import type {StitchInput, StitchJob} from './jobs'
+import type {StitchInput} from './jobs'
 import {fetchStitchSource} from './source'
+import type {StitchJob} from './store'
 
 /** What is done of a stitch: another try goes on from there. */
 export interface Work {

@@ -21,6 +21,8 @@ export interface TrayAuthor {
 
 /** Longer than that the faces made of posts don't wait for those who come before them. */
 const PATIENCE_MS = 2500
+/** More faces nobody scrolls through. */
+const MOST_HOSTS = 100
 const NOBODY: string[] = []
 
 /** Whether the app has found a quiet moment since the tray came in front. */
@@ -72,7 +74,7 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
   const followed = useFollowedQuery(isInFront && isQuiet)
   const asked = useHostsWithStoriesQuery(followed.data ?? NOBODY, isInFront && isQuiet)
   const hosts = asked.data
-  const dids = hosts ? unseenFirst(hosts) : NOBODY
+  const dids = hosts ? unseenFirst(hosts).slice(0, MOST_HOSTS) : NOBODY
   const profiles = useProfilesQuery({handles: [...dids].sort(), maintainData: true})
   const places = useSteady(dids, isInFront)
   const known = new Map(profiles.data?.profiles.map(profile => [profile.did, profile]))

@@ -1,5 +1,5 @@
 import {beforeEach, describe, expect, test} from 'vitest'
-import {clipsOf, type EditorTrackType} from '@/lib/video-editor/composition'
+import {clipsOf, type EditorTextClip, type EditorTrackType} from '@/lib/video-editor/composition'
 import * as editor from './store'
 
 const film = {uri: 'file:///a.mp4', durationMs: 10_000, width: 1080, height: 1920}
@@ -118,6 +118,35 @@ describe('clips', () => {
     expect(editor.getTotalDurationMs()).toBe(7000)
   })
 
+  test('a text that is written behind the last picture stands over its end', () => {
+    addFilm(4000)
+    addTextAt(4000)
+    expect(places('text')).toEqual([[1, 3]])
+    expect(state().currentTimeMs).toBe(3999)
+    addFilm(1000)
+    addTextAt(9000)
+    expect(places('text')[1]).toEqual([2, 3])
+  })
+
+  test('a text that is written anew keeps its place, and is gone when nothing is left of it', () => {
+    addFilm(9000)
+    addTextAt(1000, 'Helo')
+    const before = clips('text')[0] as EditorTextClip
+    const steps = () => state().historyIndex
+    const rewrite = (text: string) => {
+      const taken = steps()
+      editor.rewriteText(clips('text')[0] as EditorTextClip)
+      editor.finishText(text, {...before.style})
+      return steps() - taken
+    }
+    expect(rewrite('Helo')).toBe(0)
+    expect(rewrite('Hello')).toBe(1)
+    expect(clips('text')).toEqual([{...before, text: 'Hello'}])
+    expect(state()).toMatchObject({draftText: null, rewrittenClipId: null, activeTool: 'none'})
+    expect(rewrite('')).toBe(1)
+    expect(clips('text')).toEqual([])
+  })
+
   test('what follows a removed clip moves up, never before the start', () => {
     const first = addFilm(3000)
     addFilm(2000)
@@ -135,8 +164,7 @@ describe('clips', () => {
   test('an earlier text that was added later stays when one is deleted', () => {
     const late = addTextAt(8000, 'late')
     addTextAt(2000, 'early')
-    editor.orderTrackOf(late)
-    editor.removeClip(late)
+    editor.deleteClip(late)
     expect(places('text')).toEqual([[2, 3]])
   })
 

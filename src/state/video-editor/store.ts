@@ -6,6 +6,7 @@ import {
   type EditorClip,
   type EditorClipPatch,
   type EditorComposition,
+  type EditorTextClip,
   type EditorTextStyle,
   type EditorTrack,
   type EditorTrackType,
@@ -67,6 +68,8 @@ export interface EditorState extends ExportState {
   activeTool: EditorTool
   draftText: string | null
   draftTextStyle: EditorTextStyle | null
+  /** The text on the timeline that the draft takes the place of. */
+  rewrittenClipId: string | null
   history: readonly EditorHistoryEntry[]
   /** The entry that `undo` brings back, or -1. */
   historyIndex: number
@@ -101,6 +104,7 @@ const emptyState = (jobId: number): EditorState => {
     activeTool: 'none',
     draftText: null,
     draftTextStyle: null,
+    rewrittenClipId: null,
     history: [],
     historyIndex: -1,
   }
@@ -231,7 +235,12 @@ function append(type: EditorTrackType, clip: EditorClip) {
 
 function addAtPlayhead(type: EditorTrackType, clip: EditorClip) {
   pushHistory()
-  add(type, {...clip, startMs: store.get().currentTimeMs})
+  const {currentTimeMs} = store.get()
+  const endMs = getTotalDurationMs()
+  if (!endMs || currentTimeMs < endMs) return add(type, {...clip, startMs: currentTimeMs})
+  // Behind the last picture it would not be in the video: it stands over its end.
+  const startMs = Math.max(0, endMs - clip.durationMs)
+  add(type, {...clip, startMs}, {currentTimeMs: endMs - 1})
 }
 
 export function addVideoClip(uri: string, durationMs: number, width: number, height: number) {
@@ -296,6 +305,12 @@ export function duplicateClip(clipId: string) {
 /** Within the step before: puts a clip's track in the order of time. */
 export const orderTrackOf = (clipId: string) => onTrackOf(clipId, rules.inOrder)
 
+/** What follows a clip in time moves up, and nothing else. */
+export function deleteClip(clipId: string) {
+  orderTrackOf(clipId)
+  removeClip(clipId)
+}
+
 /** Within the step before: the same, and nothing lies over its neighbour any more. */
 export const settleTrackOf = (clipId: string) => onTrackOf(clipId, rules.settle)
 
@@ -337,6 +352,31 @@ export const togglePlay = () => store.set(state => ({...state, isPlaying: !state
 export const setActiveTool = (activeTool: EditorTool) => patch({activeTool})
 export const setDraftText = (draftText: string | null, draftTextStyle: EditorTextStyle | null) =>
   patch({draftText, draftTextStyle})
+
+/** Opens a text that stands on the picture, to be written anew. */
+export function rewriteText({id, text, style}: EditorTextClip) {
+  patch({
+    draftText: text,
+    draftTextStyle: style,
+    rewrittenClipId: id,
+    selectedClipId: id,
+    activeTool: 'text',
+    isPlaying: false,
+  })
+}
+
+/** Ends the writing: what was typed stands on the picture. Nothing typed leaves nothing there. */
+export function finishText(text: string, style: EditorTextStyle) {
+  const {rewrittenClipId} = store.get()
+  patch({draftText: null, draftTextStyle: null, rewrittenClipId: null, activeTool: 'none'})
+  const before = findClip(store.get().composition.tracks, rewrittenClipId)
+  if (before?.type !== 'text') {
+    if (text) addTextClip(text, style)
+  } else if (!text) deleteClip(before.id)
+  else if (text !== before.text || JSON.stringify(style) !== JSON.stringify(before.style)) {
+    updateClip(before.id, {text, style})
+  }
+}
 
 /** Of the job that it belongs to: one that is over changes nothing. */
 export function setExportState(changes: Partial<ExportState>, jobId = store.get().jobId) {

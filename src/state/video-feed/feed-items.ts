@@ -1,5 +1,5 @@
 import {useQueryClient} from '@tanstack/react-query'
-import {useMemo, useState} from 'react'
+import {useEffect, useMemo, useState} from 'react'
 import {FOLLOWING} from '@/lib/api/feed/descriptor'
 import {useModerationOpts} from '@/state/moderation/options'
 import {RQKEY} from '@/state/queries/post-feed/keys'
@@ -20,6 +20,8 @@ export interface VideoFeedItems {
   /** The next page could not be had. */
   isNextFailed: boolean
   hasNextPage: boolean
+  /** The next list is another one: it is watched from its top. */
+  isRenewed: boolean
   loadMore(): void
   retry(): void
   /** Reads the feed anew, from its top. A list of posts has none. */
@@ -50,7 +52,13 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
   const pressed = useUriFeedPosts(wanted)
   const isSettled = isRead && isLed !== undefined && !pressed.isPending
 
+  const [isRenewed, setRenewed] = useState(false)
+  const {isFetching} = query
+  useEffect(() => {
+    if (!isFetching) setRenewed(false)
+  }, [isFetching])
   const refresh = async () => {
+    setRenewed(true)
     setStartsAt(undefined)
     setLed(false)
     await truncateAndInvalidate(queryClient, RQKEY(feed!))
@@ -65,7 +73,9 @@ export function useVideoFeedItems(source: VideoFeedSource): VideoFeedItems {
     items,
     isLoading: !isSettled || (items.length === 0 && (feed ? query.isFetching : listed.isFetching)),
     isFailed: items.length === 0 && hasFailed,
-    isNextFailed: query.isFetchNextPageError,
+    // A feed that failed may still be led by the post that was pressed.
+    isNextFailed: query.isFetchNextPageError || (query.isError && !pages),
+    isRenewed,
     hasNextPage: feed !== undefined && query.hasNextPage,
     loadMore() {
       if (feed && query.hasNextPage && !query.isFetching) void query.fetchNextPage()

@@ -47,7 +47,7 @@ import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/sele
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
-import {useShownStitch} from '@/state/stitch/jobs'
+import {useShownStitch} from '@/state/stitch/store'
 import {useRetryAfterOutage} from './after-outage'
 import {useDeepLinks} from './deep-links/follow'
 import {useAccountChange, useEndedSession, useHeldRoute} from './gated-stack/after-sign-in'

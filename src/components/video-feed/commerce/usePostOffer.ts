@@ -21,7 +21,7 @@ export function usePostOffer(postUri: string | undefined, asks = true) {
           title: product.title,
           price: product.price,
           currency: product.currency,
-          verb: isRecommended ? t`You earn` : t`Buy`,
+          verb: isRecommended ? t`You earn` : product.sellerDid === did ? t`Open` : t`Buy`,
           attributionUri: postUri,
           isRecommended,
         }

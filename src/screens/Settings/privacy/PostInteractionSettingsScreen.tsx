@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import type {Postgate} from '@/atproto/lexicon/feed'
 import {PostInteractionSettingsForm} from '@/components/post/interaction-settings/PostInteractionSettingsForm'
 import {MirvakSettingsScreen, SettingsNoteText} from '@/components/settings-kit'
 import {WithPreferences} from '@/components/settings-kit/WithPreferences'
@@ -8,6 +9,7 @@ import {createPostgateRecord} from '@/state/queries/postgate/rules'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
 import {usePostInteractionSettingsMutation} from '@/state/queries/preferences/mutations'
 import {
+  type ThreadgateAllowUISetting,
   threadgateAllowUISettingToAllowRecordValue,
   threadgateRecordToAllowUISetting,
 } from '@/state/queries/threadgate/rules'
@@ -25,12 +27,14 @@ export function PostInteractionSettingsScreen() {
 
 function Defaults({stored}: {stored: UsePreferencesQueryResponse['postInteractionSettings']}) {
   const {t} = useLingui()
-  const [settings, setSettings] = useState(() =>
-    threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules}),
-  )
-  const [postgate, setPostgate] = useState(() =>
-    createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules}),
-  )
+  // What was not touched follows what is stored: that can come late, or from another phone.
+  const [chosenSettings, setSettings] = useState<ThreadgateAllowUISetting[]>()
+  const [chosenPostgate, setPostgate] = useState<Postgate>()
+  const settings =
+    chosenSettings ?? threadgateRecordToAllowUISetting({allow: stored.threadgateAllowRules})
+  const postgate =
+    chosenPostgate ??
+    createPostgateRecord({post: '', embeddingRules: stored.postgateEmbeddingRules})
   const {mutate: save, isPending} = usePostInteractionSettingsMutation({
     onError: error => Toast.showError(error),
   })

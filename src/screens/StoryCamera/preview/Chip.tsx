@@ -4,6 +4,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {GLASS} from '../Disc'
 
 interface Props {
   label: string
@@ -41,7 +42,7 @@ const styles = StyleSheet.create({
   chip: {
     ...{maxWidth: '100%', minHeight: 32, gap: 6, paddingHorizontal: 12, borderRadius: 16},
     ...a.align_center,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    backgroundColor: GLASS,
   },
   label: {flexShrink: 1, color: '#FFFFFF', fontSize: 13, fontWeight: '600'},
 })

@@ -5,7 +5,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {formatPrice} from '@/lib/currency/currency'
 
 export interface ProductRowItem {
@@ -25,7 +25,7 @@ const PICTURE = 52
 /** A product that can be put on a story. */
 export function ProductRow<Item extends ProductRowItem>({item, onSelect}: Props<Item>) {
   const {t} = useLingui()
-  const {atoms, palette} = useTheme()
+  const {atoms} = useTheme()
   const {danger} = useStatusColors()
   const {row} = useReading()
   const {images, title, price, currency} = item
@@ -60,7 +60,7 @@ export function ProductRow<Item extends ProductRowItem>({item, onSelect}: Props<
           {formatPrice(price, currency || 'USD')}
         </Text>
       </View>
-      <View style={[styles.pill, {backgroundColor: palette.primary_600}]}>
+      <View style={[styles.pill, {backgroundColor: ACCENT_RAMP.primary_600}]}>
         <Text style={styles.add}>{t({message: 'Add', context: 'product'})}</Text>
       </View>
     </Pressable>

@@ -10,9 +10,10 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import {formatPrice} from '@/lib/currency/currency'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import type {CameraSound, Shot, ShotNotes} from '@/state/stories/publish/aside'
-import {Disc} from '../Disc'
+import {Disc, GLASS} from '../Disc'
 import type {placeCamera} from '../place'
 import {AltSheet} from './AltSheet'
 import {AudienceSheet, useAudienceName} from './AudienceSheet'
@@ -26,6 +27,8 @@ const LONGEST_CAPTION = 300
 export interface Ways {
   story?: () => void
   post?: () => void
+  /** Asks for the words by itself. */
+  stitch?: () => void
   edit?: () => void
   /** Somebody waits for it. */
   use?: () => void
@@ -51,6 +54,7 @@ export function ShotPreview(props: Props) {
   const {row, atStart, atEnd} = useReading()
   const [sheet, setSheet] = useState<'alt' | 'audience' | 'product'>()
   const close = () => setSheet(undefined)
+  useEnableKeyboardController(true)
   const isPhoto = shot.mediaType === 'image'
   const sells = !!useOwnProducts().data?.pages[0]?.products.length
   const {product} = notes
@@ -83,10 +87,10 @@ export function ShotPreview(props: Props) {
           {product && (
             <Chip
               icon={Bag}
-              label={`${product.title} · ${formatPrice(
+              label={`${formatPrice(
                 product.productFlashPrice ?? product.productPrice ?? 0,
-                product.productCurrency ?? 'USD',
-              )}`}
+                product.productCurrency,
+              )} · ${product.title}`}
               hint={t`Takes the product away`}
               onPress={() => onNotes({product: undefined})}
               isRemovable
@@ -176,7 +180,7 @@ function Audience({listId, onPress}: {listId: string | undefined; onPress: () =>
 
 function Choices({ways, row}: {ways: Ways; row: object}) {
   const {t} = useLingui()
-  const {story, post, edit, use} = ways
+  const {story, stitch, post = stitch, edit, use} = ways
   const main = use ? t`Use it` : story ? t`Your story` : undefined
   return (
     <View style={[row, a.gap_sm]}>
@@ -215,7 +219,7 @@ const styles = StyleSheet.create({
   over: {justifyContent: 'flex-end', pointerEvents: 'box-none'},
   caption: {
     ...{maxHeight: 120, paddingHorizontal: 16, paddingVertical: 11, borderRadius: 22},
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    backgroundColor: GLASS,
     ...{outlineWidth: 0, outlineStyle: 'solid'},
   },
 })

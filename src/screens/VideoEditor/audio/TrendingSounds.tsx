@@ -16,6 +16,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {useTrendingSoundsQuery} from '@/state/queries/sounds/sounds'
 import {setPlaying, useEditorStore} from '@/state/video-editor/store'
+import {useIsShortPhone} from '../frame/short-phone'
 import {addSound} from './add'
 
 /** What others listen to. Each can be heard before it is taken. */
@@ -25,6 +26,7 @@ export function TrendingSounds() {
   const isPlaying = useEditorStore(state => state.isPlaying)
   const isPreviewed = useIsSoundPreviewed()
   usePreviewEndsHere()
+  const height = useIsShortPhone() ? SHORT : HEIGHT
   // Either the video is heard or the sound, whichever was started last.
   useEffect(() => {
     if (isPlaying) stopSoundPreview()
@@ -40,7 +42,7 @@ export function TrendingSounds() {
   }
   if (!data) {
     return (
-      <View style={styles.place}>
+      <View style={[styles.place, {height}]}>
         {error && !isFetching ? (
           <>
             <Text style={[TYPE.panelBody, a.text_center, {color: C.textSecondary}]}>
@@ -67,13 +69,13 @@ export function TrendingSounds() {
   })
   if (!sounds.length) {
     return (
-      <View style={styles.place}>
+      <View style={[styles.place, {height}]}>
         <Text style={[TYPE.panelBody, {color: C.textTertiary}]}>{t`No sounds yet.`}</Text>
       </View>
     )
   }
   return (
-    <ScrollView style={styles.list}>
+    <ScrollView style={{height, flexGrow: 0}}>
       {sounds.map(sound => (
         <SoundRow key={sound.id} sound={sound} onTake={take} playsOnce />
       ))}
@@ -82,8 +84,8 @@ export function TrendingSounds() {
 }
 
 const HEIGHT = 172
+const SHORT = 112
 
 const styles = StyleSheet.create({
-  list: {height: HEIGHT, flexGrow: 0},
-  place: {...a.align_center, ...a.justify_center, height: HEIGHT, gap: S.md, padding: S.lg},
+  place: {...a.align_center, ...a.justify_center, gap: S.md, padding: S.lg},
 })

@@ -9,15 +9,23 @@ import {type EditorClip, findClip, isPicture} from '@/lib/video-editor/compositi
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
 import {canSplit} from '@/lib/video-editor/timeline-rules'
 import {
+  deleteClip,
   duplicateClip,
-  orderTrackOf,
-  removeClip,
+  rewriteText,
   settleTrackOf,
   splitClipAtPlayhead,
   updateClip,
   useEditorStore,
 } from '@/state/video-editor/store'
-import {DeleteIcon, DuplicateIcon, MirrorIcon, ReplaceIcon, SplitIcon, TurnIcon} from './icons'
+import {
+  DeleteIcon,
+  DuplicateIcon,
+  MirrorIcon,
+  ReplaceIcon,
+  SplitIcon,
+  TextToolIcon,
+  TurnIcon,
+} from './icons'
 import {canReplace, handleReplace} from './media'
 import {PanelHeader} from './PanelHeader'
 
@@ -61,6 +69,12 @@ function Actions({clip}: {clip: EditorClip}) {
       disabled: !canSplit(clip),
     },
     {
+      label: t`Delete`,
+      Icon: DeleteIcon,
+      onPress: () => deleteClip(id),
+      danger: true,
+    },
+    {
       label: t`Duplicate`,
       Icon: DuplicateIcon,
       onPress() {
@@ -68,7 +82,9 @@ function Actions({clip}: {clip: EditorClip}) {
         settleTrackOf(id)
       },
     },
-    {label: t`Replace`, Icon: ReplaceIcon, onPress: handleReplace, disabled: !canReplace(clip)},
+    clip.type === 'text'
+      ? {label: t`Rewrite`, Icon: TextToolIcon, onPress: () => rewriteText(clip)}
+      : {label: t`Replace`, Icon: ReplaceIcon, onPress: handleReplace, disabled: !canReplace(clip)},
     {
       label: t`Rotate`,
       Icon: TurnIcon,
@@ -80,16 +96,6 @@ function Actions({clip}: {clip: EditorClip}) {
       Icon: MirrorIcon,
       onPress: () => updateClip(id, {mirrorX: !picture?.mirrorX}),
       disabled: !picture,
-    },
-    {
-      label: t`Delete`,
-      Icon: DeleteIcon,
-      onPress() {
-        // What follows it in time moves up, and nothing else.
-        orderTrackOf(id)
-        removeClip(id)
-      },
-      danger: true,
     },
   ]
   return (

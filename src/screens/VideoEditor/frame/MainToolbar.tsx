@@ -7,16 +7,8 @@ import type {IconComponent} from '@/components/icons/template'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {clipsOf, findClip, isPicture} from '@/lib/video-editor/composition'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
-import {
-  type EditorTool,
-  getEditorState,
-  selectClip,
-  setActiveTool,
-  useEditorStore,
-} from '@/state/video-editor/store'
-import {getMediaClipAtTime} from '../preview/picture-clip'
+import {type EditorTool, useEditorStore} from '@/state/video-editor/store'
 import {
   AdjustIcon,
   CutIcon,
@@ -27,6 +19,7 @@ import {
   StickerIcon,
   TextToolIcon,
 } from './icons'
+import {openTool} from './open-tool'
 
 const TOOLS: {tool: EditorTool; Icon: IconComponent; label: MessageDescriptor}[] = [
   {tool: 'edit', Icon: CutIcon, label: msg`Edit`},
@@ -38,20 +31,6 @@ const TOOLS: {tool: EditorTool; Icon: IconComponent; label: MessageDescriptor}[]
   {tool: 'stickers', Icon: StickerIcon, label: msg`Stickers`},
   {tool: 'format', Icon: FormatIcon, label: msg`Format`},
 ]
-
-const FOR_PICTURES: EditorTool[] = ['speed', 'adjust']
-
-/** What works on a clip takes the one that is seen, where none was chosen that it could work on. */
-function open(tool: EditorTool) {
-  const {selectedClipId, composition, currentTimeMs} = getEditorState()
-  const chosen = findClip(composition.tracks, selectedClipId)
-  const isMissing = FOR_PICTURES.includes(tool) ? !chosen || !isPicture(chosen) : !chosen
-  if (isMissing && (tool === 'edit' || FOR_PICTURES.includes(tool))) {
-    const seen = getMediaClipAtTime(clipsOf(composition.tracks, 'video'), currentTimeMs)
-    if (seen) selectClip(seen.id)
-  }
-  setActiveTool(tool)
-}
 
 export const MainToolbar = () => <DefaultToolsRow />
 
@@ -76,7 +55,7 @@ export function DefaultToolsRow() {
             accessibilityState={{selected: isActive}}
             onPress={() => {
               haptics('Light')
-              open(tool)
+              openTool(tool)
             }}
             style={({pressed}) => [styles.tool, pressed && {opacity: 0.6}]}
           >

@@ -9,16 +9,10 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S} from '@/lib/video-editor/constants'
-import {
-  canRedo,
-  canUndo,
-  redo,
-  setActiveTool,
-  undo,
-  useEditorStore,
-} from '@/state/video-editor/store'
+import {canRedo, canUndo, redo, undo, useEditorStore} from '@/state/video-editor/store'
 import {RedoIcon, UndoIcon} from './icons'
 import {addClip} from './media'
+import {openTool} from './open-tool'
 
 /** Above the timeline: what is added to it, and the steps back and forth. */
 export function TimelineTopRow() {
@@ -26,7 +20,7 @@ export function TimelineTopRow() {
   const {row, mirror} = useReading()
   const isUndoable = useEditorStore(canUndo)
   const isRedoable = useEditorStore(canRedo)
-  const openAudio = () => setActiveTool('audio')
+  const openAudio = () => openTool('audio')
   return (
     <View style={[row, styles.row]}>
       <RowButton label={t`Volume`} onPress={openAudio}>

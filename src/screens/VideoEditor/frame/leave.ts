@@ -8,6 +8,7 @@ import {canUndo, type EditorState, useEditorStore} from '@/state/video-editor/st
 
 const isChanged = (state: EditorState) =>
   canUndo(state) ||
+  !!state.draftText?.trim() ||
   state.composition.width !== state.openedSize.width ||
   state.composition.height !== state.openedSize.height
 
@@ -21,10 +22,11 @@ export function useLeaveEditor() {
   const goBack = useGoBack()
   const goOut = useEffectEvent(() => {
     const {routes} = navigation.getState()
-    const below = routes[routes.findIndex(({name}) => name === 'VideoEditor') - 1]
-    // The camera that it was filmed with has done its part.
-    if (below?.name === 'StoryCamera') navigation.dispatch(StackActions.pop(2))
-    else goBack()
+    const at = routes.findIndex(({name}) => name === 'VideoEditor')
+    const [trim, camera] = [routes[at - 2]?.name, routes[at - 1]?.name]
+    // The camera that it was filmed with has done its part, and so has the choice before it.
+    if (camera !== 'StoryCamera') goBack()
+    else navigation.dispatch(StackActions.pop(trim === 'StitchTrim' ? 3 : 2))
   })
   const [isDone, setDone] = useState(false)
   const asks = useEditorStore(isChanged) && !isDone

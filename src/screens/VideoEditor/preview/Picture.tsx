@@ -4,8 +4,9 @@ import {StyleSheet, View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {VideoFailure} from '@/components/video/VideoFailure'
-import {clipsOf} from '@/lib/video-editor/composition'
+import {clipsOf, isPicture} from '@/lib/video-editor/composition'
 import {S, TYPE} from '@/lib/video-editor/constants'
+import {inOrder} from '@/lib/video-editor/timeline-rules'
 import type {VideoPlayer} from '@/platform/video-player'
 import {useVideoStatus} from '@/platform/video-players'
 import {VideoView} from '@/platform/video-view'
@@ -22,13 +23,24 @@ export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer |
   const clip = useEditorStore(state =>
     getMediaClipAtTime(clipsOf(state.composition.tracks, 'video'), state.currentTimeMs),
   )
+  const next = useEditorStore(state =>
+    inOrder(clipsOf(state.composition.tracks, 'video'))
+      .filter(isPicture)
+      .find(({startMs}) => clip && startMs > clip.startMs),
+  )
   if (!clip) return null
   const isFilm = clip.type === 'video'
-  const {rotation = 0, mirrorX, mirrorY, uri} = clip
+  const {rotation = 0, mirrorX, mirrorY} = clip
   const isLying = rotation % 180 !== 0
   const box = isLying ? {width: canvas.height, height: canvas.width} : canvas
   // Until a film is there, its first picture stands for it.
-  const still = isFilm ? status !== 'readyToPlay' && firstThumbnail(clip) : uri
+  const isStill = !isFilm || status !== 'readyToPlay'
+  // That of the next clip is loaded by the time that it comes.
+  const stills = [clip, ...(next ? [next] : [])].map(each => ({
+    id: each.id,
+    source: each.type === 'image' ? each.uri : firstThumbnail(each),
+    isSeen: each === clip && isStill,
+  }))
   return (
     <>
       <View
@@ -46,14 +58,15 @@ export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer |
         ]}
       >
         <VideoView player={player} style={[StyleSheet.absoluteFill, !isFilm && {opacity: 0}]} />
-        {still && (
+        {stills.map(({id, source, isSeen}) => (
           <Image
-            source={still}
+            key={id}
+            source={source}
             contentFit="contain"
             accessibilityIgnoresInvertColors
-            style={StyleSheet.absoluteFill}
+            style={[StyleSheet.absoluteFill, !isSeen && {opacity: 0}]}
           />
-        )}
+        ))}
       </View>
       <AdjustOverlay
         brightness={clip.brightness}

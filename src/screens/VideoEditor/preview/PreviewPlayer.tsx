@@ -78,7 +78,7 @@ export function PreviewPlayer() {
             style={StyleSheet.absoluteFill}
           />
           <PlayIcon visible={!isPlaying && !isEditing} />
-          <Overlays canvas={canvas} />
+          <Overlays canvas={canvas} onCanvasTap={handleCanvasTap} />
           <PictureFailure player={player} />
         </Animated.View>
       )}
@@ -86,19 +86,18 @@ export function PreviewPlayer() {
   )
 }
 
-function Overlays({canvas}: {canvas: Canvas}) {
+function Overlays(shared: {canvas: Canvas; onCanvasTap: () => void}) {
   const texts = useEditorStore(state => clipsOf(state.composition.tracks, 'text'))
   const stickers = useEditorStore(state => clipsOf(state.composition.tracks, 'overlay'))
   return (
     <>
       {stickers.map(
-        clip =>
-          clip.type === 'sticker' && <StickerOverlay key={clip.id} clip={clip} canvas={canvas} />,
+        clip => clip.type === 'sticker' && <StickerOverlay key={clip.id} clip={clip} {...shared} />,
       )}
       {texts.map(
-        clip => clip.type === 'text' && <TextOverlay key={clip.id} clip={clip} canvas={canvas} />,
+        clip => clip.type === 'text' && <TextOverlay key={clip.id} clip={clip} {...shared} />,
       )}
-      <DraftText canvas={canvas} />
+      <DraftText canvas={shared.canvas} />
     </>
   )
 }

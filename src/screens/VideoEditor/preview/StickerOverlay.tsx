@@ -6,7 +6,13 @@ import {type Canvas, Movable} from './Movable'
 /** On a canvas that is 360 wide. */
 const SIZE = 72
 
-export function StickerOverlay({clip, canvas}: {clip: EditorStickerClip; canvas: Canvas}) {
+interface Props {
+  clip: EditorStickerClip
+  canvas: Canvas
+  onCanvasTap: () => void
+}
+
+export function StickerOverlay({clip, canvas, onCanvasTap}: Props) {
   const isSeen = useEditorStore(state => isUnder(clip, state.currentTimeMs))
   const isSelected = useEditorStore(state => state.selectedClipId === clip.id)
   const {id, emoji, positionX, positionY, scale, rotation} = clip
@@ -19,7 +25,7 @@ export function StickerOverlay({clip, canvas}: {clip: EditorStickerClip; canvas:
       isSelected={isSelected}
       canTurn
       onPlace={placement => updateClip(id, placement)}
-      onTap={() => selectClip(id)}
+      onTap={() => (isSelected ? onCanvasTap() : selectClip(id))}
     >
       <Text
         allowFontScaling={false}

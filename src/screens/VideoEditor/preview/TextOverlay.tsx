@@ -14,11 +14,19 @@ import {getTextAnimationStyle, textProgress} from './text-animation'
 /** The playhead is written about so often; the animation runs on between. */
 const STEP_MS = 125
 
-export function TextOverlay({clip, canvas}: {clip: EditorTextClip; canvas: Canvas}) {
+interface Props {
+  clip: EditorTextClip
+  canvas: Canvas
+  /** A selected one lets a tap through: it may lie over the sign for playing. */
+  onCanvasTap: () => void
+}
+
+export function TextOverlay({clip, canvas, onCanvasTap}: Props) {
   const isSeen = useEditorStore(state => isUnder(clip, state.currentTimeMs))
   const isSelected = useEditorStore(state => state.selectedClipId === clip.id)
+  const isRewritten = useEditorStore(state => state.rewrittenClipId === clip.id)
   const {id, text, style} = clip
-  if (!isSeen) return null
+  if (!isSeen || isRewritten) return null
   const {positionX, positionY} = style
   return (
     <Movable
@@ -30,7 +38,7 @@ export function TextOverlay({clip, canvas}: {clip: EditorTextClip; canvas: Canva
       onPlace={to =>
         updateClip(id, {style: {...style, positionX: to.positionX, positionY: to.positionY}})
       }
-      onTap={() => selectClip(id)}
+      onTap={() => (isSelected ? onCanvasTap() : selectClip(id))}
     >
       <Moving clip={clip}>
         <CanvasText text={text} style={style} canvasWidth={canvas.width} />

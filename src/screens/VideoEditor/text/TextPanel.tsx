@@ -12,7 +12,8 @@ import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import type {EditorTextStyle} from '@/lib/video-editor/composition'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {DEFAULT_TEXT_STYLE} from '@/lib/video-editor/new-clips'
-import {addTextClip, getEditorState, setActiveTool, setDraftText} from '@/state/video-editor/store'
+import {useBackButton} from '@/state/shell/layers'
+import {finishText, getEditorState, setDraftText} from '@/state/video-editor/store'
 import {BoldIcon, TextToolIcon} from '../frame/icons'
 import {AlignCenterIcon, SpinIcon} from './icons'
 import {AlignmentPage, AnimationPage, ColorPage, FontPage, type PageProps, StylePage} from './pages'
@@ -40,8 +41,9 @@ export function TextPanel() {
   const {fonts} = useAlf()
   const reading = useReading()
   const {row} = reading
-  const [text, setText] = useState('')
-  const [style, setStyle] = useState(DEFAULT_TEXT_STYLE)
+  // A text that is written anew opens as it stands.
+  const [text, setText] = useState(() => getEditorState().draftText ?? '')
+  const [style, setStyle] = useState(() => getEditorState().draftTextStyle ?? DEFAULT_TEXT_STYLE)
   const [pageId, setPageId] = useState<PageId>('font')
   // It runs as what is written runs, whatever the app's language.
   const {typed, rtl} = text.trim() ? readingOf(startsRightToLeft(text)) : reading
@@ -63,15 +65,12 @@ export function TextPanel() {
   }
   const handleDone = () => {
     Keyboard.dismiss()
-    const wanted = placed(style)
-    setDraftText(null, null)
     const words = text.trim()
-    if (words) {
-      haptics('Medium')
-      addTextClip(words, wanted)
-    }
-    setActiveTool('none')
+    if (words) haptics('Medium')
+    finishText(words, placed(style))
   }
+  // What was typed is not lost.
+  useBackButton(handleDone)
 
   return (
     <View style={styles.panel}>

@@ -1,8 +1,15 @@
 import {useEffect, useState} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
-import {type EditorClip, findClip, getTrackEndMs} from '@/lib/video-editor/composition'
+import {
+  clipsOf,
+  type EditorClip,
+  findClip,
+  getTrackEndMs,
+  isPicture,
+  isUnder,
+} from '@/lib/video-editor/composition'
 import {CLIPPED} from '@/platform/clipped'
 import {
   getEditorState,
@@ -14,6 +21,7 @@ import {
   trimClip,
   useEditorStore,
 } from '@/state/video-editor/store'
+import {useIsShortPhone} from '../frame/short-phone'
 import {getTrackHeight, ROW_GAP, RULER_HEIGHT} from './measures'
 import {TimelinePlayhead} from './TimelinePlayhead'
 import {TimeRuler} from './TimeRuler'
@@ -24,7 +32,14 @@ const clipOf = (id: string) => findClip(getEditorState().composition.tracks, id)
 
 function trimStart(id: string, trimMs: number) {
   const clip = clipOf(id)
-  if (clip) trimClip(id, trimMs, clip.trimEndMs)
+  if (!clip) return
+  trimClip(id, trimMs, clip.trimEndMs)
+  const {currentTimeMs, composition} = getEditorState()
+  const isOverPicture = clipsOf(composition.tracks, 'video').some(each =>
+    isUnder(each, currentTimeMs),
+  )
+  // What was under the playhead is cut off: it goes on to what is left.
+  if (isPicture(clip) && !isOverPicture) setCurrentTime(clipOf(id)!.startMs)
 }
 
 function trimEnd(id: string, trimMs: number) {
@@ -37,14 +52,11 @@ function openTransition(id: string) {
   setActiveTool('transition')
 }
 
-/** On a shorter phone the picture needs the room beside a panel. */
-const ROOMY = 740
-
 /** A row for each track, under a playhead that stands still. Time runs from left to right everywhere. */
 export function Timeline() {
   const tracks = useEditorStore(state => state.composition.tracks)
   const isPanelOpen = useEditorStore(state => state.activeTool !== 'none')
-  const isTight = useWindowDimensions().height < ROOMY && isPanelOpen
+  const isTight = useIsShortPhone() && isPanelOpen
   const selectedClipId = useEditorStore(state => state.selectedClipId)
   const isSelected = ({id}: EditorClip) => id === selectedClipId
   const totalDurationMs = useEditorStore(totalDurationOf)

@@ -15,7 +15,8 @@ import {C} from '@/lib/video-editor/constants'
 import {shortestWindow, snap, trimmed} from '@/lib/video-editor/timeline-rules'
 import {ClipContent} from './ClipContent'
 import {useClipName} from './clip-name'
-import {getClipColor} from './measures'
+import {getClipColor, getTrackHeight} from './measures'
+import {TransitionDiamond} from './TransitionDiamond'
 
 interface Props {
   clip: EditorClip
@@ -27,6 +28,9 @@ interface Props {
   onMove: (startMs: number) => void
   onTrimStart: (trimMs: number) => void
   onTrimEnd: (trimMs: number) => void
+  /** Where another clip passes into this one, or this one into the next: the handles lie over it. */
+  onStartTransition?: () => void
+  onEndTransition?: () => void
 }
 
 const HOLD_MS = 250
@@ -44,6 +48,8 @@ export function TimelineClip({
   onMove,
   onTrimStart,
   onTrimEnd,
+  onStartTransition,
+  onEndTransition,
 }: Props) {
   const haptics = useHaptics()
   const name = useClipName(clip)
@@ -122,8 +128,12 @@ export function TimelineClip({
           <ClipContent clip={clip} />
         </View>
       </GestureDetector>
-      {isSelected && <Handle {...trimming} edge="start" onTrim={onTrimStart} />}
-      {isSelected && <Handle {...trimming} edge="end" onTrim={onTrimEnd} />}
+      {isSelected && (
+        <Handle {...trimming} edge="start" onTrim={onTrimStart} onTransition={onStartTransition} />
+      )}
+      {isSelected && (
+        <Handle {...trimming} edge="end" onTrim={onTrimEnd} onTransition={onEndTransition} />
+      )}
     </Animated.View>
   )
 }
@@ -135,9 +145,10 @@ interface HandleProps {
   edge: 'start' | 'end'
   onTrim: (trimMs: number) => void
   onTick: () => void
+  onTransition?: () => void
 }
 
-function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick}: HandleProps) {
+function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick, onTransition}: HandleProps) {
   const {t} = useLingui()
   const isStart = edge === 'start'
   const before = isStart ? clip.trimStartMs : clip.trimEndMs
@@ -175,19 +186,30 @@ function Handle({clip, pixelsPerMs, live, edge, onTrim, onTick}: HandleProps) {
   })
   return (
     <GestureDetector gesture={pan}>
-      {/* Browsers give a touch to what can be pressed, if that is near. */}
-      <Pressable
-        role="slider"
-        accessibilityLabel={isStart ? t`Start of the clip` : t`End of the clip`}
-        accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
-        onAccessibilityAction={({nativeEvent}) =>
-          onTrim(before + (nativeEvent.actionName === 'increment' ? STEP_MS : -STEP_MS))
-        }
-        testID={`trim-${edge}`}
-        style={[styles.handle, isStart ? styles.start : styles.end]}
-      >
-        <View style={styles.grip} />
-      </Pressable>
+      <View style={[styles.edge, isStart ? {left: 0} : {right: 0}]}>
+        {/* Browsers give a touch to what can be pressed, if that is near. */}
+        <Pressable
+          role="slider"
+          accessibilityLabel={isStart ? t`Start of the clip` : t`End of the clip`}
+          accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
+          onAccessibilityAction={({nativeEvent}) =>
+            onTrim(before + (nativeEvent.actionName === 'increment' ? STEP_MS : -STEP_MS))
+          }
+          testID={`trim-${edge}`}
+          style={[styles.handle, isStart ? styles.start : styles.end]}
+        >
+          <View style={styles.grip} />
+        </Pressable>
+        {/* A tap on it is its own, a drag is the handle's. */}
+        {onTransition && (
+          <TransitionDiamond
+            positionMs={isStart ? HANDLE / pixelsPerMs : 0}
+            pixelsPerMs={pixelsPerMs}
+            height={getTrackHeight('video')}
+            onPress={onTransition}
+          />
+        )}
+      </View>
     </GestureDetector>
   )
 }
@@ -196,11 +218,9 @@ const styles = StyleSheet.create({
   place: {position: 'absolute', top: 0, bottom: 0},
   block: {flex: 1, borderRadius: 7, overflow: 'hidden', justifyContent: 'center'},
   selected: {borderRadius: 0, borderTopWidth: 2, borderBottomWidth: 2, borderColor: C.textPrimary},
-  handle: {
-    ...{position: 'absolute', top: 0, bottom: 0, width: HANDLE, backgroundColor: C.textPrimary},
-    ...{alignItems: 'center', justifyContent: 'center'},
-  },
-  start: {left: 0, borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
-  end: {right: 0, borderTopRightRadius: 8, borderBottomRightRadius: 8},
+  edge: {position: 'absolute', top: 0, bottom: 0, width: HANDLE},
+  handle: {flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: C.textPrimary},
+  start: {borderTopLeftRadius: 8, borderBottomLeftRadius: 8},
+  end: {borderTopRightRadius: 8, borderBottomRightRadius: 8},
   grip: {width: 3, height: 12, borderRadius: 2, backgroundColor: C.bgPrimary},
 })

@@ -1,14 +1,17 @@
-import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {GestureDetector, useTapGesture} from 'react-native-gesture-handler'
-import {scheduleOnRN} from 'react-native-worklets'
 import type {IconComponent} from '@/components/icons/template'
-import {type EditorTrack, type EditorTrackType, endOf} from '@/lib/video-editor/composition'
+import {
+  type EditorClip,
+  type EditorTrack,
+  type EditorTrackType,
+  endOf,
+} from '@/lib/video-editor/composition'
 import {C} from '@/lib/video-editor/constants'
 import {inOrder} from '@/lib/video-editor/timeline-rules'
 import {FilmIcon, MusicIcon, StickerIcon, TextToolIcon} from '../frame/icons'
 import {clipsWithTransition, getTrackHeight} from './measures'
 import {TimelineClip} from './TimelineClip'
+import {TransitionDiamond} from './TransitionDiamond'
 
 interface Props {
   track: EditorTrack
@@ -36,12 +39,21 @@ export function TrackRow({
   const height = getTrackHeight(track.type)
   const clips = inOrder(track.clips)
   const transitions = track.type === 'video' ? clipsWithTransition(clips) : []
+  /** The clip before, where its transition lies under the handle at this one's start. */
+  const passingInto = (index: number) => {
+    const [before, clip] = [clips[index - 1], clips[index]]
+    const isThere = before && clip && transitions.includes(before) && endOf(before) >= clip.startMs
+    return isThere ? before : undefined
+  }
+  const chosen = clips.findIndex(({id}) => id === selectedClipId)
+  const held = [clips[chosen], passingInto(chosen)]
+  const pressOf = (clip: EditorClip | undefined) => clip && (() => onTransitionPress(clip.id))
   return (
     <View style={[styles.row, {height, width: contentWidth}]}>
       <View style={[styles.icon, {height}]}>
         <TrackIcon type={track.type} />
       </View>
-      {clips.map(clip => (
+      {clips.map((clip, index) => (
         <TimelineClip
           key={clip.id}
           clip={clip}
@@ -52,17 +64,21 @@ export function TrackRow({
           onMove={startMs => onMoveClip(clip.id, startMs)}
           onTrimStart={trimMs => onTrimClipStart(clip.id, trimMs)}
           onTrimEnd={trimMs => onTrimClipEnd(clip.id, trimMs)}
+          onStartTransition={pressOf(passingInto(index))}
+          onEndTransition={pressOf(transitions.includes(clip) ? clip : undefined)}
         />
       ))}
-      {transitions.map(clip => (
-        <TransitionDiamond
-          key={clip.id}
-          positionMs={endOf(clip)}
-          pixelsPerMs={pixelsPerMs}
-          height={height}
-          onPress={() => onTransitionPress(clip.id)}
-        />
-      ))}
+      {transitions
+        .filter(clip => !held.includes(clip))
+        .map(clip => (
+          <TransitionDiamond
+            key={clip.id}
+            positionMs={endOf(clip)}
+            pixelsPerMs={pixelsPerMs}
+            height={height}
+            onPress={() => onTransitionPress(clip.id)}
+          />
+        ))}
     </View>
   )
 }
@@ -79,49 +95,7 @@ export function TrackIcon({type}: {type: EditorTrackType}) {
   return <Icon size={14} fill={color} />
 }
 
-const DIAMOND = 12
-
-interface DiamondProps {
-  positionMs: number
-  pixelsPerMs: number
-  height: number
-  onPress: () => void
-}
-
-/** Between two clips: how one passes into the next. */
-export function TransitionDiamond({positionMs, pixelsPerMs, height, onPress}: DiamondProps) {
-  const {t} = useLingui()
-  const tap = useTapGesture({
-    maxDistance: 10,
-    hitSlop: 12,
-    onActivate: () => {
-      'worklet'
-      scheduleOnRN(onPress)
-    },
-  })
-  return (
-    <GestureDetector gesture={tap}>
-      <View
-        accessible
-        role="button"
-        accessibilityLabel={t`Transition`}
-        accessibilityActions={[{name: 'activate'}]}
-        onAccessibilityAction={onPress}
-        style={[
-          styles.diamond,
-          {left: positionMs * pixelsPerMs - DIAMOND / 2, top: (height - DIAMOND) / 2},
-        ]}
-      />
-    </GestureDetector>
-  )
-}
-
 const styles = StyleSheet.create({
   row: {backgroundColor: 'rgba(255,255,255,0.04)', borderRadius: 7},
-  icon: {position: 'absolute', left: -26, justifyContent: 'center'},
-  diamond: {
-    ...{position: 'absolute', zIndex: 2, width: DIAMOND, height: DIAMOND, borderRadius: 2},
-    ...{backgroundColor: '#FFFFFF', transform: [{rotate: '45deg'}]},
-    boxShadow: '0 0 0 1.5px rgba(0,0,0,0.5)',
-  },
+  icon: {position: 'absolute', left: -34, justifyContent: 'center'},
 })

@@ -1,10 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, SIZE, TYPE} from '@/lib/video-editor/constants'
+import {keepAwake} from '@/platform/display'
 import {Ring} from '@/screens/Composer/CharProgress'
+import {useBackButton} from '@/state/shell/layers'
 import {setExportState, useEditorStore} from '@/state/video-editor/store'
 
 /** Lies over the editor while its video is being made, and tells when it couldn't be. */
@@ -22,6 +25,8 @@ export function ExportCover({retry}: {retry: () => void}) {
 function Making() {
   const {t} = useLingui()
   const percent = useEditorStore(state => state.exportProgress)
+  // A phone that sleeps sends nothing.
+  useEffect(() => keepAwake(), [])
   const message = useEditorStore(state => state.exportMessage)
   return (
     <>
@@ -50,6 +55,8 @@ function Making() {
 
 function Failed({reason, retry}: {reason: string; retry: () => void}) {
   const {t} = useLingui()
+  const keepEditing = () => setExportState({exportError: null})
+  useBackButton(keepEditing)
   return (
     <>
       <Text accessibilityRole="alert" style={[TYPE.panelHeader, styles.title]}>
@@ -65,7 +72,7 @@ function Failed({reason, retry}: {reason: string; retry: () => void}) {
           color="secondary"
           variant="ghost"
           size="large"
-          onPress={() => setExportState({exportError: null})}
+          onPress={keepEditing}
         >
           <ButtonText>{t`Keep editing`}</ButtonText>
         </Button>

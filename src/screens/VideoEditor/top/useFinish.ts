@@ -3,19 +3,22 @@ import {type RouteProp, useNavigation, useRoute} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {showNotice} from '@/components/NoticeSheet'
+import * as Toast from '@/components/Toast'
 import {useOpenComposer} from '@/components/useOpenComposer'
+import {VIDEO_MAX_DURATION_MS} from '@/lib/constants'
 import {clipsOf} from '@/lib/video-editor/composition'
 import {soundEntries} from '@/lib/video-editor/sound-entries'
 import type {StitchPostSheetProps} from '@/screens/Stitch/StitchPostSheet'
 import {useSession} from '@/state/session'
 import {composer} from '@/state/shell/composer'
+import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import type {RouteParams} from '@/state/shell/routes/table'
 import {NO_NOTES, shotAside} from '@/state/stories/publish/aside'
 import {publishShot} from '@/state/stories/publish/publish-shot'
 import {prepareCover} from '@/state/video-editor/cover'
 import {type FinishedVideo, finishVideo} from '@/state/video-editor/export/finish'
-import {getEditorState} from '@/state/video-editor/store'
+import {getEditorState, getTotalDurationMs} from '@/state/video-editor/store'
 
 /** Makes the video, and goes on to what it is for: a post, a story or one's half of a stitch. */
 export function useFinish(leave: () => void) {
@@ -69,14 +72,22 @@ export function useFinish(leave: () => void) {
         soundTrimEndMs: sound.endMs,
       }),
       logContext: 'Other',
+      // Until then the cut is here: whoever thinks better of it goes on with it.
+      onPostSuccess() {
+        cameraWordsUsed()
+        shotAside.set(null)
+        leave()
+      },
     })
-    // Whoever has to confirm an address first still has the cut.
-    if (!composer.get()) return
-    shotAside.set(null)
-    leave()
   }
 
   const goOn = async () => {
+    // The second of two taps.
+    if (composer.get()) return
+    // Nobody waits for a video that nobody takes.
+    if (getTotalDurationMs() > VIDEO_MAX_DURATION_MS) {
+      return Toast.show(t`A video may last up to 3 minutes`, {type: 'error'})
+    }
     const sounds = soundEntries(clipsOf(getEditorState().composition.tracks, 'audio'))
     const video = await finishVideo(currentAccount?.did ?? '')
     if (!video) return

@@ -23,7 +23,7 @@ const underWay = new Map<string, Promise<Answer>>()
  * come together with the same news of an account share one registration.
  */
 export function registerAccount(queryClient: QueryClient, input: Registration): Promise<Answer> {
-  const key = `${input.did} ${input.signInAt ?? ''}`
+  const key = `${input.did} ${input.handle} ${input.signInAt ?? ''}`
   const running = underWay.get(key)
   if (running) return running
   const registration = register(queryClient, input).finally(() => underWay.delete(key))

@@ -434,7 +434,7 @@ const settings = {
     tab: 'MyProfileTab',
     path: '/settings/accessibility',
   }),
-  ContentSettings: own(msg`Content and media`, {tab: 'MyProfileTab', path: '/settings/content'}),
+  ContentSettings: own(msg`What you read`, {tab: 'MyProfileTab', path: '/settings/content'}),
   ExternalEmbedsSettings: own(msg`Players from other sites`, {
     tab: 'MyProfileTab',
     path: '/settings/external-embeds',
@@ -445,7 +445,7 @@ const settings = {
   }),
   ThreadSettings: own(msg`Threads`, {tab: 'MyProfileTab', path: '/settings/threads'}),
   InterestsSettings: own(msg`Your interests`, {tab: 'MyProfileTab', path: '/settings/interests'}),
-  PostInteractionSettings: own(msg`Who can interact`, {
+  PostInteractionSettings: own(msg`Who can join in`, {
     tab: 'MyProfileTab',
     path: '/settings/post-interactions',
   }),

@@ -1,7 +1,8 @@
 import {unwrap} from '@/lib/api/mirvak/client'
 import {getStoryUploadUrl, type StoryMediaType} from '@/lib/api/mirvak/stories'
+import {uploadWithProgress} from '@/lib/media/upload-with-progress'
 import {encodeImage, readImage} from '@/platform/photos'
-import {firstFrame, sendFile} from '@/platform/video-files'
+import {firstFrame} from '@/platform/video-files'
 import {readVideo} from '@/state/video-upload/asset'
 import {compressVideo} from '@/state/video-upload/compress'
 import type {StoryToPublish} from './publish'
@@ -50,13 +51,6 @@ export async function putIntoStorage(
   way: Way,
 ): Promise<string> {
   const {method, uploadUrl, mediaKey} = unwrap(await getStoryUploadUrl({mimeType, mediaType}))
-  way.signal?.throwIfAborted()
-  const headers = {'Content-Type': mimeType}
-  const {status} = await sendFile(uploadUrl, uri, {method, headers, ...way}).catch(() => {
-    way.signal?.throwIfAborted()
-    // Its own words can hold the address, which is a secret.
-    throw Object.assign(new Error('The file could not be sent'), {code: 'NETWORK_ERROR'})
-  })
-  if (status < 200 || status > 299) throw new Error(`The storage answered with ${status}`)
+  await uploadWithProgress({...{method, uploadUrl, mimeType, mediaKey}, file: uri, ...way})
   return mediaKey
 }

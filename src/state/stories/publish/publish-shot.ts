@@ -1,4 +1,5 @@
 import type {QueryClient} from '@tanstack/react-query'
+import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import type {ShotAside} from './aside'
 import {publishStory, type StoryToPublish} from './publish'
 
@@ -10,6 +11,7 @@ export function publishShot(
   {shot, notes, sound}: Omit<ShotAside, 'mode'>,
   changes: Changes = {},
 ) {
+  cameraWordsUsed()
   const {title: _, ...product} = notes.product ?? {title: ''}
   publishStory(queryClient, {
     uri: shot.uri,

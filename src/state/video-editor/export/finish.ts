@@ -2,7 +2,7 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {kindOf} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
-import {clipsOf} from '@/lib/video-editor/composition'
+import {clipsOf, type EditorComposition} from '@/lib/video-editor/composition'
 import {hasEdits} from '@/lib/video-editor/has-edits'
 import {type EditorState, getEditorState, setExportState, setPlaying} from '../store'
 import {ExportError, exportVideo} from './export'
@@ -18,6 +18,8 @@ export interface FinishedVideo {
 
 /** What went up for the editor that is open: a second try sends only the rest. */
 let sent = {jobId: 0, keys: new Map<string, string>()}
+/** The last one: it is not made again while nothing else was cut. */
+let made: {of: EditorComposition; video: FinishedVideo} | undefined
 
 /** What kept a video from being made, for the person who cut it. */
 function reasonOf(error: unknown): string {
@@ -49,6 +51,7 @@ export async function finishVideo(did: string): Promise<FinishedVideo | undefine
   setPlaying(false)
   const asItCame = untouched(state)
   if (asItCame) return asItCame
+  if (made?.of === state.composition) return made.video
 
   const tell = (changes: Parameters<typeof setExportState>[0]) => setExportState(changes, jobId)
   const onProgress = (exportProgress: number, exportMessage: string) =>
@@ -61,7 +64,9 @@ export async function finishVideo(did: string): Promise<FinishedVideo | undefine
     const uri = await fetchRendered(url, `cut-${Date.now()}`)
     if (getEditorState().jobId !== jobId) return
     tell({isExporting: false})
-    return {uri, width, height, mediaKey: extractS3KeyFromUrl(url)}
+    const video = {uri, width, height, mediaKey: extractS3KeyFromUrl(url)}
+    made = {of: state.composition, video}
+    return video
   } catch (error) {
     tell({isExporting: false, exportError: reasonOf(error)})
     return

@@ -137,7 +137,8 @@ function useBarLook(showsHome: boolean, isGone: boolean) {
   const weight = useDerivedValue(() => (progress ? watchWeight(progress.get(), watchPageIndex) : 0))
   const opacity = useDerivedValue(() => (progress ? barOpacity(progress.get(), lastPageIndex) : 1))
   const look = useAnimatedStyle(() => ({
-    opacity: opacity.get(),
+    // A keyboard lifts the bar, even one that is gone.
+    opacity: gone.get() === 1 ? 0 : opacity.get(),
     transform: [
       {
         translateY:

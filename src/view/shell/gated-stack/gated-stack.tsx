@@ -22,6 +22,7 @@ import {Suspense} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {IS_NATIVE} from '@/env'
 import {leaveApp} from '@/platform/back-button'
+import {CLIPPED} from '@/platform/clipped'
 import '@/platform/screens'
 import {useSession} from '@/state/session'
 import {useBackButton} from '@/state/shell/layers'
@@ -110,7 +111,7 @@ function NativeStackNavigator({
 
   return render(
     <View style={StyleSheet.absoluteFill}>
-      <View testID="screens" aria-hidden={!!surface} style={StyleSheet.absoluteFill}>
+      <View testID="screens" aria-hidden={!!surface} style={[StyleSheet.absoluteFill, CLIPPED]}>
         {/* The services refuse a closed account everything that its screens would ask. */}
         {!closedAs(currentAccount?.status) && (
           <NativeStackView

@@ -10,6 +10,7 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -18,14 +19,8 @@ import {Ring} from '@/screens/Composer/CharProgress'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {routeOf} from '@/state/shell/routes/table'
 import {useBarRest} from '@/state/shell/spine/bar-rest'
-import {
-  cancelStitch,
-  dismissJob,
-  retryStitch,
-  type StitchJob,
-  type StitchStatus,
-  useShownStitch,
-} from '@/state/stitch/jobs'
+import {cancelStitch, dismissJob, retryStitch} from '@/state/stitch/jobs'
+import {type StitchJob, type StitchStatus, useShownStitch} from '@/state/stitch/store'
 import {useRouteInFront} from '../bottom-bar/route-in-front'
 
 const LABELS: Record<StitchStatus, MessageDescriptor> = {
@@ -55,24 +50,29 @@ export function FloatingStitchProgress() {
   const isAway = routeOf(useRouteInFront())?.full === true
   const isShown = !!job && !isAway
   // It stays drawn while it leaves.
-  const [last, setLast] = useState(job)
-  if (job && job !== last) setLast(job)
+  const [last, setLast] = useState<StitchJob>()
+  if (isShown && job !== last) setLast(job)
 
   const {id, status} = job ?? {}
   const warn = useEffectEvent(() => haptics('Heavy'))
   useEffect(() => {
     if (status === 'failed') warn()
+  }, [id, status])
+  useEffect(() => {
     const stays = status && STAYS_MS[status]
-    if (!id || !stays) return
+    // It waits for whoever is busy with a page of the whole screen.
+    if (!id || !stays || !isShown) return
     const timer = setTimeout(dismissJob, stays, id)
     return () => clearTimeout(timer)
-  }, [id, status])
+  }, [id, status, isShown])
 
   const presence = useSharedValue(0)
   useEffect(() => {
-    presence.set(
-      isShown ? withTiming(1, {duration: 200}) : withDelay(200, withTiming(0, {duration: 300})),
-    )
+    const leave = withTiming(0, {duration: 300}, isOver => {
+      'worklet'
+      if (isOver) scheduleOnRN(setLast, undefined)
+    })
+    presence.set(isShown ? withTiming(1, {duration: 200}) : withDelay(200, leave))
   }, [presence, isShown])
   const place = useAnimatedStyle(() => ({
     opacity: presence.get(),
@@ -113,7 +113,7 @@ function Card({job}: {job: StitchJob}) {
     <View
       testID="stitchProgress"
       accessibilityLiveRegion="polite"
-      style={[row, styles.card, atoms.shadow_sm, {backgroundColor: palette.contrast_25}]}
+      style={[row, styles.card, atoms.shadow_sm, {backgroundColor: palette.contrast_50}]}
     >
       <View style={[row, styles.pictures]}>
         {[thumbnailUrl, userThumbnailUrl].map((picture, index) => (

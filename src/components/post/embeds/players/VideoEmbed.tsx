@@ -65,7 +65,7 @@ export function VideoEmbed({embed}: {embed: VideoView}) {
           accessibilityHint={t`Plays the video`}
           onPress={event => {
             event.stopPropagation()
-            if (isQuiet) feedSound.set(true)
+            if (isQuiet && embed.presentation !== 'gif') feedSound.set(true)
             start()
             setOpensFull(!isQuiet && embed.presentation !== 'gif')
           }}

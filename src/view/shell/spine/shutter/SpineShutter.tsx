@@ -61,9 +61,10 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
       opacity: shown.get(),
     }
   })
+  const pressed = useSharedValue(0)
   const disc = useAnimatedStyle(() => ({
     borderRadius: interpolate(red.get(), [0, 1], [size / 2, 10]),
-    transform: [{scale: interpolate(red.get(), [0, 1], [1, 0.5])}],
+    transform: [{scale: interpolate(red.get(), [0, 1], [1, 0.5]) * (1 - 0.1 * pressed.get())}],
   }))
 
   // The camera's callbacks change without a redraw: each is asked for when it is used.
@@ -77,7 +78,12 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
     else cameraSeat().shoot()
   }
   return (
-    <Animated.View style={[styles.ring, (goingHome || busy) && a.pointer_events_none, ring]}>
+    // In a browser an animated view takes this as a property alone.
+    <Animated.View
+      aria-hidden={busy}
+      pointerEvents={goingHome || busy ? 'none' : 'auto'}
+      style={[styles.ring, ring]}
+    >
       <Pressable
         testID="spineShutter"
         accessibilityRole="button"
@@ -95,6 +101,7 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
         pressRetentionOffset={HELD}
         onPressIn={() => {
           holds.current = false
+          pressed.set(withTiming(1, {duration: 80}))
         }}
         onPress={press}
         onLongPress={() => {
@@ -104,11 +111,16 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
           cameraSeat().shootStart()
         }}
         onPressOut={() => {
+          pressed.set(withTiming(0, {duration: 120}))
           if (holds.current) cameraSeat().shootEnd()
         }}
         style={a.flex_1}
       >
-        <Animated.View style={[a.flex_1, {backgroundColor: recording ? RED : '#FFFFFF'}, disc]} />
+        {/* A button that is off lets its own touches through, but not those of what stands in it. */}
+        <Animated.View
+          pointerEvents="none"
+          style={[a.flex_1, {backgroundColor: recording ? RED : '#FFFFFF'}, disc]}
+        />
       </Pressable>
     </Animated.View>
   )

@@ -1,0 +1,77 @@
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+interface Found {
+  post: {uri: string; embed?: {images?: {fullsize: string; alt: string}[]}}
+}
+
+/** A post of several pictures, with the path of its page. */
+async function findSet() {
+  for (const {did, handle} of Object.values(sandbox.accounts)) {
+    const {feed = []} = await callsTo(sandbox).xrpc(
+      `app.zudi.feed.getAuthorFeed?actor=${did}&limit=50`,
+      {on: 'PUBLIC_APPVIEW'},
+    )
+    const found = feed.find(({post}: Found) => post.embed?.images?.length === 4) as Found
+    if (!found?.post.uri.includes(did)) continue
+    const {uri, embed} = found.post
+    return {images: embed!.images!, path: `/profile/${handle}/post/${uri.split('/').at(-1)}`}
+  }
+  throw new Error('Nobody posted four pictures')
+}
+
+const cidIn = (address: string) => address.match(/bafk\w+/)![0]
+
+test('what is saved or shared is the picture in sight', async () => {
+  const {images, path} = await findSet()
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path})
+  const fetched: string[] = []
+  page.on('request', request => {
+    if (request.resourceType() === 'xhr') fetched.push(request.url())
+  })
+  await page.getByLabel(images[0]!.alt).first().click()
+  for (const {fullsize} of images) {
+    for (const name of ['Save the picture', 'Share the picture']) {
+      const file = page.waitForEvent('download')
+      await page.getByRole('button', {name}).click()
+      await file
+      expect(fetched.at(-1)).toContain(cidIn(fullsize))
+    }
+    // One picture on, if there is another.
+    await page.mouse.move(340, 420)
+    await page.mouse.down()
+    await page.mouse.move(60, 420, {steps: 6})
+    await page.mouse.up()
+    await page.waitForTimeout(500)
+  }
+  await page.getByText('Image saved').first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a picture that is gone is told, and the next press tries again', async () => {
+  const {images, path} = await findSet()
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByLabel(images[0]!.alt).first().click()
+  await page.route('**/*', route =>
+    route.request().resourceType() === 'xhr' ? route.abort() : route.continue(),
+  )
+  await page.getByRole('button', {name: 'Share the picture'}).click()
+  await page.getByText('The picture could not be shared.').waitFor()
+  await page.unroute('**/*')
+  const file = page.waitForEvent('download')
+  await page.getByRole('button', {name: 'Share the picture'}).click()
+  await file
+  await close()
+})

@@ -1,0 +1,144 @@
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import type {Shot} from '@/state/stories/publish/aside'
+
+vi.mock('./ShutterButton', () => ({MAX_VIDEO_DURATION_S: 60}))
+const {createShooting} = await import('./shooting')
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** A phone whose camera films until it is stopped, or has reached its limit. */
+function phone({mayHear = true} = {}) {
+  const shots: Shot[] = []
+  const late: Shot[] = []
+  const lengths: number[] = []
+  const muted: boolean[] = []
+  const playSound = vi.fn()
+  const takePhoto = vi.fn(async () => ({uri: 'photo', width: 3, height: 4}))
+  let end = () => {}
+  const camera = {
+    takePhoto,
+    record: ({maxSeconds, isMuted}: {maxSeconds: number; isMuted: boolean}) => {
+      muted.push(isMuted)
+      const since = Date.now()
+      return new Promise<string>(done => {
+        end = () => {
+          clearTimeout(limit)
+          lengths.push(Date.now() - since)
+          done('video')
+        }
+        const limit = setTimeout(end, maxSeconds * 1000)
+      })
+    },
+    stop: () => end(),
+  }
+  const shooting = createShooting({
+    camera: () => camera,
+    mayHear: async () => mayHear,
+    playSound,
+    tick: () => {},
+    onFlash: () => {},
+    onShot: shot => shots.push(shot),
+    onLate: shot => late.push(shot),
+  })
+  return {shooting, shots, late, lengths, muted, playSound, takePhoto, camera}
+}
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+test('nothing is taken before the camera is ready, and a video that can’t start leaves it as it was', async () => {
+  const {shooting, shots} = phone()
+  await shooting.takePhoto()
+  void shooting.start()
+  await pass(899)
+  expect(shooting.state.get().mode).toBe('video')
+  await pass(1)
+  expect(shooting.state.get()).toMatchObject({mode: 'picture', isRecording: false})
+  shooting.ready()
+  await shooting.takePhoto()
+  expect(shots).toEqual([{uri: 'photo', width: 3, height: 4, mediaType: 'image', isTaken: true}])
+})
+
+test.each([
+  ['as soon as the camera has started anew', true, 200],
+  ['after 900 ms at the latest', false, 900],
+])(
+  'a video begins %s, and one that was let go of by then lasts 400 ms',
+  async (_, tells, begins) => {
+    const {shooting, lengths, playSound} = phone()
+    shooting.ready()
+    void shooting.start()
+    await pass(100)
+    shooting.stop()
+    await pass(100)
+    if (tells) shooting.ready()
+    await pass(begins - 200)
+    expect([shooting.state.get().isRecording, playSound.mock.calls.length]).toEqual([true, 1])
+    await pass(400)
+    expect(lengths).toEqual([400])
+  },
+)
+
+test('the timer of a video that was ended by hand does not cut the next one short', async () => {
+  const {shooting, shots, lengths} = phone()
+  shooting.ready()
+  shooting.countDown(3, 5)
+  await pass(2999)
+  expect(shooting.state.get().count).toBe(1)
+  await pass(1)
+  shooting.ready()
+  await pass(2000)
+  shooting.stop()
+  await pass(0)
+  void shooting.start()
+  await pass(0)
+  shooting.ready()
+  await pass(5500)
+  shooting.stop()
+  await pass(0)
+  expect(lengths).toEqual([2000, 5500])
+  expect(shots.map(({seconds}) => seconds)).toEqual([2, 5])
+})
+
+test('a countdown without a length takes a photo, and a tap ends it', async () => {
+  const {shooting, shots} = phone()
+  shooting.ready()
+  shooting.countDown(3, 0)
+  await pass(1500)
+  shooting.cancelCount()
+  await pass(5000)
+  expect(shots).toEqual([])
+  shooting.countDown(3, 0)
+  await pass(3000)
+  expect(shots).toHaveLength(1)
+})
+
+test('without the microphone it films in silence', async () => {
+  const {shooting, shots, muted} = phone({mayHear: false})
+  shooting.ready()
+  void shooting.start(1)
+  await pass(900)
+  await pass(1000)
+  expect([muted, shots.length]).toEqual([[true], 1])
+})
+
+test('whoever leaves while it films gets no shot, and nothing goes on', async () => {
+  const {shooting, shots, late} = phone()
+  shooting.ready()
+  void shooting.start()
+  await pass(3000)
+  shooting.leave()
+  await pass(0)
+  expect([shots, late.length]).toEqual([[], 1])
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+test('two quick presses take one photo, and a photo that fails leaves the next one alone', async () => {
+  const {shooting, shots, takePhoto} = phone()
+  shooting.ready()
+  await Promise.all([shooting.takePhoto(), shooting.takePhoto()])
+  expect(shots).toHaveLength(1)
+  takePhoto.mockRejectedValueOnce(new Error('The camera is busy'))
+  await shooting.takePhoto()
+  await shooting.takePhoto()
+  expect(shots).toHaveLength(2)
+})

@@ -1,0 +1,37 @@
+import {createStore} from '@/base/store'
+
+export type StitchStatus =
+  | 'compressing'
+  | 'uploading'
+  | 'processing'
+  | 'downloading'
+  | 'uploading-zudi'
+  | 'creating-story'
+  | 'creating-post'
+  | 'done'
+  | 'failed'
+
+export interface StitchJob {
+  id: string
+  status: StitchStatus
+  /** From 0 to 100. */
+  progress: number
+  targetType: 'story' | 'post'
+  /** Pictures of the two halves. */
+  thumbnailUrl?: string
+  userThumbnailUrl?: string
+  captionText?: string
+  error?: string
+}
+
+export const jobs = createStore<ReadonlyMap<string, StitchJob>>(new Map())
+
+export const isEnded = ({status}: StitchJob) => status === 'done' || status === 'failed'
+
+/** The running one, else the last that ended. */
+const shownOf = (all: ReadonlyMap<string, StitchJob>) => {
+  const list = [...all.values()]
+  return list.find(job => !isEnded(job)) ?? list.at(-1)
+}
+
+export const useShownStitch = () => jobs.useValue(shownOf)
