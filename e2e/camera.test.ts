@@ -178,7 +178,7 @@ test('a reply in its thread and a post that waits get their shots', async () => 
 test('a post that was left for the camera is there again without a shot, and with one', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   const field = page.getByTestId('composerTextInput')
-  await page.getByRole('button', {name: 'New post'}).first().click()
+  await page.getByTestId('composerPrompt').first().click()
   await field.fill('Boats')
   await page.getByTestId('openCameraBtn').click()
   await page.getByTestId('cameraClose').click()

@@ -91,11 +91,11 @@ export function CameraPage(props: Props) {
   }, [onBusy, isBusy])
 
   const isLive = tab === 'live'
-  const film = () => void shooting.start()
+  const film = () => void shooting.handleStartRecording()
   const shoot = () => {
     if (count > 0) shooting.cancelCount()
     else if (isStitch) film()
-    else void shooting.takePhoto()
+    else void shooting.handleCapturePhoto()
   }
   useEffect(() => {
     if (!isActive) return setCameraSeat(null)
@@ -104,7 +104,7 @@ export function CameraPage(props: Props) {
       shutter: place.shutter,
       shoot,
       shootStart: onlyPhotos ? shoot : film,
-      shootEnd: shooting.stop,
+      shootEnd: shooting.handleStopRecording,
       recording: isRecording,
       busy: isHidden,
       goLive: props.onLive,
@@ -224,7 +224,7 @@ export function CameraPage(props: Props) {
         onClose={() => setSheet(undefined)}
         onStart={() => {
           setSheet(undefined)
-          shooting.countDown(timing.count, onlyPhotos ? 0 : timing.length)
+          shooting.startCountdown(timing.count, onlyPhotos ? 0 : timing.length)
         }}
       />
     </>

@@ -81,7 +81,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     else sound.pause()
   }, [sound, isActive])
 
-  const retake = () => {
+  const handleRetake = () => {
     dropFile()
     setShot(undefined)
     setNotes({...NO_NOTES, text: composerText})
@@ -89,17 +89,22 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   }
   const back = () => {
     const hasWords = notes.text !== composerText || notes.altText !== ''
-    if (!hasWords && (shot?.mediaType === 'image' || !shot?.isTaken)) return retake()
+    if (!hasWords && (shot?.mediaType === 'image' || !shot?.isTaken)) return handleRetake()
     Alert.alert(
       shot?.mediaType === 'video' ? t`Discard this video?` : t`Discard this photo?`,
       hasWords ? t`Your words go with it.` : undefined,
       [
         {text: t`Keep it`, style: 'cancel'},
-        {text: t`Discard`, style: 'destructive', onPress: retake},
+        {text: t`Discard`, style: 'destructive', onPress: handleRetake},
       ],
     )
   }
   useBackButton(back, isActive && !!shot)
+
+  const handleClose = () => {
+    deliverNothing(serves)
+    leave()
+  }
 
   const {once} = useOnce()
   /** Whatever comes after the first press finds the camera gone. */
@@ -111,7 +116,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     leave()
     if (!isOverHome) Toast.show(t`Your story is on its way`)
   })
-  const post = way(taken => {
+  const handlePost = way(taken => {
     handOn()
     const {uri, mediaType} = taken
     const media = {uri, ...sidesOf(taken)}
@@ -151,7 +156,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
       ? {edit, stitch: () => setStitchOpen(true)}
       : {
           story: tellStory,
-          post: isStory ? undefined : post,
+          post: isStory ? undefined : handlePost,
           edit: isVideo ? edit : undefined,
         }
   return (
@@ -175,10 +180,7 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
           // The video begins with it.
           if (taken.mediaType === 'video') sound.play()
         }}
-        onClose={() => {
-          deliverNothing(serves)
-          leave()
-        }}
+        onClose={handleClose}
         onDelivered={() => leave()}
         onWrite={() => {
           leave()

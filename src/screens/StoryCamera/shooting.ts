@@ -85,7 +85,7 @@ export function createShooting(means: Means) {
     }
   }
 
-  async function start(seconds = 0) {
+  async function handleStartRecording(seconds = 0) {
     if (isStarting || isTaking || state.get().isRecording) return
     isStarting = true
     endsEarly = false
@@ -99,7 +99,7 @@ export function createShooting(means: Means) {
     if (uri) give({uri, mediaType: 'video', seconds: length || undefined, isTaken: true})
   }
 
-  async function takePhoto() {
+  async function handleCapturePhoto() {
     const camera = means.camera()
     if (!camera || !isReady || isTaking || isStarting || state.get().isRecording) return
     isTaking = true
@@ -113,7 +113,7 @@ export function createShooting(means: Means) {
     isTaking = false
   }
 
-  function stop() {
+  function handleStopRecording() {
     if (isStarting) endsEarly = true
     else if (state.get().isRecording) means.camera()?.stop()
   }
@@ -124,7 +124,7 @@ export function createShooting(means: Means) {
   }
 
   /** After so many seconds it films for `length` seconds, or takes a photo where that is 0. */
-  function countDown(seconds: number, length: number) {
+  function startCountdown(seconds: number, length: number) {
     cancelCount()
     change({count: seconds})
     means.tick()
@@ -136,8 +136,8 @@ export function createShooting(means: Means) {
         return
       }
       cancelCount()
-      if (length > 0) void start(length)
-      else void takePhoto()
+      if (length > 0) void handleStartRecording(length)
+      else void handleCapturePhoto()
     }, SECOND)
   }
 
@@ -153,15 +153,15 @@ export function createShooting(means: Means) {
     unready() {
       isReady = false
     },
-    takePhoto,
-    start,
-    stop,
-    countDown,
+    handleCapturePhoto,
+    handleStartRecording,
+    handleStopRecording,
+    startCountdown,
     cancelCount,
     leave() {
       hasLeft = true
       cancelCount()
-      stop()
+      handleStopRecording()
     },
   }
 }

@@ -41,7 +41,7 @@ export function useShooting(means: Means) {
   const putAway = useEffectEvent((state: string) => {
     if (state === 'active') return
     shooting.cancelCount()
-    shooting.stop()
+    shooting.handleStopRecording()
   })
   useEffect(() => {
     const listener = onAppStateChange(putAway)

@@ -118,14 +118,15 @@ describe('clips', () => {
     expect(editor.getTotalDurationMs()).toBe(7000)
   })
 
-  test('a text that is written behind the last picture stands over its end', () => {
-    addFilm(4000)
-    addTextAt(4000)
-    expect(places('text')).toEqual([[1, 3]])
-    expect(state().currentTimeMs).toBe(3999)
-    addFilm(1000)
-    addTextAt(9000)
-    expect(places('text')[1]).toEqual([2, 3])
+  test.each([
+    ['behind the last picture over its end', 6000, [3, 3], 5999],
+    ['in a gap over the next picture', 0, [2, 3], 2000],
+  ])('a text that is written %s', (_, playhead, place, at) => {
+    const id = addFilm(6000)
+    editor.trimClip(id, 2000, 6000)
+    addTextAt(playhead)
+    expect(places('text')).toEqual([place])
+    expect(state().currentTimeMs).toBe(at)
   })
 
   test('a text that is written anew keeps its place, and is gone when nothing is left of it', () => {

@@ -13,6 +13,7 @@ import {
   findClip,
   findClipLocation,
   getTrackEndMs,
+  isUnder,
   speedOf,
 } from '@/lib/video-editor/composition'
 import {ASPECT_RATIOS} from '@/lib/video-editor/constants'
@@ -233,12 +234,17 @@ function append(type: EditorTrackType, clip: EditorClip) {
   add(type, {...clip, startMs}, {currentTimeMs: startMs})
 }
 
+/** Where there is no picture it would not be seen: it stands over the next one, or over the end. */
 function addAtPlayhead(type: EditorTrackType, clip: EditorClip) {
   pushHistory()
-  const {currentTimeMs} = store.get()
-  const endMs = getTotalDurationMs()
-  if (!endMs || currentTimeMs < endMs) return add(type, {...clip, startMs: currentTimeMs})
-  // Behind the last picture it would not be in the video: it stands over its end.
+  const {composition, currentTimeMs} = store.get()
+  const pictures = clipsOf(composition.tracks, 'video')
+  if (!pictures.length || pictures.some(each => isUnder(each, currentTimeMs))) {
+    return add(type, {...clip, startMs: currentTimeMs})
+  }
+  const next = rules.inOrder(pictures).find(({startMs}) => startMs > currentTimeMs)
+  if (next) return add(type, {...clip, startMs: next.startMs}, {currentTimeMs: next.startMs})
+  const endMs = getTrackEndMs(pictures)
   const startMs = Math.max(0, endMs - clip.durationMs)
   add(type, {...clip, startMs}, {currentTimeMs: endMs - 1})
 }
