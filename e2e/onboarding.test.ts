@@ -55,6 +55,7 @@ test('whoever turns to e-mail while a code is checked stays there', async () => 
   await page.getByRole('radio', {name: 'Phone number'}).click()
   await write("Phone number with the country's code", '+212 611 22 33 44')
   await press('Next')
+  await page.getByLabel('Code that we sent you', {exact: true}).waitFor()
   await write('Code that we sent you', sandbox.outbox.at(-1)!.code!)
   const check = sandbox.faults.hold('/api/v1/users/phone/verify')
   const checked = page.waitForResponse(/phone.verify/)

@@ -1,13 +1,11 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
   sandbox = await openSandbox()
-  // The gallery shows what profiles will.
-  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
 })
 afterAll(async () => {
   await closeBrowser()
@@ -62,28 +60,36 @@ test('a guest looks through a store, and is asked to sign in to follow it', asyn
 test("a profile's shops can be followed and opened, and one's own become more", async () => {
   const {page, problems, close} = await openPhone(sandbox, {
     as: 'youssef',
-    path: '/internal/gallery',
+    path: '/profile/amina.mirvak.test',
   })
-  const shops = page.getByTestId('gallery-Shops')
-  const person = (name: string) => shops.getByRole('button', {name, exact: true}).click()
-  const row = shops.getByTestId('profileShops')
+  const row = page.getByTestId('profileShops')
+  const followers = async () => Number((await row.innerText()).match(/(\d+) followers/)?.[1])
   const follow = row.getByRole('button', {name: 'Follow Bowls by Amina'})
-  await row.getByText('27 followers').waitFor()
+  const unfollow = row.getByRole('button', {name: 'Unfollow Bowls by Amina'})
+  await unfollow.waitFor()
+  const before = await followers()
+  await unfollow.click()
+  await follow.waitFor()
+  await expect.poll(followers).toBe(before - 1)
   await follow.click()
-  await row.getByText('28 followers').waitFor()
-  await row.getByRole('button', {name: 'Unfollow Bowls by Amina'}).click()
-  await row.getByText('27 followers').waitFor()
-
-  // Without a shop there is no row.
-  await person('karim')
-  await shops.getByText('Nothing is on sale here right now.').waitFor()
-  expect(await row.count()).toBe(0)
-
-  await person('My own')
-  await row.getByTestId('profileShopNew').waitFor()
-  expect(await row.getByRole('button', {name: /^(Follow|Unfollow)/}).count()).toBe(0)
-  await row.getByText('Youssef’s pantry').click()
-  await page.getByTestId('storeScreen').waitFor()
+  await unfollow.waitFor()
+  await expect.poll(followers).toBe(before)
   expect(problems).toEqual([])
   await close()
+
+  // Without a shop there is no row.
+  const karim = await openPhone(sandbox, {as: 'youssef', path: '/profile/karim.mirvak.test'})
+  await karim.page.getByTestId('profileHeaderDisplayName').first().waitFor()
+  await settle(karim.page)
+  expect(await karim.page.getByTestId('profileShops').count()).toBe(0)
+  await karim.close()
+
+  const own = await openPhone(sandbox, {as: 'youssef', path: '/profile/youssef.mirvak.test'})
+  const mine = own.page.getByTestId('profileShops')
+  await mine.getByTestId('profileShopNew').waitFor()
+  expect(await mine.getByRole('button', {name: /^(Follow|Unfollow)/}).count()).toBe(0)
+  await mine.getByText('Youssef’s pantry').click()
+  await own.page.getByTestId('storeScreen').waitFor()
+  expect(own.problems).toEqual([])
+  await own.close()
 })

@@ -11,6 +11,7 @@ import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
 import {ai} from './backend/ai'
+import {openDays} from './backend/bookings/storefront'
 import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
 import {games} from './backend/games'
@@ -89,6 +90,7 @@ export const BACKEND: Record<string, Routes> = {
   shops,
   sounds,
   stories,
+  storefront: openDays,
   streams,
   suggested,
   'suggested-users': suggestedUsers,

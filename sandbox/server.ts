@@ -1,3 +1,5 @@
+import {diaryOf} from './backend/bookings/diary'
+import {storefront} from './backend/bookings/storefront'
 import {pushTokensOf} from './backend/notifications'
 import {mediaStorage} from './backend/render-storage'
 import {Realtime} from './backend/socket'
@@ -58,7 +60,12 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     backend.route(`/api/v1/${name}`, routes(world, realtime))
   }
 
-  backend.route('/_sandbox', controls({faults, requests, outbox: world.outbox, accounts, realtime}))
+  backend.route('/api/storefront', storefront(world))
+
+  backend.route(
+    '/_sandbox',
+    controls({faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)}),
+  )
   backend.route('/', smallServices())
   backend.route('/', geocoder())
   backend.route('/', staticMaps())
@@ -77,6 +84,7 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     requests,
     outbox: world.outbox,
     pushTokens: pushTokensOf(world),
+    diary: diaryOf(world),
     realtime,
     /** The address of the app's page. */
     address: addresses.backend,

@@ -47,6 +47,13 @@ export function users(world: World) {
     return ok(c, {...user, token: backendToken(did), isAdult: isAdult(account)})
   })
 
+  app.get('/:did/profile', c => {
+    const {did} = c.req.param()
+    if (!world.accounts.get(did)) throw new BackendError(404, 'Account not found', 'NOT_FOUND')
+    const {handle, displayName, avatar} = new Viewer(world, 'backend').basic(did)
+    return ok(c, {did, handle, displayName, avatar})
+  })
+
   app.use(signedIn(world))
 
   app.get('/check', c => ok(c, view(queryOf(c).text('did'))))

@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import type {Diary} from '../backend/bookings/diary'
 import type {Realtime} from '../backend/socket'
 import type {LoggedRequest} from '../http/listener'
 import type {Account} from '../world/accounts'
@@ -12,10 +13,11 @@ type Controlled = {
   outbox: Message[]
   accounts: Record<string, Account>
   realtime: Realtime
+  diary: Diary
 }
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
-export function controls({faults, requests, outbox, accounts, realtime}: Controlled) {
+export function controls({faults, requests, outbox, accounts, realtime, diary}: Controlled) {
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -35,6 +37,15 @@ export function controls({faults, requests, outbox, accounts, realtime}: Control
   app.post('/cut', async c => {
     const {did} = await c.req.json()
     realtime.cut(String(did))
+    return c.json({})
+  })
+  // Whatever is held for a buyer is paid now, or has run out.
+  app.post('/holds', async c => {
+    const {are} = await c.req.json()
+    for (const id of diary.holds.keys()) {
+      if (are === 'paid') diary.pay(id)
+      else diary.expire(id)
+    }
     return c.json({})
   })
   // Also lets go what is held.

@@ -13,6 +13,8 @@ export type Fault = {
   drop?: boolean
   /** Carry the request out, then close the connection without an answer. */
   lose?: boolean
+  /** Send the first half of the answer, and then nothing more. */
+  half?: boolean
   /** Only requests of this HTTP method. */
   method?: string
   /** Only requests to this service: the same path can live on several. */

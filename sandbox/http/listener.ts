@@ -49,6 +49,7 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
       if (isBroken) c.res = broken(fault)
       else await next()
       await fault?.hold?.()
+      if (fault?.half) c.res = await halfOf(c.res)
       if (fault?.drop || fault?.lose) hangUp(c.env)
     } else await next()
     for (const [name, value] of Object.entries(CORS)) c.res.headers.set(name, value)
@@ -105,6 +106,16 @@ function broken({status = 200, body}: Fault) {
   if (typeof body !== 'string') return Response.json(body ?? {}, {status, headers: CORS})
   const type = body.trimStart().startsWith('<') ? 'text/html' : 'text/plain'
   return new Response(body, {status, headers: {...CORS, 'content-type': `${type}; charset=utf-8`}})
+}
+
+/** It never ends. */
+async function halfOf(answer: Response) {
+  const bytes = new Uint8Array(await answer.arrayBuffer())
+  const body = new ReadableStream({
+    start: stream => stream.enqueue(bytes.subarray(0, Math.ceil(bytes.length / 2))),
+  })
+  const {status, headers} = answer
+  return new Response(body, {status, headers})
 }
 
 /** No client reads an answer that has two lengths. */

@@ -41,12 +41,14 @@ export type Size = {
   notifications?: number
   /** At least so many stories of Youssef, for tapping through many; without it, three. */
   stories?: number
+  /** So many further bookings for Karim, for trying long lists of them. */
+  bookings?: number
 }
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
 export function seedWorld(
   world: World,
-  {posts = 0, author, followers = 0, products, messages = 0, notifications = 0, stories = 0}: Size,
+  {posts = 0, author, followers = 0, products, messages = 0, notifications = 0, ...more}: Size,
 ): Record<string, Account> {
   const accounts = seedAccounts(world, PEOPLE)
   const written = [...MOROCCO, ...ABROAD, ...THREADS, ...VIDEOS, ...LATELY]
@@ -62,7 +64,9 @@ export function seedWorld(
   seedMarket(world, named, products)
   seedFollowers(world, 'darnaji', followers)
   world.longestChat = messages
-  world.storyCount = stories
+  world.storyCount = more.stories ?? 0
+  world.bookingCount = more.bookings ?? 0
+  world.postsByName = named
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')
   }

@@ -21,6 +21,10 @@ export class World {
   longestChat = 0
   /** So many stories at least has Youssef. */
   storyCount = 0
+  /** So many bookings more has Karim. */
+  bookingCount = 0
+  /** The addresses of the seeded posts that have a name. */
+  postsByName = new Map<string, string>()
 
   constructor(readonly addresses: Addresses) {}
 }

@@ -1,5 +1,7 @@
 import type {DeviceLocale} from './locales'
 
+export {readTimeZone} from './time-zone'
+
 export function readLocales(): DeviceLocale[] {
   if (typeof navigator === 'undefined') return []
   return (navigator.languages ?? []).map(languageTag => {

@@ -15,6 +15,8 @@ class PagePlayer implements VideoPlayer {
   uri: string | undefined
   status: VideoStatus = 'idle'
   #isMuted = false
+  /** It was started, and not stopped since. */
+  #isStarted = false
   /** Where it is to begin, while the film is not there yet. */
   #start: number | undefined
   #waiting: ReturnType<typeof setTimeout> | undefined
@@ -64,7 +66,7 @@ class PagePlayer implements VideoPlayer {
   replace(uri: string | undefined) {
     const {element} = this
     clearTimeout(this.#waiting)
-    element.pause()
+    this.pause()
     this.uri = uri
     this.#start = undefined
     if (uri) element.src = uri
@@ -74,6 +76,7 @@ class PagePlayer implements VideoPlayer {
   }
 
   play() {
+    this.#isStarted = true
     this.element.play().catch((error: DOMException) => {
       // A pause or another film cut the start short, or the element told the failure itself.
       if (error.name !== 'NotAllowedError') return
@@ -81,7 +84,15 @@ class PagePlayer implements VideoPlayer {
     })
   }
   pause() {
+    this.#isStarted = false
     this.element.pause()
+  }
+  /** A browser stops what leaves the page, a moment later. On a phone it goes on. */
+  leavePage() {
+    this.element.remove()
+    setTimeout(() => {
+      if (this.#isStarted && this.element.paused) this.play()
+    })
   }
   get playing() {
     return !this.element.paused
@@ -140,4 +151,4 @@ function playSilently(player: PagePlayer) {
 
 export const createVideoPlayer = (): VideoPlayer => new PagePlayer()
 
-export const nativeOf = (player: VideoPlayer) => (player as PagePlayer).element
+export const nativeOf = (player: VideoPlayer) => player as PagePlayer

@@ -15,7 +15,8 @@ export function VideoView({
   ref,
 }: VideoViewProps) {
   const frame = useRef<HostInstance>(null)
-  const element = player && nativeOf(player)
+  const own = player && nativeOf(player)
+  const element = own?.element
   const onFirstFrame = useEffectEvent(() => onFirstFrameRender?.())
   const onFullscreen = useEffectEvent((isFull: boolean) => {
     if (isFull) onFullscreenEnter?.()
@@ -23,14 +24,15 @@ export function VideoView({
   })
 
   useLayoutEffect(() => {
-    if (!element) return
+    if (!own) return
+    const {element} = own
     const box = frame.current as unknown as HTMLElement
     Object.assign(element.style, {display: 'block', width: '100%', height: '100%'})
     box.append(element)
     return () => {
-      if (element.parentNode === box) element.remove()
+      if (element.parentNode === box) own.leavePage()
     }
-  }, [element])
+  }, [own])
 
   useLayoutEffect(() => {
     if (!element) return

@@ -190,6 +190,8 @@ const PUBLIC = [
   ...['/products/search', '/products/featured', '/products/trending', '/products/:id'],
   ...['/products/:id/variants', 'POST /products/by-post/bulk', '/product-tags', '/store/:did'],
   ...['/reviews/product/:id', '/reviews/seller/:did'],
+  ...['/services/search', '/services/:id', 'POST /services/by-post/bulk'],
+  ...['availability', 'resources', 'reviews', 'reviews/summary'].map(end => `/services/:id/${end}`),
   ...['pins', 'purchases', 'queue'].map(name => `/live-shopping/streams/:stream/${name}`),
 ]
 

@@ -1,11 +1,18 @@
 import {Hono} from 'hono'
 import type {Signed} from '../../http/backend'
 import type {World} from '../../world/world'
+import {bookings} from '../bookings/bookings'
+import {holds} from '../bookings/holds'
+import {storeClosures, storeHours} from '../bookings/hours'
+import {playbooks} from '../bookings/playbooks'
+import {quoteRequests} from '../bookings/quotes'
+import {resources} from '../bookings/resources'
+import {services} from '../bookings/services'
+import {staff} from '../bookings/staff'
 import {addresses} from './addresses'
 import {affiliates} from './affiliates'
 import {analytics} from './analytics'
 import {basket} from './basket'
-import {bookings} from './bookings'
 import {checkout} from './checkout'
 import {collections} from './collections'
 import {customers} from './customers'
@@ -45,6 +52,7 @@ const FAMILIES = {
   disputes,
   'draft-orders': draftOrders,
   'email-verification': emailVerification,
+  holds,
   inventory,
   kyc,
   labels: labelSuggestions,
@@ -54,15 +62,22 @@ const FAMILIES = {
   'payment-links': paymentLinks,
   'payment-methods': paymentMethods,
   payouts,
+  playbooks,
   'product-tags': tags,
   products,
+  'quote-requests': quoteRequests,
+  resources,
   returns,
   reviews,
   'sales-summary': salesSummary,
+  services,
   shipping,
+  staff,
   stalls,
   store,
+  'store-closures': storeClosures,
   'store-health': storeHealth,
+  'store-hours': storeHours,
   stripe,
   subscription,
   subscriptions,

@@ -2,9 +2,6 @@ import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
 import {didOf} from '../identities'
 import type {Discount, Market, Order, Subscription} from './market'
 
-/** Whom an order and a booking wait for when the sandbox starts. */
-export const SELLERS = ['amina', 'youssef'].map(didOf)
-
 const HOUR = 3600_000
 const DAY = 24
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString()

@@ -119,7 +119,7 @@ function reviewOf(
   }
 }
 
-function pictureOf(world: World, picture: Picture, name: string, size?: string) {
+export function pictureOf(world: World, picture: Picture, name: string, size?: string) {
   const [scene, shape] = typeof picture === 'string' ? [picture, 'square' as const] : picture
   const {ref} = world.repos.addPicture(`${scene} ${name}`, ...SIZES[shape])
   return uploadAddress(world, ref.$link, size)

@@ -156,6 +156,7 @@ export const THREADS: Draft[] = [
     ],
   },
   {
+    id: 'workshop',
     by: 'amina',
     ago: 53,
     text: 'Workshop dates for spring. Six places each, aprons included, dignity not. Ask below, I read everything. #ceramics',

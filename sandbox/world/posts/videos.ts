@@ -2,6 +2,7 @@ import type {Draft} from './draft'
 
 export const VIDEOS: Draft[] = [
   {
+    id: 'first-wave',
     by: 'karim',
     ago: 12,
     text: 'Lesson one: the sea moves first.',

@@ -67,6 +67,9 @@ export function useImageGestures({
 }: Options) {
   const committedTransform = useSharedValue<ImageTransform>({scale: 1, x: 0, y: 0})
   const panTranslation = useSharedValue(NOWHERE)
+  /** How far the finger has gone, and how much of that a pinch has made final on its way. */
+  const finger = useSharedValue(NOWHERE)
+  const settled = useSharedValue(NOWHERE)
   const pinch = useSharedValue({scale: 1, origin: NOWHERE, translation: NOWHERE})
   const dismissSwipeTranslateY = useSharedValue(0)
   const isFlyingAway = useSharedValue(false)
@@ -127,24 +130,38 @@ export function useImageGestures({
       const extra = missing(live(panTranslation.get(), next))
       pinch.set({...next, translation: extra})
     },
-    onFinalize: commit,
+    onFinalize: () => {
+      'worklet'
+      commit()
+      settled.set(finger.get())
+    },
   })
 
   const panning = usePanGesture({
     minDistance: 8,
+    onActivate: () => {
+      'worklet'
+      finger.set(NOWHERE)
+      settled.set(NOWHERE)
+    },
     onUpdate: event => {
       'worklet'
-      const {translationX, translationY} = event
+      const {translationX, translationY, numberOfPointers} = event
+      finger.set({x: translationX, y: translationY})
       if (drag.get() === 'none' && Math.hypot(translationX, translationY) > 1) {
-        if (committedTransform.get().scale > 1 || pinch.get().scale > 1) drag.set('image')
+        // Two fingers zoom: they neither turn the page nor throw the picture away.
+        const isZoomed = committedTransform.get().scale > 1 || pinch.get().scale > 1
+        if (isZoomed || numberOfPointers > 1) drag.set('image')
         else if (Math.abs(translationX) > Math.abs(translationY)) drag.set('page')
         else if (openProgress.get() === 1 && !isFlyingAway.get()) drag.set('dismiss')
       }
       switch (drag.get()) {
         case 'image': {
           if (!isKnown()) return
-          const extra = missing(live({x: translationX, y: translationY}))
-          panTranslation.set({x: translationX + extra.x, y: translationY + extra.y})
+          const x = translationX - settled.get().x
+          const y = translationY - settled.get().y
+          const extra = missing(live({x, y}))
+          panTranslation.set({x: x + extra.x, y: y + extra.y})
           return
         }
         case 'page': {

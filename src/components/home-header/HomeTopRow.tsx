@@ -102,8 +102,8 @@ export function HomeReminder({busy, position}: {busy: boolean; position: Positio
   const navigation = useNavigationDeduped()
   const soon = useSoonBooking()
   if (!soon || busy) return null
-  const time = i18n.date(new Date(soon.starts_at), {hour: 'numeric', minute: '2-digit'})
-  const what = soon.service_title ?? t`Your booking`
+  const time = i18n.date(new Date(soon.startsAt), {hour: 'numeric', minute: '2-digit'})
+  const what = soon.serviceTitle ?? t`Your booking`
   return (
     <Door
       testID="homeReminder"

@@ -21,19 +21,22 @@ const isWebAddress = (text: string | null) => /^https?:\/\//.test(text ?? '')
 type TrayEntry =
   | {type: 'own'; data?: StoryAuthorSummary}
   | {type: 'author'; data: StoryAuthorSummary; author: TrayAuthor}
+  | {type: 'retry'}
 
-const didOf = (entry: TrayEntry) => (entry.type === 'own' ? 'you' : entry.data.authorDid)
+const didOf = (entry: TrayEntry) =>
+  entry.type === 'own' ? 'you' : entry.type === 'author' ? entry.data.authorDid : entry.type
 
 /** The faces as the flight into the header draws them. */
 function storyFaces(entries: readonly TrayEntry[]): ClusterFace[] {
-  return entries.map((entry, at) => {
+  return entries.flatMap((entry, at): ClusterFace[] => {
+    if (entry.type === 'retry') return []
     const {data} = entry
     const did = didOf(entry)
     const unseen = !!data?.hasUnread
-    if (entry.type === 'own') return {did, at, unseen, fades: true}
+    if (entry.type === 'own') return [{did, at, unseen, fades: true}]
     const {thumbnailKey} = entry.data
     const thumb = isWebAddress(thumbnailKey) ? thumbnailKey! : undefined
-    return {did, at, unseen, thumb, avatar: entry.author.avatar}
+    return [{did, at, unseen, thumb, avatar: entry.author.avatar}]
   })
 }
 
@@ -57,17 +60,18 @@ function ownSummary(stories: readonly StoryRecord[] | undefined): StoryAuthorSum
  * It asks for what is more than faces only while it is in front.
  */
 export function StoryTray({isInFront}: {isInFront: boolean}) {
-  const {authors, isQuiet, isLoading, isError, retry} = useTray(isInFront)
+  const {authors, isQuiet, isLoading, isIncomplete, retry} = useTray(isInFront)
   const own = ownSummary(useOwnStoryReady(isQuiet))
   const entries: TrayEntry[] = [
     {type: 'own', data: own},
+    ...(isIncomplete && !isLoading ? [{type: 'retry' as const}] : []),
     ...authors.map(author => ({type: 'author' as const, data: author.summary, author})),
   ]
   const isEmpty = !authors.length
   return (
     <View testID="storyTray" style={{height: STORIES_ROW_H}}>
       <FlightAside>
-        {isEmpty && !isLoading && !isError ? (
+        {isEmpty && !isLoading && !isIncomplete ? (
           <TraySuggestions own={own} onCamera={openHomeCamera} />
         ) : (
           <>
@@ -78,11 +82,13 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
               render={entry =>
                 entry.type === 'own' ? (
                   <OwnItem story={entry.data} onCamera={openHomeCamera} />
-                ) : (
+                ) : entry.type === 'author' ? (
                   <AuthorItem author={entry.author} isQuiet={isQuiet} />
+                ) : (
+                  <Retry onPress={retry} />
                 )
               }
-              end={isEmpty ? isLoading ? <Waiting /> : <Retry onPress={retry} /> : undefined}
+              end={isEmpty && isLoading ? <Waiting /> : undefined}
             />
           </>
         )}

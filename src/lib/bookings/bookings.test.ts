@@ -1,34 +1,99 @@
 import {expect, test} from 'vitest'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {groupMyBookings} from './bookings'
-import {type QuoteRequest, quoteSellerName, sortQuoteRequests} from './quotes'
+import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
+import {bookingMadeOn} from './made'
+import {quoteSellerName, sortQuoteRequests} from './quotes'
 
-test('what is still running is ahead; soon comes first, and long ago last', () => {
-  const at = (id: string, startsAt: string, endsAt?: string) => ({
-    id,
-    status: 'x',
-    startsAt,
-    endsAt,
-  })
+const NOW = Date.parse('2026-06-01T10:00:00Z')
+
+test('what stands and still runs is ahead; soon comes first, and long ago last', () => {
+  const at = (id: string, startsAt: string, endsAt = startsAt, status = 'confirmed') =>
+    ({id, status, startsAt, endsAt}) as Booking
   const bookings = [
     at('old', '2026-01-01T10:00:00Z'),
     at('next month', '2026-07-01T10:00:00Z'),
-    at('stay', '2026-05-30T10:00:00Z', '2026-06-03T10:00:00Z'),
+    at('called off', '2026-07-02T10:00:00Z', undefined, 'cancelled_customer'),
+    at('stay', '2026-05-30T10:00:00Z', '2026-06-03T10:00:00Z', 'in_progress'),
     at('yesterday', '2026-05-31T10:00:00Z', '2026-05-31T11:00:00Z'),
   ]
-  const {upcoming, past} = groupMyBookings(bookings, Date.parse('2026-06-01T10:00:00Z'))
+  const {upcoming, past} = groupMyBookings(bookings, NOW)
   expect(upcoming.map(({id}) => id)).toEqual(['stay', 'next month'])
-  expect(past.map(({id}) => id)).toEqual(['yesterday', 'old'])
+  expect(past.map(({id}) => id)).toEqual(['called off', 'yesterday', 'old'])
 })
 
-test('a quote that waits for its buyer comes first, and the list of the cache stays as it is', () => {
-  const quote = (id: string, status: QuoteRequest['status'], createdAt: string) =>
+test('in time all comes back but a deposit that is kept; later the seller keeps what was agreed', () => {
+  const full: Terms = {paymentMode: 'full', cancellationWindowHours: 24}
+  const deposit: Terms = {
+    ...{paymentMode: 'deposit', depositType: 'percent', depositValue: 20},
+    cancellationWindowHours: 24,
+  }
+  const kept = {...deposit, nonRefundableDeposit: true}
+  const [inTime, late] = ['2026-06-02T10:00:00Z', '2026-06-02T09:59:00Z']
+  const cases: [terms: Terms, startsAt: string, captured: number, refund: number][] = [
+    [full, inTime, 10_000, 10_000],
+    [full, late, 10_000, 0],
+    [{...full, cancellationWindowHours: 0}, '2026-09-01T10:00:00Z', 10_000, 0],
+    [deposit, inTime, 2000, 2000],
+    [deposit, late, 2000, 0],
+    [deposit, late, 10_000, 8000],
+    [kept, inTime, 10_000, 8000],
+    [kept, inTime, 0, 0],
+    [{paymentMode: 'on_arrival'}, late, 0, 0],
+  ]
+  for (const [terms, startsAt, capturedCents, refundCents] of cases) {
+    const about = {startsAt, totalCents: 10_000, capturedCents}
+    const outcome = cancellationOutcome(terms, about, NOW)
+    expect(outcome, JSON.stringify([terms, about])).toMatchObject({
+      refundCents,
+      retainedCents: capturedCents - refundCents,
+    })
+  }
+})
+
+test('a booking keeps the terms of the day on which it was made', () => {
+  const booking = {
+    startsAt: '2026-06-03T10:00:00Z',
+    cancellationDeadlineAt: '2026-06-01T10:00:00Z',
+    paymentMode: 'deposit',
+    depositCents: 3000,
+  } as const
+  const today: Terms = {paymentMode: 'full', cancellationWindowHours: 2}
+  expect(agreedTerms(today, booking)).toMatchObject({
+    ...{cancellationWindowHours: 48, paymentMode: 'deposit'},
+    ...{depositType: 'fixed', depositValue: 30},
+  })
+  const older = {...booking, cancellationDeadlineAt: undefined, paymentMode: null, depositCents: 0}
+  expect(agreedTerms(today, older)).toEqual(today)
+})
+
+test('only a booking of the same time that came after the hold is the one that was lost', () => {
+  const made = (id: string, more: Partial<Booking> = {}) =>
+    ({
+      ...{id, serviceId: 'surf', startsAt: '2026-06-05T09:00:00.000Z', dateFrom: null},
+      ...{createdAt: '2026-06-01T10:00:05Z', ...more},
+    }) as Booking
+  const held = {holdId: 'h', serviceId: 'surf', heldAt: '2026-06-01T10:00:00Z'}
+  const found = bookingMadeOn({...held, startsAt: '2026-06-05T10:00:00+01:00'}, [
+    made('earlier', {createdAt: '2026-06-01T09:00:00Z'}),
+    made('another service', {serviceId: 'oud'}),
+    made('another time', {startsAt: '2026-06-05T10:00:00.000Z'}),
+    made('this one'),
+  ])
+  expect(found?.id).toBe('this one')
+  const night = made('night', {dateFrom: '2026-06-05', startsAt: '2026-06-05T14:00:00.000Z'})
+  expect(bookingMadeOn({...held, startsAt: '2026-06-05'}, [night])?.id).toBe('night')
+})
+
+test('a price that waits for its buyer comes first, and the list of the cache stays as it is', () => {
+  const quote = (id: string, status: 'requested' | 'declined' | 'quoted', createdAt: string) =>
     ({id, status, createdAt}) as const
   const requests = [
-    quote('asked', 'requested', '2026-05-01T00:00:00Z'),
     quote('newest', 'declined', '2026-05-03T00:00:00Z'),
+    quote('asked', 'requested', '2026-05-01T00:00:00Z'),
     quote('answered', 'quoted', '2026-04-01T00:00:00Z'),
   ]
   const order = sortQuoteRequests(Object.freeze(requests)).map(({id}) => id)
-  expect(order).toEqual(['answered', 'newest', 'asked'])
+  expect(order).toEqual(['answered', 'asked', 'newest'])
   expect(quoteSellerName({...requests[0], sellerDisplayName: null})).toBe('')
 })

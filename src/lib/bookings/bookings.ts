@@ -1,17 +1,19 @@
-/** A visit or a stay that somebody has booked. */
-export interface Booking {
-  id: string
-  status: string
-  startsAt: string
-  endsAt?: string
-  serviceTitle?: string
-  sellerDid?: string
-}
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import {isOpenForBuyer} from './cancellation'
 
-/** Past is what has ended: soon comes first, and what is long ago comes last. */
-export function groupMyBookings(bookings: readonly Booking[], now = Date.now()) {
-  const startOf = ({startsAt}: Booking) => Date.parse(startsAt)
-  const isUpcoming = (booking: Booking) => Date.parse(booking.endsAt ?? booking.startsAt) > now
+/** What lists look at in a visit or a stay that somebody has booked. */
+export type MyBooking = Pick<
+  Booking,
+  'id' | 'status' | 'startsAt' | 'endsAt' | 'serviceTitle' | 'sellerDid'
+>
+
+/** What still stands and isn't over, the soonest first; then the rest, the latest first. */
+export function groupMyBookings<Mine extends Pick<Booking, 'status' | 'startsAt' | 'endsAt'>>(
+  bookings: readonly Mine[],
+  now = Date.now(),
+): {upcoming: Mine[]; past: Mine[]} {
+  const startOf = ({startsAt}: Mine) => Date.parse(startsAt)
+  const isUpcoming = ({status, endsAt}: Mine) => isOpenForBuyer(status) && Date.parse(endsAt) > now
   const inOrder = [...bookings].sort((a, b) => startOf(a) - startOf(b))
   return {
     upcoming: inOrder.filter(isUpcoming),

@@ -1,34 +1,30 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import type {Quote, QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 
-/** Somebody asks a seller what a job would cost. */
-export interface QuoteRequest {
-  id: string
-  status: 'requested' | 'quoted' | 'accepted' | 'declined' | 'expired' | 'cancelled'
-  createdAt?: string
-  serviceTitle?: string | null
-  sellerDisplayName?: string | null
-  sellerHandle?: string | null
-  quote?: {amountCents: number; currency: string} | null
-  /** The booking that an accepted quote became. */
-  bookingId?: string | null
-}
+/** What the buyer's list looks at in a request. */
+export type MyQuote = Pick<QuoteRequest, 'id' | 'status' | 'createdAt'> &
+  Partial<
+    Pick<QuoteRequest, 'serviceTitle' | 'sellerDisplayName' | 'sellerHandle' | 'bookingId'>
+  > & {quote?: Pick<Quote, 'amountCents' | 'currency'> | null}
 
-/** What the buyer has to answer stands first, then what is newest. */
-export function sortQuoteRequests(requests: readonly QuoteRequest[]): QuoteRequest[] {
-  const waits = ({status}: QuoteRequest) => Number(status === 'quoted')
-  const age = ({createdAt}: QuoteRequest) => Date.parse(createdAt ?? '') || 0
-  return [...requests].sort((a, b) => waits(b) - waits(a) || age(b) - age(a))
+/** Those with a price come first, then those that wait for one, and the newest of each. */
+export function sortQuoteRequests<Request extends Pick<QuoteRequest, 'status' | 'createdAt'>>(
+  requests: readonly Request[],
+): Request[] {
+  const rank = ({status}: Request) => (status === 'quoted' ? 0 : status === 'requested' ? 1 : 2)
+  const age = ({createdAt}: Request) => Date.parse(createdAt) || 0
+  return [...requests].sort((a, b) => rank(a) - rank(b) || age(b) - age(a))
 }
 
 /** Nothing for a seller whose name is not known. */
-export const quoteSellerName = ({sellerDisplayName, sellerHandle}: QuoteRequest): string =>
+export const quoteSellerName = ({sellerDisplayName, sellerHandle}: MyQuote): string =>
   sanitizeDisplayName(sellerDisplayName ?? '') || (sellerHandle ? displayHandle(sellerHandle) : '')
 
 /** How a request stands, for whoever asked. */
-export function buyerQuoteStatus({status, bookingId}: QuoteRequest, i18n: I18n) {
+export function buyerQuoteStatus({status, bookingId}: MyQuote, i18n: I18n) {
   switch (status) {
     case 'requested':
       return {label: i18n._(msg`Asked`), tone: 'warning'} as const

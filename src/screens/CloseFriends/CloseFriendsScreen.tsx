@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {PLACED} from '@/components/controls/useOnce'
 import * as Dialog from '@/components/Dialog'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {useReading} from '@/components/kit/reading'
@@ -101,8 +102,9 @@ function Members({list, chips, onRename, onDeleted}: MembersProps) {
   const [isSearching, setIsSearching] = useState(false)
   const {mutateAsync} = useRemoveStoryListMemberMutation(list.id)
   const remove = (did: string) =>
-    mutateAsync(did).catch(failure =>
-      Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`)),
+    mutateAsync(did).then(
+      () => PLACED,
+      failure => Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`)),
     )
   return (
     <List

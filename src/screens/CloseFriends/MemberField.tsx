@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Keyboard, View} from 'react-native'
+import type {Agent} from '@/atproto/agent'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
@@ -8,6 +9,7 @@ import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {kindOf} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
 import {useActorAutocompleteQuery} from '@/state/queries/actor-autocomplete'
 import {useAddStoryListMembersMutation} from '@/state/queries/stories/lists'
@@ -22,6 +24,12 @@ interface Props {
   /** While people are looked for, they stand in the place of the list. */
   onSearch: (isSearching: boolean) => void
 }
+
+/** Nothing where nobody has this name; that nobody could be asked is told as it is. */
+const findAccount = (agent: Agent, name: string) =>
+  agent.didOf(name).catch(failure => {
+    if (kindOf(failure) !== 'refused') throw failure
+  })
 
 /** Finds people for a list. Who knows the handle can type it whole. */
 export function MemberField({listId, members, onSearch}: Props) {
@@ -44,8 +52,9 @@ export function MemberField({listId, members, onSearch}: Props) {
     once(async () => {
       if (!name) return
       try {
-        const did = await agent.didOf(name).catch(() => undefined)
+        const did = await findAccount(agent, name)
         if (!did) return Toast.show(t`There is nobody with this name.`, {type: 'error'})
+        if (did === agent.did) return Toast.show(t`You see your own stories anyway.`)
         await mutateAsync([did])
         search('')
         Keyboard.dismiss()

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
+import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusColors, statusTint, useTheme} from '@/components/theme'
@@ -12,10 +13,11 @@ import {STALE} from '@/state/queries'
 import {useProfileQuery} from '@/state/queries/profile/query'
 
 /** Somebody on a list, and the way off it. */
-export function MemberRow({did, onRemove}: {did: string; onRemove: () => unknown}) {
+export function MemberRow({did, onRemove}: {did: string; onRemove: () => Promise<unknown>}) {
   const {t} = useLingui()
   const theme = useTheme()
   const {data} = useProfileQuery({did, staleTime: STALE.MINUTES.FIVE})
+  const {isBusy, once} = useOnce()
   const name = nameOf(did, data)
   return (
     <PersonLine did={did} profile={data}>
@@ -23,13 +25,14 @@ export function MemberRow({did, onRemove}: {did: string; onRemove: () => unknown
         role="button"
         accessibilityLabel={t`Remove ${name}`}
         hitSlop={8}
-        onPress={() => void onRemove()}
+        disabled={isBusy}
+        onPress={() => once(onRemove)}
         style={({pressed}) => [
           a.px_md,
           a.py_xs,
           a.rounded_full,
           {backgroundColor: statusTint(theme, 'danger')},
-          pressed && {opacity: 0.6},
+          (pressed || isBusy) && {opacity: 0.6},
         ]}
       >
         <Text style={[a.text_sm, a.font_semi_bold, {color: statusColors(theme).danger}]}>

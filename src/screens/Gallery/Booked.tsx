@@ -2,8 +2,8 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {Pill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
-import type {Booking} from '@/lib/bookings/bookings'
-import type {QuoteRequest} from '@/lib/bookings/quotes'
+import type {MyBooking} from '@/lib/bookings/bookings'
+import type {MyQuote} from '@/lib/bookings/quotes'
 import {BookingsPane} from '@/screens/Purchases/BookingsPane'
 import {QuotesPane} from '@/screens/Purchases/QuotesPane'
 import type {ListQuery} from '@/state/queries/bookings/buyer'
@@ -23,20 +23,30 @@ const queryOf = <Row,>(state: State, rows: Row[]): ListQuery<Row> => ({
 const DAY = 24 * 3600_000
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString()
 
-/** The buyer's bookings and quotes, which no backend has yet. */
+/** The buyer's bookings and quotes. */
 export function Booked() {
   const say = useSay()
   const [state, setState] = useState<State>('full')
   const wheel = say('An afternoon at the wheel', 'ظهيرة على عجلة الفخار')
-  const bookings: Booking[] = [
-    {id: '1', status: 'confirmed', startsAt: inDays(3), serviceTitle: wheel},
-    {id: '2', status: 'confirmed', startsAt: inDays(20), serviceTitle: say('Dar Naji', 'دار ناجي')},
-    {id: '3', status: 'completed', startsAt: inDays(-40), serviceTitle: wheel},
+  const booked = (id: string, days: number, serviceTitle: string): MyBooking => ({
+    ...{id, serviceTitle, sellerDid: '', startsAt: inDays(days), endsAt: inDays(days + 0.1)},
+    status: days < 0 ? 'completed' : 'confirmed',
+  })
+  const bookings = [
+    booked('1', 3, wheel),
+    booked('2', 20, say('Dar Naji', 'دار ناجي')),
+    booked('3', -40, wheel),
   ]
   const seller = {sellerDisplayName: say('Youssef B.', 'يوسف ب.')}
-  const quotes: QuoteRequest[] = [
+  const quotes: MyQuote[] = [
     {id: '1', status: 'requested', createdAt: inDays(-1), serviceTitle: wheel, ...seller},
-    {id: '2', status: 'quoted', quote: {amountCents: 125000, currency: 'MAD'}, ...seller},
+    {
+      id: '2',
+      status: 'quoted',
+      createdAt: inDays(-2),
+      quote: {amountCents: 125000, currency: 'MAD'},
+      ...seller,
+    },
     {id: '3', status: 'declined', createdAt: inDays(-9)},
   ]
   return (

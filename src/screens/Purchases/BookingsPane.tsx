@@ -9,12 +9,12 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
-import {type Booking, groupMyBookings} from '@/lib/bookings/bookings'
+import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
 import type {ListQuery} from '@/state/queries/bookings/buyer'
 import {useStoreProfilesQuery} from '@/state/queries/commerce/store'
 
 /** The visits and stays that somebody has booked. */
-export function BookingsPane({query}: {query: ListQuery<Booking>}) {
+export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
   const {t} = useLingui()
   const {data = [], isLoading, isError, refetch} = query
   const stores = useStoreProfilesQuery([...new Set(data.flatMap(({sellerDid}) => sellerDid ?? []))])
@@ -44,7 +44,7 @@ export function BookingsPane({query}: {query: ListQuery<Booking>}) {
       />
     )
   }
-  const rows = (bookings: Booking[]) =>
+  const rows = (bookings: MyBooking[]) =>
     bookings.map(booking => (
       <BookingRow
         key={booking.id}
@@ -72,7 +72,7 @@ const WHEN = {
   minute: 'numeric',
 } as const
 
-export function BookingRow({booking, storeName}: {booking: Booking; storeName?: string}) {
+export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const {id, serviceTitle, startsAt} = booking

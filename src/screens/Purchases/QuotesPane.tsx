@@ -10,7 +10,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {
   buyerQuoteStatus,
-  type QuoteRequest,
+  type MyQuote,
   quoteSellerName,
   sortQuoteRequests,
 } from '@/lib/bookings/quotes'
@@ -18,7 +18,7 @@ import {formatPrice} from '@/lib/currency/currency'
 import type {ListQuery} from '@/state/queries/bookings/buyer'
 
 /** What somebody has asked sellers to name a price for. */
-export function QuotesPane({query}: {query: ListQuery<QuoteRequest>}) {
+export function QuotesPane({query}: {query: ListQuery<MyQuote>}) {
   const {t} = useLingui()
   const {data = [], isLoading, isError, refetch} = query
   if (isLoading) {
@@ -55,7 +55,7 @@ export function QuotesPane({query}: {query: ListQuery<QuoteRequest>}) {
   )
 }
 
-function QuoteRow({request}: {request: QuoteRequest}) {
+function QuoteRow({request}: {request: MyQuote}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
   const {id, quote} = request

@@ -174,7 +174,7 @@ function Page({text, target, picture, source, onText, onTarget, onSend}: PagePro
         <View style={[row, a.align_center, a.justify_between, styles.foot, {borderColor: rule}]}>
           <CharProgress count={length} />
           <Button
-            label={t`Post`}
+            label={t({message: 'Post', context: 'command'})}
             color="primary"
             size="large"
             disabled={isOff}

@@ -3,6 +3,7 @@ import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Easing, useSharedValue, withTiming} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
 import {DoorMark} from '@/components/glass/DoorMark'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {useReading} from '@/components/kit/reading'
@@ -12,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {CameraFacing, CameraFlash} from '@/platform/camera-view'
+import {useBackButton} from '@/state/shell/layers'
 import {setCameraSeat} from '@/state/shell/spine/camera-seat'
 import type {Shot} from '@/state/stories/publish/aside'
 import {Disc, GLASS} from './Disc'
@@ -65,6 +67,7 @@ export function CameraPage(props: Props) {
   const {answer, ask} = useCameraPermission(isActive)
   const chosen = sound.chosen.useValue()
   const white = useSharedValue(0)
+  const {once} = useOnce()
 
   const {camera, shooting, mode, isRecording, seconds, count, limit} = useShooting({
     playSound: sound.play,
@@ -84,13 +87,16 @@ export function CameraPage(props: Props) {
   }, [progress, isRecording, limit])
 
   const {onBusy} = props
-  const isBusy = isHidden || isRecording || count > 0
+  const isQuiet = isRecording || count > 0
+  const isBusy = isHidden || isQuiet
   useEffect(() => {
     onBusy?.(isBusy)
     return () => onBusy?.(false)
   }, [onBusy, isBusy])
 
   const isLive = tab === 'live'
+  // One's half of a stitch is always a video.
+  const length = onlyPhotos ? 0 : timing.length || (isStitch ? MAX_VIDEO_DURATION_S : 0)
   const film = () => void shooting.handleStartRecording()
   const shoot = () => {
     if (count > 0) shooting.cancelCount()
@@ -111,17 +117,23 @@ export function CameraPage(props: Props) {
     })
   })
   useEffect(() => () => setCameraSeat(null), [])
+  // Back ends what runs, and keeps what was filmed.
+  useBackButton(
+    () => (count > 0 ? shooting.cancelCount() : shooting.handleStopRecording()),
+    isActive && isQuiet,
+  )
   if (isHidden) return null
 
   const pick = async () => {
-    const picked = await openGallery(serves).catch(() => undefined)
+    const picked = await openGallery(serves, isStitch).catch(() => undefined)
     if (picked?.isTooLong) {
-      Toast.show(t`Videos can be ${MAX_VIDEO_DURATION_S} seconds long at most.`)
+      Toast.show(t`Videos can be ${MAX_VIDEO_DURATION_S} seconds long at most.`, {
+        type: 'warning',
+      })
     }
     if (picked?.isDelivered) props.onDelivered()
     if (picked?.shot) props.onShot(picked.shot)
   }
-  const isQuiet = isRecording || count > 0
   return (
     <>
       <View style={[styles.finder, place.finder]}>
@@ -192,7 +204,7 @@ export function CameraPage(props: Props) {
               label={t`Choose from your library`}
               icon={Picture}
               tint="rgba(255, 255, 255, 0.16)"
-              onPress={() => void pick()}
+              onPress={() => once(pick)}
             />
           </View>
           <View style={[styles.modes, {bottom: place.foot}]}>
@@ -218,13 +230,13 @@ export function CameraPage(props: Props) {
       />
       <TimerSheet
         open={sheet === 'timer'}
-        timing={timing}
-        onlyPhotos={onlyPhotos}
+        timing={{...timing, length}}
+        takes={onlyPhotos ? 'photos' : isStitch ? 'videos' : 'both'}
         onChange={setTiming}
         onClose={() => setSheet(undefined)}
         onStart={() => {
           setSheet(undefined)
-          shooting.startCountdown(timing.count, onlyPhotos ? 0 : timing.length)
+          shooting.startCountdown(timing.count, length)
         }}
       />
     </>

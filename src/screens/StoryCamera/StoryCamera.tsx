@@ -8,6 +8,7 @@ import * as Toast from '@/components/Toast'
 import {useOpenComposer} from '@/components/useOpenComposer'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {StitchPostSheet} from '@/screens/Stitch/StitchPostSheet'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {cameraWordsUsed} from '@/state/shell/composer-camera'
 import {useBackButton} from '@/state/shell/layers'
 import {navigate} from '@/state/shell/navigation/ref'
@@ -19,6 +20,7 @@ import {
   type ShotAside,
   type ShotNotes,
   shotAside,
+  shotLeft,
 } from '@/state/stories/publish/aside'
 import {publishShot} from '@/state/stories/publish/publish-shot'
 import {CameraPage} from './CameraPage'
@@ -59,13 +61,18 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
   const isStitch = !!params.stitchSourcePostUri
   const isStory = mode === 'story' && !isStitch
 
-  /** What was being cut when the editor was left stands here again. */
-  const [before] = useState(() => (isOverHome ? shotAside.get() : null))
+  /** What was being cut when the editor was left stands here again, and so does what a link closed. */
+  const [before] = useState(() => (isOverHome ? (shotAside.get() ?? shotLeft.get()) : null))
   const [shot, setShot] = useState<Shot | undefined>(before?.shot)
   const [notes, setNotes] = useState<ShotNotes>(before?.notes ?? {...NO_NOTES, text: composerText})
-  const {handOn, dropFile} = useShotFile(shot)
   const [sound] = useState(createCameraSound)
   const {sound: chosen} = sound.chosen.useValue()
+  const [isSameAccount] = useState(whileSignedIn)
+  const {handOn, dropFile} = useShotFile(shot, left => {
+    if (!isOverHome || !isSameAccount()) return false
+    shotLeft.set({shot: left, notes, sound: chosen, mode: 'post'})
+    return true
+  })
   const [isStitchOpen, setStitchOpen] = useState(false)
 
   const begin = useEffectEvent(() => {
@@ -77,8 +84,10 @@ export function StoryCamera({params = {}, isActive, isOverHome = false, leave, o
     return sound.unload
   }, [sound])
   useEffect(() => {
-    if (isActive) shotAside.set(null)
-    else sound.pause()
+    if (!isActive) return sound.pause()
+    shotAside.set(null)
+    shotLeft.set(null)
+    sound.play()
   }, [sound, isActive])
 
   const handleRetake = () => {

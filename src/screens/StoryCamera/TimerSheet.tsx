@@ -18,8 +18,8 @@ const LENGTHS = [0, 15, 30, 60]
 
 interface Props {
   timing: Timing
-  /** A camera that takes photos alone asks for no length. */
-  onlyPhotos: boolean
+  /** A camera that takes photos alone asks for no length, and one that films alone for nothing else. */
+  takes: 'photos' | 'videos' | 'both'
   onChange: (timing: Timing) => void
   onStart: () => void
 }
@@ -33,7 +33,7 @@ export function TimerSheet({open, onClose, ...rest}: Props & {open: boolean; onC
   )
 }
 
-function Choices({timing, onlyPhotos, onChange, onStart}: Props) {
+function Choices({timing, takes, onChange, onStart}: Props) {
   const {t} = useLingui()
   useSheetHead(t`Timer`)
   const seconds = (count: number) => plural(count, {one: '# second', other: '# seconds'})
@@ -47,10 +47,10 @@ function Choices({timing, onlyPhotos, onChange, onStart}: Props) {
           nameOf={seconds}
           onChoose={count => onChange({...timing, count})}
         />
-        {!onlyPhotos && (
+        {takes !== 'photos' && (
           <Choice
             title={t`Then`}
-            values={LENGTHS}
+            values={takes === 'videos' ? LENGTHS.slice(1) : LENGTHS}
             chosen={timing.length}
             nameOf={length => {
               const duration = seconds(length)

@@ -28,12 +28,12 @@ interface Picked {
 }
 
 /** Opens the phone's library for what the camera is wanted for. */
-export async function openGallery(serves: Serves | undefined): Promise<Picked> {
+export async function openGallery(serves: Serves | undefined, onlyVideos = false): Promise<Picked> {
   const isForReply = serves === 'reply'
   const selectionLimit =
     serves === 'catalog' ? catalogPhotoLimit() : isForReply ? MOST_FOR_REPLY : 1
   const files = await pickMedia({
-    kinds: takesOnlyPhotos(serves) ? ['images'] : ['images', 'videos'],
+    kinds: onlyVideos ? ['videos'] : takesOnlyPhotos(serves) ? ['images'] : ['images', 'videos'],
     selectionLimit,
     longest: MAX_VIDEO_DURATION_S,
     quality: serves === 'catalog' ? 1 : QUALITY,

@@ -8,7 +8,9 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 /** A phone whose camera films until it is stopped, or has reached its limit. */
-function phone({mayHear = true} = {}) {
+function phone({mayHear = true, answersLate = false} = {}) {
+  const answer = Promise.withResolvers<boolean>()
+  if (!answersLate) answer.resolve(mayHear)
   const shots: Shot[] = []
   const late: Shot[] = []
   const lengths: number[] = []
@@ -34,14 +36,14 @@ function phone({mayHear = true} = {}) {
   }
   const shooting = createShooting({
     camera: () => camera,
-    mayHear: async () => mayHear,
+    mayHear: () => answer.promise,
     playSound,
     tick: () => {},
     onFlash: () => {},
     onShot: shot => shots.push(shot),
     onLate: shot => late.push(shot),
   })
-  return {shooting, shots, late, lengths, muted, playSound, takePhoto, camera}
+  return {shooting, shots, late, lengths, muted, playSound, takePhoto, answer}
 }
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
@@ -119,6 +121,20 @@ test('without the microphone it films in silence', async () => {
   await pass(900)
   await pass(1000)
   expect([muted, shots.length]).toEqual([[true], 1])
+})
+
+test('the phone’s question for the microphone ends no video, but leaving the app does', async () => {
+  const {shooting, shots, lengths, answer} = phone({answersLate: true})
+  shooting.ready()
+  void shooting.handleStartRecording(15)
+  await pass(900)
+  shooting.putAway()
+  answer.resolve(true)
+  await pass(5000)
+  expect(shots).toEqual([])
+  shooting.putAway()
+  await pass(0)
+  expect([lengths, shots.length]).toEqual([[5000], 1])
 })
 
 test('whoever leaves while it films gets no shot, and nothing goes on', async () => {

@@ -44,6 +44,7 @@ export function createShooting(means: Means) {
   /** From the press on, until the phone films. */
   let isStarting = false
   let endsEarly = false
+  let isAsking = false
   let hasLeft = false
   let counting: ReturnType<typeof setInterval> | undefined
   let ending: ReturnType<typeof setTimeout> | undefined
@@ -66,7 +67,9 @@ export function createShooting(means: Means) {
       await started
     }
     if (!means.camera() || !isReady || hasLeft) return
+    isAsking = true
     const isMuted = !(await means.mayHear().catch(() => false))
+    isAsking = false
     const camera = means.camera()
     if (!camera || hasLeft) return
     change({isRecording: true, seconds: 0, limit: seconds || MAX_VIDEO_DURATION_S})
@@ -158,6 +161,12 @@ export function createShooting(means: Means) {
     handleStopRecording,
     startCountdown,
     cancelCount,
+    /** What was filmed until then is a shot. The phone's question for the microphone hides the app, too. */
+    putAway() {
+      if (isAsking) return
+      cancelCount()
+      handleStopRecording()
+    },
     leave() {
       hasLeft = true
       cancelCount()

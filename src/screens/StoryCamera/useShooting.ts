@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {onAppStateChange} from '@/platform/app-state'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
@@ -37,14 +37,10 @@ export function useShooting(means: Means) {
       onLate: ({uri}) => dropImage(uri),
     }),
   )
-  // What was filmed until the app was put away stands in the preview.
-  const putAway = useEffectEvent((state: string) => {
-    if (state === 'active') return
-    shooting.cancelCount()
-    shooting.handleStopRecording()
-  })
   useEffect(() => {
-    const listener = onAppStateChange(putAway)
+    const listener = onAppStateChange(state => {
+      if (state !== 'active') shooting.putAway()
+    })
     return () => {
       listener.remove()
       shooting.leave()

@@ -2,13 +2,19 @@ import {useEffect, useEffectEvent, useRef} from 'react'
 import {dropImage} from '@/platform/photos'
 import type {Shot} from '@/state/stories/publish/aside'
 
-/** The file of a shot goes with the camera, unless somebody else has it by then. */
-export function useShotFile(shot: Shot | undefined) {
+/**
+ * The file of a shot goes with the camera, unless somebody else has it by then. Asked for a shot that
+ * nobody has, `keeps` can still take it.
+ */
+export function useShotFile(shot: Shot | undefined, keeps: (shot: Shot) => boolean) {
   const handedOn = useRef<string>(undefined)
+  const isHeld = () => !!shot && handedOn.current !== shot.uri
   const dropFile = () => {
-    if (shot?.isTaken && handedOn.current !== shot.uri) dropImage(shot.uri)
+    if (shot?.isTaken && isHeld()) dropImage(shot.uri)
   }
-  const end = useEffectEvent(dropFile)
+  const end = useEffectEvent(() => {
+    if (shot && isHeld() && !keeps(shot)) dropFile()
+  })
   useEffect(() => () => end(), [])
   return {
     dropFile,

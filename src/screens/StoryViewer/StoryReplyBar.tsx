@@ -22,6 +22,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import type {StoryRecord} from '@/lib/api/mirvak/stories'
+import {wait} from '@/lib/async/wait'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {randomUUID} from '@/platform/random'
 import {currentPost} from '@/state/cache/post-shadow'
@@ -119,6 +120,8 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
   // What is typed runs as its own words do.
   const typed = words ? readingOf(startsRightToLeft(words)) : reading
 
+  /** Two quick taps on an emoji are one answer, however fast the first was sent. */
+  const sendEmoji: Send = emoji => wait(POPS_MS, onEmoji(emoji))
   const answer = (send: Send, what: string, then?: () => void) =>
     once(async () => {
       hold('sends', true)
@@ -157,7 +160,7 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
               emoji={emoji}
               isHeld={emoji === held}
               disabled={isBusy}
-              onPress={() => answer(onEmoji, emoji)}
+              onPress={() => answer(sendEmoji, emoji)}
             />
           ))}
         </View>
@@ -252,6 +255,7 @@ export function EmojiReactionButton({emoji, onPress, disabled, isHeld = false}: 
 
 const WHITE = '#FFFFFF'
 const LONGEST = 300
+const POPS_MS = 400
 
 const styles = StyleSheet.create({
   bar: {alignItems: 'center', gap: 8, paddingTop: 8, marginHorizontal: 6, minHeight: 46},

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {LateLoader} from '@/components/Loader/LateLoader'
+import {money} from '@/components/market/money'
 import {atoms as a} from '@/components/theme'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useRTL} from '@/state/language/direction'
@@ -50,7 +51,6 @@ function Waiting({sales, now}: {sales: Sale[]; now: Date}) {
   const isRTL = useRTL()
   const navigation = useNavigation()
   const getTimeAgo = useGetTimeAgo()
-  const money = (total: number, currency: string) => `${i18n.number(total)} ${currency}`
   const worth = worthOf(sales)
   const openOrders = () => navigation.navigate('MessagesTab')
 

@@ -3,6 +3,7 @@ import {useIsFocused} from '@react-navigation/native'
 import {Image} from 'expo-image'
 import {useEffect, useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {useReading} from '@/components/kit/reading'
@@ -33,7 +34,7 @@ export function VideoCoverSelectScreen() {
   const [wanted] = useState(getWantedCover)
   // Only what was taken or picked here may go out.
   const videoUri = wanted && isOwnFile(wanted.videoUri) ? wanted.videoUri : ''
-  const frames = useFrames(videoUri)
+  const {frames, retry} = useFrames(videoUri)
   const [index, setIndex] = useState(0)
   const [isMaking, setMaking] = useState(false)
   const chosen = frames?.[index]
@@ -91,9 +92,14 @@ export function VideoCoverSelectScreen() {
             </View>
           )}
           {frames?.length === 0 && (
-            <Text
-              style={[styles.note, styles.none]}
-            >{t`No frame could be made of this video.`}</Text>
+            <>
+              <Text
+                style={[styles.note, styles.none]}
+              >{t`No frame could be made of this video.`}</Text>
+              <Button label={t`Try again`} color="secondary" size="small" onPress={retry}>
+                <ButtonText>{t`Try again`}</ButtonText>
+              </Button>
+            </>
           )}
           {!!frames?.length && (
             // Time runs from left to right in every language.

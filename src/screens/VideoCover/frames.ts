@@ -18,8 +18,9 @@ async function makeFrames(videoUri: string, isWanted: () => boolean): Promise<Vi
 }
 
 /** Pictures from all over a video; undefined while they are being made, none when it can't be read. */
-export function useFrames(videoUri: string): VideoCover[] | undefined {
+export function useFrames(videoUri: string) {
   const [frames, setFrames] = useState<VideoCover[]>()
+  const [attempt, setAttempt] = useState(0)
   useEffect(() => {
     let isOver = false
     makeFrames(videoUri, () => !isOver)
@@ -30,6 +31,10 @@ export function useFrames(videoUri: string): VideoCover[] | undefined {
     return () => {
       isOver = true
     }
-  }, [videoUri])
-  return frames
+  }, [videoUri, attempt])
+  const retry = () => {
+    setFrames(undefined)
+    setAttempt(attempt + 1)
+  }
+  return {frames, retry}
 }

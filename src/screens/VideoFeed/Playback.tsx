@@ -48,7 +48,12 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
   }, [pool, muted, speed])
 
   useEffect(() => {
-    if (!pool || !items.length) return
+    if (!pool) return
+    // The last one can be taken out of a playlist while it plays.
+    if (!items.length) {
+      for (const player of pool.players) player.pause()
+      return
+    }
     const {assignments, activeSlot} = assignmentsAt(items, ordinals, active)
     pool.sync({
       assignments,

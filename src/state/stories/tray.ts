@@ -99,7 +99,7 @@ function useHosts(isInFront: boolean, isQuiet: boolean) {
   return {
     authors,
     isPending: queries.some(({isPending, isError}) => isPending && !isError),
-    isError: queries.some(({isError}) => isError),
+    isError: queries.some(({isLoadingError}) => isLoadingError),
     retry() {
       for (const query of queries) if (query.isError) void query.refetch()
     },
@@ -125,7 +125,8 @@ export function useTray(isInFront: boolean) {
     isQuiet,
     authors: isWaiting ? [] : [...hosts.authors, ...others],
     isLoading: hosts.isPending || (popular.isLoading && !popular.isError),
-    isError: hosts.isError || popular.isError,
+    /** Somebody is missing whom the reader looks for: those whom they follow, or everybody. */
+    isIncomplete: hosts.isError || (popular.isError && !hosts.authors.length),
     retry() {
       hosts.retry()
       if (popular.isError) popular.retry()

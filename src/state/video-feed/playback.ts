@@ -73,7 +73,8 @@ export function createPlayerPool(players: readonly VideoPlayer[], leftOff: LeftO
       if (!next) return
       active = next
       if (suppressPlayback) next.pause()
-      else if (!next.playing) next.play()
+      // A phone says for a moment that what was just paused still plays.
+      else next.play()
     },
     reload(slot) {
       load(slot, slots[slot].get().url)

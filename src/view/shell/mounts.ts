@@ -59,6 +59,7 @@ import {useLiveRings} from './live-rings'
 import {useLowerLayers, useRailInUse} from './lower-layers'
 import type {Provider} from './nested'
 import {onDemand, opened, useCameraComes} from './on-demand'
+import {usePaidBookings} from './paid-bookings'
 import {useNotificationsHandler} from './push/handler'
 
 /** Around the navigators and everything that floats above them, the first outermost. */
@@ -101,6 +102,7 @@ export const HOOKS: readonly (() => void)[] = [
   useIntentLinks,
   useLinkMeans,
   useRetryAfterOutage,
+  usePaidBookings,
   useOTAUpdates,
   useLikelyNext,
   useLiveRings,

@@ -158,6 +158,7 @@ export function QuoteEmbed({
   isWithinQuote,
   allowNestedQuotes,
 }: Omit<CommonProps, 'moderation'> & {embed: Extract<ParsedRecord, {type: 'post'}>}) {
+  const {t} = useLingui()
   const {plain = false, avatar, lines = LINES} = useCardStyle() ?? {}
   const {atoms} = useTheme()
   const queryClient = useQueryClient()
@@ -167,6 +168,7 @@ export function QuoteEmbed({
   const post = embedViewRecordToPostView(embed.view)
   const moderation = opts && moderatePost(post, opts)
   const {author, uri, indexedAt} = post
+  const name = author.handle
   const href = makeProfileLink(author, 'post', new AtUri(uri).rkey)
   const value = textOf(post.record)
   const frame = [
@@ -187,7 +189,7 @@ export function QuoteEmbed({
             <Link
               noFeedback
               href={href}
-              title={`Post by ${author.handle}`}
+              title={t`Post by ${name}`}
               style={!plain && a.p_md}
               onPressIn={press.onIn}
               onPressOut={press.onOut}

@@ -100,7 +100,10 @@ function networkLast(i18n: Words, last: ConvoView['lastMessage']): Last {
     return {text: i18n._(msg`This message was deleted`), sender: last.sender}
   }
   const {text, embed, sender} = last
-  return {text: text || (embed ? i18n._(msg`Post`) : ''), sender}
+  return {
+    text: text || (embed ? i18n._(msg({message: 'Post', context: 'What a message carries'})) : ''),
+    sender,
+  }
 }
 
 /** Between two, the row already names the other. The newer of the two services' last messages counts. */

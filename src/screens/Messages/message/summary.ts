@@ -50,5 +50,7 @@ export function summaryOf(i18n: Pick<I18n, '_'>, {text, embedType, embedData}: S
       return say(Link, i18n._(msg`Invitation`))
   }
   // Anything else is a post of the network.
-  return embedType ? say(Link, i18n._(msg`Post`)) : {words: text || i18n._(msg`Message`)}
+  return embedType
+    ? say(Link, i18n._(msg({message: 'Post', context: 'What a message carries'})))
+    : {words: text || i18n._(msg`Message`)}
 }

@@ -180,8 +180,8 @@ function Audience({listId, onPress}: {listId: string | undefined; onPress: () =>
 
 function Choices({ways, row}: {ways: Ways; row: object}) {
   const {t} = useLingui()
-  const {story, stitch, post = stitch, edit, use} = ways
-  const main = use ? t`Use it` : story ? t`Your story` : undefined
+  const {story, stitch, post, edit, use} = ways
+  const main = use ? t`Use it` : story ? t`Your story` : t({message: 'Post', context: 'command'})
   return (
     <View style={[row, a.gap_sm]}>
       {edit && (
@@ -190,21 +190,25 @@ function Choices({ways, row}: {ways: Ways; row: object}) {
         </Button>
       )}
       {post && (
-        <Button label={t`Post`} color="secondary" size="large" onPress={post} style={a.flex_1}>
+        <Button
+          label={t({message: 'Post', context: 'command'})}
+          color="secondary"
+          size="large"
+          onPress={post}
+          style={a.flex_1}
+        >
           <ButtonText>{t({message: 'Post', context: 'command'})}</ButtonText>
         </Button>
       )}
-      {main && (
-        <Button
-          label={main}
-          color="secondary_inverted"
-          size="large"
-          onPress={use ?? story}
-          style={{flex: 1.4}}
-        >
-          <ButtonText numberOfLines={1}>{main}</ButtonText>
-        </Button>
-      )}
+      <Button
+        label={main}
+        color="secondary_inverted"
+        size="large"
+        onPress={use ?? story ?? stitch}
+        style={{flex: 1.4}}
+      >
+        <ButtonText numberOfLines={1}>{main}</ButtonText>
+      </Button>
     </View>
   )
 }

@@ -7,6 +7,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {C, S, TYPE} from '@/lib/video-editor/constants'
 import {PanelHeader} from '../frame/PanelHeader'
+import {useIsShortPhone} from '../frame/short-phone'
 import {addSoundOfPhone} from './add'
 import {ClipSound} from './ClipSound'
 import {TrendingSounds} from './TrendingSounds'
@@ -17,6 +18,7 @@ export function AudioPanel() {
   const {t} = useLingui()
   const haptics = useHaptics()
   const {row} = useReading()
+  const isShort = useIsShortPhone()
   const [isVoice, setVoice] = useState(false)
   /** Meanwhile nothing leads away from it. */
   const [isRecording, setRecording] = useState(false)
@@ -28,34 +30,36 @@ export function AudioPanel() {
   return (
     <View>
       <PanelHeader title={t`Sound`} />
-      {!isRecording && <ClipSound />}
-      <View style={[row, styles.sources]}>
-        {sources.map(({label, isOn, onPress}) => (
-          <Pressable
-            key={label}
-            role="button"
-            accessibilityLabel={label}
-            accessibilityState={{selected: isOn, disabled: isRecording}}
-            disabled={isRecording}
-            onPress={() => {
-              haptics('Light')
-              onPress()
-            }}
-            style={({pressed}) => [
-              styles.source,
-              isOn && {backgroundColor: C.bgInput},
-              {opacity: isRecording && !isOn ? 0.4 : pressed ? 0.8 : 1},
-            ]}
-          >
-            <Text
-              numberOfLines={1}
-              style={[TYPE.panelBody, {color: isOn ? C.textPrimary : C.textSecondary}]}
+      {!isRecording && !(isShort && isVoice) && <ClipSound />}
+      {!(isShort && isRecording) && (
+        <View style={[row, styles.sources]}>
+          {sources.map(({label, isOn, onPress}) => (
+            <Pressable
+              key={label}
+              role="button"
+              accessibilityLabel={label}
+              accessibilityState={{selected: isOn, disabled: isRecording}}
+              disabled={isRecording}
+              onPress={() => {
+                haptics('Light')
+                onPress()
+              }}
+              style={({pressed}) => [
+                styles.source,
+                isOn && {backgroundColor: C.bgInput},
+                {opacity: isRecording && !isOn ? 0.4 : pressed ? 0.8 : 1},
+              ]}
             >
-              {label}
-            </Text>
-          </Pressable>
-        ))}
-      </View>
+              <Text
+                numberOfLines={1}
+                style={[TYPE.panelBody, {color: isOn ? C.textPrimary : C.textSecondary}]}
+              >
+                {label}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+      )}
       {isVoice ? <VoiceRecorder onRecording={setRecording} /> : <TrendingSounds />}
     </View>
   )

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
+import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -19,7 +20,8 @@ import {getMediaClipAtTime} from './picture-clip'
 /** The film or picture at the playhead, turned, mirrored and tinted as the clip says. */
 export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer | undefined}) {
   const {t} = useLingui()
-  const status = useVideoStatus(player)
+  /** The film whose pictures have come, and the player that draws them. */
+  const [drawn, setDrawn] = useState<{uri?: string; player?: VideoPlayer}>()
   const clip = useEditorStore(state =>
     getMediaClipAtTime(clipsOf(state.composition.tracks, 'video'), state.currentTimeMs),
   )
@@ -30,11 +32,13 @@ export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer |
   )
   if (!clip) return null
   const isFilm = clip.type === 'video'
+  // The player lets go of its film for a picture.
+  if (!isFilm && drawn) setDrawn(undefined)
   const {rotation = 0, mirrorX, mirrorY} = clip
   const isLying = rotation % 180 !== 0
   const box = isLying ? {width: canvas.height, height: canvas.width} : canvas
   // Until a film is there, its first picture stands for it.
-  const isStill = !isFilm || status !== 'readyToPlay'
+  const isStill = drawn?.uri !== clip.uri || drawn.player !== player
   // That of the next clip is loaded by the time that it comes.
   const stills = [clip, ...(next ? [next] : [])].map(each => ({
     id: each.id,
@@ -57,7 +61,11 @@ export function Picture({canvas, player}: {canvas: Canvas; player: VideoPlayer |
           },
         ]}
       >
-        <VideoView player={player} style={[StyleSheet.absoluteFill, !isFilm && {opacity: 0}]} />
+        <VideoView
+          player={player}
+          onFirstFrameRender={() => setDrawn({uri: player?.uri, player})}
+          style={[StyleSheet.absoluteFill, !isFilm && {opacity: 0}]}
+        />
         {stills.map(({id, source, isSeen}) => (
           <Image
             key={id}

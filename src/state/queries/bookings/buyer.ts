@@ -1,6 +1,5 @@
-import {MirvakApiError} from '@/lib/api/mirvak/client'
-import type {Booking} from '@/lib/bookings/bookings'
-import type {QuoteRequest} from '@/lib/bookings/quotes'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import {useBookingQuery, useBookingsQuery} from './bookings'
 
 /** What a pane needs to know of the list that it shows. */
 export interface ListQuery<Row> {
@@ -11,23 +10,11 @@ export interface ListQuery<Row> {
   refetch: () => Promise<unknown>
 }
 
-const answered = {isLoading: false, refetch: async () => {}}
+/** What the account has booked, the latest 100. */
+export function useMyBookingsQuery({enabled}: {enabled?: boolean} = {}): ListQuery<Booking> {
+  const query = useBookingsQuery({role: 'buyer', limit: 100, enabled})
+  const {data, isLoading, isError, error, refetch} = query
+  return {data: data?.bookings, isLoading, isError, error, refetch}
+}
 
-/** Nothing can be booked yet. */
-export const useMyBookingsQuery = (): ListQuery<Booking> => ({
-  ...answered,
-  data: [],
-  isError: false,
-  error: null,
-})
-
-const NOT_OFFERED = new MirvakApiError('Quotes are not offered', 404, 'NOT_FOUND')
-
-/** The backend doesn't offer quotes yet. */
-export const useQuoteRequestsQuery = (_: {
-  role: 'customer' | 'seller'
-}): ListQuery<QuoteRequest> => ({
-  ...answered,
-  isError: true,
-  error: NOT_OFFERED,
-})
+export const useMyBookingQuery = (bookingId?: string) => useBookingQuery(bookingId)

@@ -17,7 +17,8 @@ export interface When {
   refetchInterval?: number
   /** Asked for again when somebody comes back to the app, once it is no longer fresh. */
   refetchOnWindowFocus?: boolean
-  retry?: boolean
+  /** Whether, or how often, it is tried again. */
+  retry?: boolean | number
   /** How long an answer is kept that no screen shows. */
   gcTime?: number
 }
@@ -40,25 +41,31 @@ export function useCommerceQuery<Data>(
 /** The first element of keys, or a longer beginning of them. */
 type Refreshed = readonly (string | QueryKey)[]
 
+/** Fulfils when what is on screen has been asked for anew. */
 export function refresh(queryClient: QueryClient, keys: Refreshed) {
-  for (const key of keys) {
-    void queryClient.invalidateQueries({queryKey: typeof key === 'string' ? [key] : key})
-  }
+  return Promise.all(
+    keys.map(key =>
+      queryClient.invalidateQueries({queryKey: typeof key === 'string' ? [key] : key}),
+    ),
+  )
 }
 
 /**
  * Something that is changed there. Once it is, whatever the change touches is asked for anew, in this
- * order, and nobody waits for it.
+ * order. Nobody waits for it, unless `waits` is set.
  */
 export function useCommerceMutation<Variables = void, Data = unknown>(
   change: (variables: Variables) => Promise<Data>,
   refreshed: Refreshed | ((variables: Variables, data: Data) => Refreshed) = [],
+  {waits = false} = {},
 ) {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: (variables: Variables) => change(variables),
-    onSuccess: (data, variables) => {
-      refresh(queryClient, typeof refreshed === 'function' ? refreshed(variables, data) : refreshed)
+    onSuccess: async (data, variables) => {
+      const keys = typeof refreshed === 'function' ? refreshed(variables, data) : refreshed
+      const done = refresh(queryClient, keys)
+      if (waits) await done
     },
   })
 }

@@ -77,7 +77,7 @@ export function useCancelOrderAsBuyerMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: ({orderId}: {orderId: string}) => cancelOrder(orderId),
-    onSettled: (_data, _error, order) => refresh(queryClient, keysOfOrder(order)),
+    onSettled: (_data, _error, order) => void refresh(queryClient, keysOfOrder(order)),
   })
 }
 

@@ -117,7 +117,7 @@ export function useDeleteProductMutation() {
     const reply = await deleteProduct(productId)
     if (reply?.deleted) {
       // It is gone, whatever becomes of its post.
-      refresh(queryClient, [KEYS.sellerProducts])
+      void refresh(queryClient, [KEYS.sellerProducts])
       await deleteListingPost(agent, product?.postUri, {kind: 'product', listingId: productId})
     }
     return reply

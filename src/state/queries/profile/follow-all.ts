@@ -6,6 +6,7 @@ import {recordOwnFollow} from '@/state/cache/own-engagement'
 import {currentProfile, updateProfileShadow} from '@/state/cache/profile-shadow'
 import {PENDING} from '@/state/cache/shadowed'
 import {toggle} from '@/state/cache/toggle'
+import {patchFollowed} from '@/state/queries/stories/followed'
 import {useAgent} from '@/state/session'
 import {bulkWriteFollows} from './bulk-write-follows'
 
@@ -37,6 +38,7 @@ export function useFollowAllMutation() {
           onSuccess(followingUri) {
             updateProfileShadow(queryClient, did, {followingUri})
             recordOwnFollow(did, followingUri)
+            if (agent.did && followingUri) patchFollowed(queryClient, agent.did, did, true)
           },
         })
       }

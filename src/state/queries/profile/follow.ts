@@ -9,6 +9,7 @@ import {confirmed, toggle, whileSignedIn} from '@/state/cache/toggle'
 import {ProgressGuideAction, useProgressGuideControls} from '@/state/progress-guide'
 import {type FollowsPage, RQKEY as followsKey} from '@/state/queries/graph/follows'
 import * as history from '@/state/queries/my-accounts/action-history'
+import {patchFollowed} from '@/state/queries/stories/followed'
 import {useAgent} from '@/state/session'
 import {findProfileQueryData} from './query'
 
@@ -70,7 +71,10 @@ export function useProfileFollowMutationQueue(
       onSuccess(followingUri) {
         updateProfileShadow(queryClient, did, {followingUri})
         recordOwnFollow(did, followingUri)
-        if (agent.did) patchOwnFollows(queryClient, agent.did, profile, Boolean(followingUri))
+        if (agent.did) {
+          patchOwnFollows(queryClient, agent.did, profile, Boolean(followingUri))
+          patchFollowed(queryClient, agent.did, did, Boolean(followingUri))
+        }
         // The service makes suggestions of it, for the next time that somebody asks.
         if (followingUri) {
           agent.call('app.zudi.graph.getSuggestedFollowsByActor', {actor: did}).catch(() => {})

@@ -1,9 +1,10 @@
-import {useQuery} from '@tanstack/react-query'
+import {type QueryClient, useQuery} from '@tanstack/react-query'
 import type {Agent} from '@/atproto/agent'
 import {PERSISTED_QUERY_ROOT, STALE} from '@/state/queries'
 import {useAgent} from '@/state/session'
 
 const PAGES = 5
+const RQKEY = (own: string) => [PERSISTED_QUERY_ROOT, 'followed', own]
 
 /** Whom the account has followed last, from its own records. */
 async function readFollowed(agent: Agent, did: string): Promise<string[]> {
@@ -31,9 +32,23 @@ export function useFollowedQuery(isWanted: boolean) {
   const agent = useAgent()
   const {did = ''} = agent
   return useQuery({
-    queryKey: [PERSISTED_QUERY_ROOT, 'followed', did],
+    queryKey: RQKEY(did),
     queryFn: () => readFollowed(agent, did),
     staleTime: STALE.HOURS.ONE,
     enabled: !!did && isWanted,
   })
+}
+
+/** Whom one follows now is asked about now, though the list is read anew later. */
+export function patchFollowed(queryClient: QueryClient, own: string, did: string, isOn: boolean) {
+  const queryKey = RQKEY(own)
+  const updatedAt = queryClient.getQueryState(queryKey)?.dataUpdatedAt
+  queryClient.setQueryData<string[]>(
+    queryKey,
+    known => {
+      const others = known?.filter(other => other !== did)
+      return others && isOn ? [did, ...others] : others
+    },
+    {updatedAt},
+  )
 }

@@ -1,6 +1,7 @@
 import {
   type InfiniteData,
   keepPreviousData,
+  type QueryClient,
   type QueryKey,
   queryOptions,
   useInfiniteQuery,
@@ -20,6 +21,7 @@ import {
   AUTHOR_STORIES_RQKEY,
   HOSTS_WITH_STORIES_RQKEY,
   STORIES_FEED_RQKEY,
+  STORY_HOSTS_ROOT,
   STORY_MEDIA_URL_RQKEY,
   STORY_REPLIES_RQKEY,
   STORY_VIEWERS_RQKEY,
@@ -106,6 +108,12 @@ export function useHostsWithStoriesQuery(dids: readonly string[], isWanted = tru
     enabled: isSignedIn && isWanted && distinct.length > 0,
   })
 }
+
+/** Whether an earlier answer named somebody among them. */
+export const isKnownHost = (queryClient: QueryClient, did: string) =>
+  queryClient
+    .getQueriesData<StoryHosts>({queryKey: STORY_HOSTS_ROOT})
+    .some(([, hosts]) => hosts?.has(did))
 
 export const useHostsWithStories = (dids: readonly string[]): StoryHosts =>
   useHostsWithStoriesQuery(dids).data ?? NOBODY

@@ -13,8 +13,8 @@ const order = (id: string, rest: Partial<SellerOrder> = {}): SellerOrder => ({
 const booking = (id: string, rest: Partial<SellerBooking> = {}): SellerBooking => ({
   id,
   status: 'pending_confirmation',
-  starts_at: '2026-05-01T10:00:00Z',
-  total_cents: 2500,
+  startsAt: '2026-05-01T10:00:00Z',
+  totalCents: 2500,
   ...rest,
 })
 
@@ -27,7 +27,7 @@ test('only what waits for the seller’s yes is counted, and once', () => {
     [0, [order('a', {fulfillmentType: 'service'})]],
     [0, [order('a', {paymentMethod: 'stripe'})]],
     [1, [order('a', {paymentMethod: 'stripe', paidAt: '2026-05-02T10:01:00Z'})]],
-    [1, [order('a')], [booking('b', {order_id: 'a'})]],
+    [1, [order('a')], [booking('b', {orderId: 'a'})]],
     [1, [order('a')], [booking('b', {status: 'confirmed'})]],
   ]
   for (const [count, orders, bookings = []] of cases) {

@@ -1,3 +1,4 @@
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 
 type Told = 'fulfillmentType' | 'confirmedAt' | 'paymentMethod' | 'paidAt' | 'total' | 'currency'
@@ -8,15 +9,9 @@ export type SellerOrder = Pick<
   'id' | 'status' | 'createdAt' | 'quantity' | 'productTitle' | Told
 >
 
-export interface SellerBooking {
-  id: string
-  order_id?: string | null
-  status: string
-  starts_at: string
-  total_cents: number
-  currency?: string
-  service_title?: string
-}
+/** What they look at in a booking. */
+export type SellerBooking = Pick<Booking, 'id' | 'status' | 'startsAt' | 'totalCents'> &
+  Partial<Pick<Booking, 'orderId' | 'currency' | 'serviceTitle'>>
 
 /** One thing sold, a product or a visit. */
 export interface Sale {
@@ -51,11 +46,11 @@ const saleOfOrder = (order: SellerOrder): Sale => ({
 const saleOfBooking = (booking: SellerBooking): Sale => ({
   kind: 'booking',
   id: booking.id,
-  title: booking.service_title ?? '',
+  title: booking.serviceTitle ?? '',
   quantity: 1,
-  total: booking.total_cents / 100,
+  total: booking.totalCents / 100,
   currency: booking.currency || 'USD',
-  at: booking.starts_at,
+  at: booking.startsAt,
 })
 
 /**
@@ -63,7 +58,7 @@ const saleOfBooking = (booking: SellerBooking): Sale => ({
  * one that belongs to a booking is that booking.
  */
 export function salesToConfirm(orders: SellerOrder[], bookings: SellerBooking[]): Sale[] {
-  const booked = new Set(bookings.map(({order_id}) => order_id))
+  const booked = new Set(bookings.map(({orderId}) => orderId))
   const unique = [...new Map(orders.map(order => [order.id, order])).values()]
   const goods = unique.filter(
     order =>

@@ -65,7 +65,7 @@ test('what waits are the unread conversations, and the newest of them speaks', (
 })
 
 test('a booking counts as soon for the two hours before it', () => {
-  const at = (id: string, starts_at: string) => ({id, starts_at})
+  const at = (id: string, startsAt: string) => ({id, startsAt})
   const now = Date.parse('2025-01-01T18:00:00Z')
   const bookings = [
     at('past', '2025-01-01T17:59:00Z'),

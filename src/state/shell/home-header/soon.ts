@@ -1,17 +1,15 @@
-import {useQuery} from '@tanstack/react-query'
-import {getMirvakApiClient, unwrap, withQuery} from '@/lib/api/mirvak/client'
-import {readRows} from '@/lib/api/mirvak/rows'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {STALE} from '@/state/queries'
-import {useSession} from '@/state/session'
-import type {SellerBooking} from '../badges/sales'
-
-type Booking = Pick<SellerBooking, 'id' | 'starts_at' | 'service_title'>
+import {useBookingsQuery} from '@/state/queries/bookings/bookings'
 
 const SOON_MS = 2 * 60 * 60 * 1000
 
 /** The next booking that begins within two hours. */
-export function soonestOf(bookings: readonly Booking[], now: number): Booking | undefined {
-  const start = ({starts_at}: Booking) => Date.parse(starts_at)
+export function soonestOf<Soon extends Pick<Booking, 'startsAt'>>(
+  bookings: readonly Soon[],
+  now: number,
+): Soon | undefined {
+  const start = ({startsAt}: Soon) => Date.parse(startsAt)
   return bookings
     .filter(booking => start(booking) >= now && start(booking) - now <= SOON_MS)
     .sort((a, b) => start(a) - start(b))[0]
@@ -19,21 +17,12 @@ export function soonestOf(bookings: readonly Booking[], now: number): Booking | 
 
 /** The booking that the user has to leave for soon. */
 export function useSoonBooking(): Booking | undefined {
-  const {data, dataUpdatedAt} = useQuery({
-    queryKey: ['soon-booking'],
-    queryFn: async () =>
-      readRows<Booking>(
-        unwrap(
-          await getMirvakApiClient().get(
-            withQuery('/api/v1/commerce/bookings', {role: 'buyer', status: 'confirmed', limit: 20}),
-          ),
-        ),
-        ['starts_at'],
-      ),
-    enabled: useSession().hasSession,
-    staleTime: STALE.MINUTES.FIVE,
+  const {data, dataUpdatedAt} = useBookingsQuery({
+    role: 'buyer',
+    status: 'confirmed',
+    limit: 20,
     refetchInterval: STALE.MINUTES.FIVE,
     refetchOnWindowFocus: true,
   })
-  return data && soonestOf(data, dataUpdatedAt)
+  return data && soonestOf(data.bookings, dataUpdatedAt)
 }

@@ -60,6 +60,7 @@ describe('a link into the main edition', () => {
     ['/?ref=mail', ['HomeTab', 'Today']],
     ['/home', ['HomeTab', 'Today', 'Home']],
     ['/explore', ['HomeTab', 'Today', 'Home']],
+    ['/watch', ['HomeTab', 'Today', 'Home']],
     ['/nowhere', ['HomeTab', 'Today']],
     ['/profile/a/post/b', ['HomeTab', 'Today', 'PostThread']],
     ['/orders', ['MessagesTab', 'Orders']],
@@ -91,6 +92,7 @@ describe('a link into the main edition', () => {
 test.each([
   ['/profile/a', 'Profile'],
   ['/explore', 'Home'],
+  ['/watch', 'Home'],
   ['/internal/screens', 'NotFound'],
   ['/games/sig/abc', 'NotFound'],
 ])('a link within the app to %s opens %s', (path, name) => {

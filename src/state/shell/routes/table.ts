@@ -258,7 +258,7 @@ const buying = {
 }
 
 const bookings = {
-  BookService: open<{serviceId: string}>(msg`Book`, {
+  BookService: open<{serviceId: string; date?: string}>(msg`Book`, {
     path: '/service/:serviceId/book',
     sample: {serviceId: 'sample'},
   }),

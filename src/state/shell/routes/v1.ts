@@ -2,6 +2,7 @@ import type {NavigationState, PartialState} from '@react-navigation/native'
 import {IS_INTERNAL} from '@/env'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {WEB_HOST} from '@/lib/constants'
+import type {HomeRoomKey} from '../home-rooms/rooms'
 import type {LinkParams} from './match'
 import type {TabRoute} from './row'
 import {type AnyState, buildStateObject, getCurrentRoute, getTabState, TabState} from './state'
@@ -58,13 +59,17 @@ export const isV1Route = (name: string) => allowed.has(name)
 /** Features ask this before they offer a way to a screen. */
 export const canOpen = (name: string) => !IS_MIRVAK_V1 || isV1Route(name)
 
+/** Pages of other layouts that are rooms of Home here. */
+const ROOMS_OF_HOME: {[name in RouteName]?: HomeRoomKey} = {Explore: 'explore', Watch: 'watch'}
+
 /** What a link to a screen opens here: a text can name any, also those that only internal builds open. */
 export function openable<Params extends object>(
   name: RouteName,
   params: Params,
 ): [RouteName, Params | LinkParams] {
-  if (canOpen(name)) return [name, params]
-  return name === 'Explore' ? ['Home', {room: 'explore'}] : ['NotFound', {}]
+  const room = IS_MIRVAK_V1 && ROOMS_OF_HOME[name]
+  if (room) return ['Home', {room}]
+  return canOpen(name) ? [name, params] : ['NotFound', {}]
 }
 
 const V1_ROOM_TABS: {[room: string]: string[] | undefined} = {

@@ -14,7 +14,7 @@ const sections: {[section in keyof typeof SECTIONS]?: MessageDescriptor} = {
   feeds: msg`Feeds and lists that people made, to read the way you like.`,
   search: msg`Find people, posts, shops and all that they offer.`,
   messages: msg`What people write to you, and what moves with your orders.`,
-  films: msg`Films, stories and live shows from the people you follow.`,
+  films: msg`Videos, stories and live shows from the people you follow.`,
   buying: msg`Things made by people you can talk to, on their way to your door.`,
   bookings: msg`An hour with somebody who knows their craft.`,
   sales: msg`Your orders and your money, from the first tap to the payout.`,

@@ -148,7 +148,7 @@ function Stage({
               onPress={() => onPost(said)}
               style={({pressed}) => [styles.post, pressed && {opacity: 0.6}]}
             >
-              <Text style={styles.postText}>{t`Post`}</Text>
+              <Text style={styles.postText}>{t({message: 'Post', context: 'command'})}</Text>
             </Pressable>
           </Animated.View>
         )}

@@ -1,7 +1,14 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
-import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {
+  type Insets,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {HITSLOP_30} from '@/lib/constants'
@@ -11,6 +18,8 @@ interface ControlButtonProps {
   children: ReactNode
   label: string
   accessibilityHint: string
+  /** Less towards a neighbour, which a phone would take the touch from. */
+  hitSlop?: Insets
   /** Its place along the lower edge. */
   style?: StyleProp<ViewStyle>
 }
@@ -21,6 +30,7 @@ export function ControlButton({
   children,
   label,
   accessibilityHint,
+  hitSlop,
   style,
 }: ControlButtonProps) {
   return (
@@ -29,7 +39,7 @@ export function ControlButton({
         accessibilityRole="button"
         accessibilityLabel={label}
         accessibilityHint={accessibilityHint}
-        hitSlop={HITSLOP_30}
+        hitSlop={{...HITSLOP_30, ...hitSlop}}
         onPress={event => {
           event.stopPropagation()
           onPress()

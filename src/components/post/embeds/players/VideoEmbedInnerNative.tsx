@@ -108,9 +108,12 @@ function GifControls({player, view, alt}: ControlsProps & {alt: string | undefin
   )
 }
 
+/** Half of what lies between the two buttons. */
+const BETWEEN = 6
+
 function Controls({player, view}: ControlsProps) {
   const {t} = useLingui()
-  const {atEnd} = useReading()
+  const {atEnd, either} = useReading()
   const isPlaying = useIsVideoPlaying(player)
   const hasSound = feedSound.useValue()
   const PlayOrPause = isPlaying ? Pause : Play
@@ -125,6 +128,7 @@ function Controls({player, view}: ControlsProps) {
           view.current?.togglePlayback()
           if (player.uri) keepPlace(player.uri, {isPaused: isPlaying})
         }}
+        hitSlop={{[either('right', 'left')]: BETWEEN}}
         style={atEnd(40)}
       >
         <PlayOrPause width={13} fill="#FFFFFF" />
@@ -136,6 +140,7 @@ function Controls({player, view}: ControlsProps) {
           view.current?.toggleMuted()
           feedSound.set(!player.muted)
         }}
+        hitSlop={{[either('left', 'right')]: BETWEEN}}
         style={atEnd(6)}
       >
         <Sound width={13} fill="#FFFFFF" />

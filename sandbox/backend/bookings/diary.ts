@@ -1,0 +1,116 @@
+import {BackendError} from '../../http/errors'
+import {perWorld} from '../../world/per-world'
+import type {World} from '../../world/world'
+import {forbidden, missing} from '../commerce/requests'
+import {
+  type Booking,
+  type Exception,
+  type Hold,
+  isOpen,
+  type Membership,
+  type QuoteRequest,
+  type Resource,
+  type Review,
+  type Rule,
+  type Service,
+  type Taken,
+} from './rows'
+import {seedDiary} from './seed'
+import {MACHINE_ZONE} from './zones'
+
+/** Everything that can be booked here, when it is free, and who has booked it. */
+export class Diary {
+  readonly services = new Map<string, Service>()
+  readonly resources = new Map<string, Resource>()
+  rules: Rule[] = []
+  exceptions: Exception[] = []
+  readonly holds = new Map<string, Hold>()
+  readonly bookings = new Map<string, Booking>()
+  readonly quotes = new Map<string, QuoteRequest>()
+  staff: Membership[] = []
+  readonly reviews: Review[] = []
+  /** Sellers who take cards although they have no shop that says so. */
+  readonly cardSellers = new Set<string>()
+  /** Where a seller's clocks are set otherwise than here. */
+  readonly zones = new Map<string, string>()
+
+  constructor(readonly world: World) {}
+
+  zoneOf = (sellerDid: string) => this.zones.get(sellerDid) ?? MACHINE_ZONE
+
+  /** The active resources that can perform a service. */
+  resourcesFor = (serviceId: string) =>
+    [...this.resources.values()]
+      .filter(({skills, is_active}) => is_active && skills.includes(serviceId))
+      .sort((a, b) => a.sort_order - b.sort_order)
+
+  service(id: string): Service {
+    const found = this.services.get(id)
+    if (!found) throw missing('Service')
+    return found
+  }
+
+  membership = (did: string, sellerDid: string) =>
+    this.staff.find(
+      ({staffDid, storeDid, isActive, acceptedAt}) =>
+        staffDid === did && storeDid === sellerDid && isActive && acceptedAt,
+    )
+
+  /** The seller, and whoever works there. */
+  checkReader(did: string, sellerDid: string) {
+    if (did !== sellerDid && !this.membership(did, sellerDid)) {
+      throw forbidden('You don’t work in this store')
+    }
+  }
+
+  /** The same, without those who may only look on. */
+  checkWorker(did: string, sellerDid: string) {
+    this.checkReader(did, sellerDid)
+    if (this.membership(did, sellerDid)?.role === 'viewer') throw forbidden('You may only look on')
+  }
+
+  checkOwner(did: string, sellerDid: string) {
+    if (did !== sellerDid) throw forbidden('Only the owner may change this')
+  }
+
+  takesCards(sellerDid: string) {
+    const store = this.world.market.storeOf(sellerDid)
+    return Boolean(
+      store?.stripeOnboardingComplete || store?.cardPayEnabled || this.cardSellers.has(sellerDid),
+    )
+  }
+
+  /** What a hold or a booking leaves to nobody else. */
+  taken(): Taken[] {
+    const live = [...this.holds.values()].filter(
+      hold => !hold.booking_id && Date.parse(hold.expires_at) > Date.now(),
+    )
+    return [...live, ...[...this.bookings.values()].filter(isOpen)]
+  }
+
+  /** For tests: the payment of a hold went through. */
+  pay(holdId: string) {
+    const hold = this.hold(holdId)
+    Object.assign(hold, {
+      paid: true,
+      expires_at: new Date(Date.now() + 24 * 3600_000).toISOString(),
+    })
+  }
+
+  /** For tests: its time is over. */
+  expire(holdId: string) {
+    this.hold(holdId).expires_at = new Date(0).toISOString()
+  }
+
+  hold(id: string): Hold {
+    const found = this.holds.get(id)
+    if (!found) throw new BackendError(404, 'This booking hold not found', 'HOLD_NOT_FOUND')
+    return found
+  }
+}
+
+export const diaryOf = perWorld(world => {
+  const diary = new Diary(world)
+  seedDiary(diary)
+  return diary
+})

@@ -1,0 +1,192 @@
+import {type Context, Hono} from 'hono'
+import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import {BackendError} from '../../http/errors'
+import type {Fields} from '../../http/fields'
+import type {World} from '../../world/world'
+import {forbidden, missing, refused} from '../commerce/requests'
+import {type Diary, diaryOf} from './diary'
+import {book, holdOf, takenBy} from './making'
+import {dueNow} from './money'
+import {newId, now, type QuoteRequest, type Service, type Taken} from './rows'
+import {slotsOn} from './times'
+import {bookingView, quoteView} from './views'
+import {dayIn, isDay, shiftDay} from './zones'
+
+const MOST_PHOTOS = 4
+const MOST = 200
+
+export function createQuoteRequest(diary: Diary, service: Service, did: string, body: Fields) {
+  if (service.seller_did === did) throw refused('Sellers can’t ask themselves for a price')
+  if (!service.accepts_quotes && !service.quotes_enabled) {
+    throw refused('This service has a fixed price', 'NO_QUOTES')
+  }
+  const description = body.text('description').trim()
+  if (!description) throw refused('Say what you need')
+  const details = body.has('details') ? body.record('details') : null
+  const request: QuoteRequest = {
+    ...{id: newId('quote'), service_id: service.id, seller_did: service.seller_did},
+    ...{customer_did: did, customer_name: body.textOr('customer_name', null)},
+    customer_email: body.textOr('customer_email', null),
+    customer_phone: body.textOr('customer_phone', null),
+    ...{description, photos: body.texts('photos', MOST_PHOTOS)},
+    address: body.has('address') ? body.record('address') : null,
+    preferred_at: body.textOr('preferred_at', null),
+    preferred_date: body.textOr('preferred_date', null),
+    timezone: body.textOr('timezone', 'UTC'),
+    party_size: body.has('party_size') ? body.number('party_size') : null,
+    ...{details, proposed_at: null, status: 'requested', quote: null, booking_id: null},
+    ...{decline_reason: null, created_at: now(), updated_at: now()},
+  }
+  diary.quotes.set(request.id, request)
+  return quoteView(diary, request)
+}
+
+/** Prices that buyers ask for. */
+export function quoteRequests(world: World) {
+  const diary = diaryOf(world)
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+
+  const isSeller = (c: Context<Signed>, {seller_did}: QuoteRequest) =>
+    seller_did === c.get('did') || Boolean(diary.membership(c.get('did'), seller_did))
+  const current = (request: QuoteRequest) => {
+    const until = request.quote?.valid_until
+    if (request.status === 'quoted' && until && Date.parse(until) <= Date.now()) {
+      request.status = 'expired'
+    }
+    return request
+  }
+  const named = (c: Context<Signed>) => {
+    const found = diary.quotes.get(c.req.param('id') ?? '')
+    if (!found || (found.customer_did !== c.get('did') && !isSeller(c, found))) {
+      throw missing('Quote request')
+    }
+    return current(found)
+  }
+  const answer = (c: Context<Signed>, request: QuoteRequest, changes: Partial<QuoteRequest>) => {
+    Object.assign(request, changes, {updated_at: now()})
+    return ok(c, {quote_request: quoteView(diary, request)})
+  }
+  const must = ({status}: QuoteRequest, ...allowed: string[]) => {
+    if (allowed.includes(status)) return
+    throw new BackendError(409, `This request is ${status}`, 'INVALID_STATE')
+  }
+
+  app.get('/', c => {
+    const query = queryOf(c)
+    const [role, status] = [query.text('role'), query.textOr('status', '')]
+    if (role !== 'seller' && role !== 'customer') throw refused('"role" must be seller or customer')
+    const found = [...diary.quotes.values()]
+      .map(current)
+      .filter(one => (role === 'seller' ? isSeller(c, one) : one.customer_did === c.get('did')))
+      .filter(one => !status || one.status === status)
+      .sort((a, b) => (a.created_at < b.created_at ? 1 : -1))
+    const limit = query.limit(20, MOST)
+    return ok(
+      c,
+      found.slice(0, limit).map(one => quoteView(diary, one)),
+      {hasMore: found.length > limit},
+    )
+  })
+
+  app.get('/:id', c => ok(c, {quote_request: quoteView(diary, named(c))}))
+
+  app.post('/:id/quote', async c => {
+    const request = named(c)
+    const body = await jsonBody(c)
+    if (!isSeller(c, request)) throw forbidden('Only the seller names a price')
+    diary.checkWorker(c.get('did'), request.seller_did)
+    must(request, 'requested', 'quoted', 'expired')
+    const amount_cents = body.number('amount_cents')
+    if (!Number.isInteger(amount_cents) || amount_cents < 1) throw refused('Name a price above 0')
+    const valid_until = body.textOr('valid_until', null)
+    if (valid_until && !(Date.parse(valid_until) > Date.now())) {
+      throw refused('The price must last for a while')
+    }
+    const [currency, note] = [body.text('currency'), body.textOr('note', null)]
+    return answer(c, request, {
+      quote: {amount_cents, currency, note, valid_until, quoted_at: now()},
+      ...{proposed_at: body.textOr('proposed_at', null), status: 'quoted'},
+    })
+  })
+
+  app.post('/:id/decline', async c => {
+    const request = named(c)
+    const decline_reason = (await jsonBody(c)).textOr('reason', null)
+    // Before there is a price, a buyer has nothing to decline.
+    if (!isSeller(c, request) && !request.quote) throw forbidden('There is no price yet')
+    must(request, 'requested', 'quoted')
+    return answer(c, request, {status: 'declined', decline_reason})
+  })
+
+  app.post('/:id/withdraw', async c => {
+    const request = named(c)
+    await jsonBody(c)
+    if (request.customer_did !== c.get('did')) throw forbidden('Only the buyer can withdraw it')
+    must(request, 'requested', 'quoted', 'expired')
+    return answer(c, request, {status: 'cancelled'})
+  })
+
+  app.post('/:id/accept', async c => {
+    const request = named(c)
+    const body = await jsonBody(c)
+    if (request.customer_did !== c.get('did')) throw forbidden('Only the buyer can accept it')
+    const before = diary.bookings.get(request.booking_id ?? '')
+    if (before) {
+      return ok(c, {booking: bookingView(diary, before), hold: null, requires_payment: false})
+    }
+    must(request, 'quoted', 'accepted')
+    // An earlier hold for this price gives its time back.
+    for (const hold of diary.holds.values()) {
+      if (hold.quote_request_id === request.id && !hold.paid) diary.holds.delete(hold.id)
+    }
+    const taken = agreed(diary, request, body)
+    Object.assign(request, {status: 'accepted', updated_at: now()})
+    if (dueNow(diary, diary.service(request.service_id), taken).needsCard) {
+      const {id, starts_at, ends_at} = holdOf(diary, taken)
+      return ok(c, {booking: null, hold: {id, starts_at, ends_at}, requires_payment: true})
+    }
+    const {address, details, description: note} = request
+    const booking = book(diary, taken, {address, details, note})
+    request.booking_id = booking.id
+    return ok(c, {booking: bookingView(diary, booking), hold: null, requires_payment: false})
+  })
+
+  return app
+}
+
+/** The time and the price that both sides know. */
+function agreed(diary: Diary, request: QuoteRequest, body: Fields): Taken {
+  const service = diary.service(request.service_id)
+  const priced = {quote_request_id: request.id, quote_amount_cents: request.quote!.amount_cents}
+  if (service.booking_unit !== 'slot') {
+    body.all.party_size = request.party_size ?? 1
+    body.all.date_from ??= request.details?.date_from
+    body.all.date_to ??= request.details?.date_to
+    return {...takenBy(diary, {service, customer: request.customer_did, body}), ...priced}
+  }
+  const {proposed_at, preferred_at} = request
+  const ahead = [body.textOr('starts_at', null), proposed_at, preferred_at].find(
+    time => time && !isDay(time) && Date.parse(time) > Date.now(),
+  )
+  const starts_at = ahead ? new Date(ahead).toISOString() : nextFree(diary, service)
+  const ends_at = new Date(Date.parse(starts_at) + service.duration_minutes * 60_000).toISOString()
+  const [resource] = diary.resourcesFor(service.id)
+  return {
+    ...{id: newId('hold'), service_id: service.id, customer_did: request.customer_did},
+    ...{customer_name: request.customer_name, customer_email: request.customer_email},
+    ...{customer_phone: request.customer_phone, starts_at, ends_at},
+    ...{resource_ids: resource ? [resource.id] : [], party_size: request.party_size ?? 1},
+    ...{booking_unit: service.booking_unit, date_from: null, date_to: null, ...priced},
+  }
+}
+
+/** Where nobody named a time: the first one from tomorrow. */
+function nextFree(diary: Diary, service: Service): string {
+  const tomorrow = shiftDay(dayIn(Date.now(), 'UTC'), 1)
+  for (let days = 0; days < 30; days++) {
+    const [slot] = slotsOn(diary, service, shiftDay(tomorrow, days), 'UTC')
+    if (slot) return slot.starts_at
+  }
+  throw new BackendError(409, 'There is no free time soon', 'UNAVAILABLE')
+}

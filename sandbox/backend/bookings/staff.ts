@@ -1,0 +1,101 @@
+import {type Context, Hono} from 'hono'
+import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import {BackendError} from '../../http/errors'
+import type {World} from '../../world/world'
+import {forbidden, missing, refused} from '../commerce/requests'
+import {personOf} from '../commerce/views'
+import {diaryOf} from './diary'
+import {type Membership, newId, newResource, now} from './rows'
+
+const ROLES = ['stylist', 'admin', 'viewer']
+const MOST_FOUND = 20
+
+/** Who works in whose store. */
+export function staff(world: World) {
+  const diary = diaryOf(world)
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+  const membership = ({staffDid: _, resourceId: __, ...told}: Membership) => told
+
+  app.get('/', c => {
+    const store = queryOf(c).textOr('sellerDid', c.get('did'))
+    diary.checkReader(c.get('did'), store)
+    return ok(
+      c,
+      diary.staff.filter(({storeDid}) => storeDid === store),
+    )
+  })
+
+  app.get('/me', c =>
+    ok(c, diary.staff.filter(({staffDid}) => staffDid === c.get('did')).map(membership)),
+  )
+
+  app.get('/search', c => {
+    const q = queryOf(c).text('q').trim().toLowerCase()
+    const found = [...world.accounts.all()]
+      .filter(({did, status}) => did !== c.get('did') && !status)
+      .map(({did}) => personOf(world, did))
+      .filter(({handle, displayName = ''}) => `${handle} ${displayName}`.toLowerCase().includes(q))
+      .slice(0, MOST_FOUND)
+    return ok(
+      c,
+      found.map(({did, handle, displayName, avatar}) => ({did, handle, displayName, avatar})),
+    )
+  })
+
+  app.post('/', async c => {
+    const [did, body] = [c.get('did'), await jsonBody(c)]
+    const [staffDid, role] = [body.text('staffDid'), body.text('role')]
+    if (!ROLES.includes(role)) throw refused(`"role" must be one of ${ROLES.join(', ')}`)
+    if (!world.accounts.get(staffDid)) throw missing('Account')
+    if (staffDid === did) throw refused('You work here already')
+    if (diary.staff.some(one => one.staffDid === staffDid && one.storeDid === did)) {
+      throw new BackendError(409, 'They are invited already', 'ALREADY_INVITED')
+    }
+    const {handle, displayName = handle} = personOf(world, staffDid)
+    const name = body.textOr('displayName', displayName)
+    let resourceId: string | null = null
+    if (body.flag('createResource')) {
+      const resource = newResource({
+        ...{id: newId('resource'), seller_did: did, staff_did: staffDid, linked_did: staffDid},
+        name: body.textOr('resourceName', name),
+        color: body.textOr('resourceColor', null),
+        timezone: body.textOr('resourceTimezone', 'UTC'),
+      })
+      diary.resources.set(resource.id, resource)
+      resourceId = resource.id
+    }
+    diary.staff.push({
+      ...{id: newId('staff'), storeDid: did, staffDid, role, isActive: true, acceptedAt: null},
+      ...{displayName: name, resourceId},
+    })
+    return ok(c, {resourceId})
+  })
+
+  const invited = (c: Context<Signed>) => {
+    const found = diary.staff.find(({id}) => id === c.req.param('id'))
+    if (found?.staffDid !== c.get('did')) throw missing('Invitation')
+    return found
+  }
+  app.post('/:id/accept', c => {
+    invited(c).acceptedAt ??= now()
+    return ok(c)
+  })
+  app.post('/:id/decline', c => {
+    const {id} = invited(c)
+    diary.staff = diary.staff.filter(one => one.id !== id)
+    return ok(c)
+  })
+
+  app.delete('/:id', c => {
+    const found = diary.staff.find(({id}) => id === c.req.param('id'))
+    if (!found) throw missing('Member')
+    if (found.storeDid !== c.get('did')) throw forbidden('Only the owner may do this')
+    diary.staff = diary.staff.filter(one => one !== found)
+    const resource = diary.resources.get(found.resourceId ?? '')
+    if (resource) resource.is_active = false
+    return ok(c)
+  })
+
+  return app
+}

@@ -1,0 +1,100 @@
+import {afterAll, beforeEach, expect, test} from 'vitest'
+import {startSandbox} from '../../server'
+import {book} from './making'
+import {newResource, newService, STORE, type Taken} from './rows'
+import {daysOf, slotsOn, weekOf} from './times'
+import {dayIn, timeIn} from './zones'
+
+const sandbox = await startSandbox({port: 0})
+afterAll(() => sandbox.close())
+const {diary} = sandbox
+
+const SELLER = 'did:plc:seller'
+/** A Monday far ahead. */
+const MONDAY = '2031-06-02'
+const service = newService({id: 'haircut', seller_did: SELLER, title: 'Haircut', status: 'active'})
+const at = (time: string) => new Date(`${MONDAY}T${time}:00.000Z`).toISOString()
+
+beforeEach(() => {
+  diary.zones.set(SELLER, 'UTC')
+  diary.services.set(service.id, Object.assign(service, {capacity: 1, buffer_after_minutes: 0}))
+  diary.rules = [['09:00:00', '11:00:00']].map(([start_time, end_time]) => ({
+    ...{id: 'r', seller_did: SELLER, resource_id: STORE, rule_type: 'weekly', weekday: 1},
+    ...{start_time, end_time, override_date: null, valid_from: null, valid_until: null},
+  }))
+  diary.exceptions = []
+  diary.bookings.clear()
+  diary.holds.clear()
+  diary.resources.clear()
+})
+
+const taken = (more: Partial<Taken> = {}): Taken => ({
+  ...{id: 'x', service_id: service.id, customer_did: null, customer_name: 'Ali'},
+  ...{customer_email: null, customer_phone: null, starts_at: at('09:30'), ends_at: at('10:30')},
+  ...{resource_ids: [], party_size: 1, booking_unit: 'slot', date_from: null, date_to: null},
+  ...{quote_request_id: null, quote_amount_cents: null, ...more},
+})
+const times = (day = MONDAY, tz = 'UTC') =>
+  slotsOn(diary, service, day, tz).map(slot => [
+    slot.starts_at.slice(11, 16),
+    slot.capacity_remaining,
+  ])
+
+test('times begin every half hour, as long as the service fits, and a booking takes its own', () => {
+  expect(times()).toEqual([
+    ['09:00', 1],
+    ['09:30', 1],
+    ['10:00', 1],
+  ])
+  service.buffer_after_minutes = 15
+  expect(times().map(([time]) => time)).toEqual(['09:00', '09:30'])
+  service.buffer_after_minutes = 0
+  book(diary, taken({starts_at: at('09:00'), ends_at: at('10:00')}))
+  expect(times()).toEqual([['10:00', 1]])
+  expect(times('2031-06-03')).toEqual([])
+})
+
+test('people of the same hour share it, and nobody else comes in between', () => {
+  service.capacity = 6
+  book(diary, taken({party_size: 4}))
+  expect(times()).toEqual([['09:30', 2]])
+})
+
+test('a time is free while one of those who do it is', () => {
+  for (const name of ['Ali', 'Mina']) {
+    const about = {id: name, name, seller_did: SELLER, skills: [service.id]}
+    diary.resources.set(name, newResource(about))
+  }
+  book(diary, taken({resource_ids: ['Ali']}))
+  const slots = slotsOn(diary, service, MONDAY, 'UTC')
+  expect(slots.map(slot => slot.available_resource_ids)).toEqual([['Mina'], ['Mina'], ['Mina']])
+  diary.exceptions.push({
+    ...{id: 'off', seller_did: SELLER, resource_id: 'Mina', reason: null},
+    ...{starts_at: at('00:00'), ends_at: at('23:59')},
+  })
+  expect(times()).toEqual([])
+})
+
+test('a day is the one of whoever asks, and hours are the seller’s', () => {
+  diary.zones.set(SELLER, 'Asia/Tokyo')
+  // Monday at nine in Tokyo is midnight in London's winter and still Sunday evening in New York.
+  expect(slotsOn(diary, service, '2031-06-01', 'America/New_York')[0]?.starts_at).toBe(
+    '2031-06-02T00:00:00.000Z',
+  )
+  expect(slotsOn(diary, service, MONDAY, 'America/New_York')).toEqual([])
+  expect(dayIn(timeIn('2031-03-30', 150, 'Europe/Berlin'), 'Europe/Berlin')).toBe('2031-03-30')
+  const summer = timeIn('2031-07-01', 540, 'Europe/Berlin')
+  expect(new Date(summer).toISOString()).toBe('2031-07-01T07:00:00.000Z')
+})
+
+test('the night before somebody leaves is taken, the day of leaving is free', () => {
+  const room = {...service, id: 'room', booking_unit: 'night' as const}
+  diary.services.set(room.id, room)
+  const stay = {date_from: '2031-06-03', date_to: '2031-06-05', booking_unit: 'night' as const}
+  book(diary, taken({service_id: room.id, ...stay}))
+  const days = ['2031-06-02', '2031-06-03', '2031-06-04', '2031-06-05']
+  expect(daysOf(diary, room, days).map(({available}) => available)).toEqual([
+    ...[true, false, false, true],
+  ])
+  expect(weekOf(diary, service)).toEqual({open_weekdays: [1], closed_dates: []})
+})

@@ -1,0 +1,28 @@
+import {fetchWithin} from '@/base/fetch-within'
+import {MIRVAK_API_URL} from '@/env'
+import {MirvakApiError} from './client'
+import {isRecord, type Wire} from './wire'
+
+interface Options {
+  /** How the failure begins that an HTTP status ends. */
+  failure: string
+  /** What a status of its own means. */
+  statuses?: Record<number, string>
+  within?: number
+}
+
+/** Reads what everybody may see, without a token and before any sign-in. */
+export async function publicGet(
+  path: string,
+  {failure, statuses = {}, within}: Options,
+): Promise<Wire> {
+  const read = async (reply: Response) => {
+    const {status, ok} = reply
+    if (!ok) throw new MirvakApiError(statuses[status] ?? `${failure}: ${status}`, status)
+    return reply.json()
+  }
+  const headers = {'Content-Type': 'application/json'}
+  const body = await fetchWithin(MIRVAK_API_URL + path, read, {headers, within})
+  if (!isRecord(body)) throw new MirvakApiError('Not a reply', 0, 'NETWORK_ERROR')
+  return body
+}

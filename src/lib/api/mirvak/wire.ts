@@ -1,0 +1,52 @@
+/** Records of the backend carry snake case names, and at some paths the app's own ones. */
+export type Wire = Record<string, unknown>
+
+export const isRecord = (value: unknown): value is Wire =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const snakeName = (name: string) => name.replace(/[A-Z]/g, letter => `_${letter.toLowerCase()}`)
+
+/** The first value that is there. */
+export function firstOf(wire: Wire, ...names: string[]): unknown {
+  for (const name of names) if (wire[name] !== undefined && wire[name] !== null) return wire[name]
+}
+
+/** The field under its snake case name, else under its own. */
+export const fieldOf = (wire: Wire, name: string): unknown => firstOf(wire, snakeName(name), name)
+
+/** The named fields that are set, for the backend. One that is null empties the record's. */
+export function toWire<Input extends object>(
+  input: Input,
+  names: readonly (keyof Input & string)[],
+): Wire {
+  const set = names.filter(name => input[name] !== undefined)
+  return Object.fromEntries(set.map(name => [snakeName(name), input[name]]))
+}
+
+/** A number or nothing: also from the text of one, never from an empty text. */
+export function numberOf(value: unknown): number | null {
+  if (typeof value !== 'number' && (typeof value !== 'string' || !value.trim())) return null
+  return Number.isFinite(Number(value)) ? Number(value) : null
+}
+
+/** An object, also when it travels as JSON text. */
+export function objectOf(value: unknown): Wire | null {
+  if (isRecord(value)) return value
+  const parsed = typeof value === 'string' ? jsonOf(value) : undefined
+  return isRecord(parsed) ? parsed : null
+}
+
+/** Undefined for a text that is not JSON. */
+export function jsonOf(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+/** The texts of a list, also when it travels as JSON text; nothing of anything else. */
+export function textsOf(value: unknown): string[] {
+  const list = typeof value === 'string' ? jsonOf(value) : value
+  return Array.isArray(list) ? list.map(String).filter(Boolean) : []
+}

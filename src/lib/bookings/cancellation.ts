@@ -1,0 +1,89 @@
+import type {Booking, BookingStatus} from '@/lib/api/mirvak/bookings/record'
+import type {Service} from '@/lib/api/mirvak/services/record'
+
+const HOUR = 3600_000
+
+/** What a service says about cancelling. */
+export type Terms = Pick<Service, 'paymentMode' | 'nonRefundableDeposit' | 'noShowFeeCents'> &
+  Partial<Pick<Service, 'cancellationWindowHours' | 'depositType' | 'depositValue'>>
+
+/** A booking keeps what was agreed when it was made, whatever its service says today. */
+export function agreedTerms(
+  service: Terms | undefined,
+  booking: Pick<Booking, 'startsAt' | 'cancellationDeadlineAt' | 'paymentMode' | 'depositCents'>,
+): Terms {
+  const {startsAt, cancellationDeadlineAt, paymentMode, depositCents} = booking
+  const window = Date.parse(startsAt) - Date.parse(cancellationDeadlineAt ?? '')
+  return {
+    ...service,
+    ...(Number.isFinite(window) && {cancellationWindowHours: Math.max(0, window / HOUR)}),
+    ...(paymentMode && {paymentMode}),
+    ...(depositCents > 0 && {depositType: 'fixed', depositValue: depositCents / 100}),
+  }
+}
+
+/** Until then cancelling is free. */
+export const cancellationCutoff = (
+  {cancellationWindowHours = 0}: Pick<Terms, 'cancellationWindowHours'>,
+  startsAt: string,
+): Date => new Date(Date.parse(startsAt) - cancellationWindowHours * HOUR)
+
+/** What was charged so far. */
+export const capturedCents = ({
+  depositCapturedCents,
+  balanceCapturedCents,
+}: Pick<Booking, 'depositCapturedCents' | 'balanceCapturedCents'>): number =>
+  depositCapturedCents + balanceCapturedCents
+
+function depositOf({paymentMode, depositType, depositValue}: Terms, totalCents: number): number {
+  if (paymentMode !== 'deposit') return 0
+  const share = depositType === 'percent' ? totalCents / 100 : 100
+  return Math.round((depositValue ?? 0) * share)
+}
+
+export interface CancellationOutcome {
+  capturedCents: number
+  /** Cancelling is still free. */
+  withinWindow: boolean
+  refundCents: number
+  retainedCents: number
+}
+
+/**
+ * What cancelling now would give. In time all comes back but a deposit that is kept; later the seller
+ * keeps the deposit, or, where there is none, everything.
+ */
+export function cancellationOutcome(
+  terms: Terms,
+  {
+    startsAt,
+    totalCents,
+    capturedCents: captured,
+  }: {startsAt: string; totalCents: number; capturedCents: number},
+  now = Date.now(),
+): CancellationOutcome {
+  const {cancellationWindowHours = 0, nonRefundableDeposit, paymentMode} = terms
+  const withinWindow =
+    cancellationWindowHours > 0 && now <= cancellationCutoff(terms, startsAt).getTime()
+  const deposit = depositOf(terms, totalCents)
+  const kept = withinWindow
+    ? nonRefundableDeposit
+      ? deposit
+      : 0
+    : paymentMode === 'deposit'
+      ? deposit
+      : captured
+  const retainedCents = Math.min(captured, kept)
+  return {
+    capturedCents: captured,
+    withinWindow,
+    refundCents: captured - retainedCents,
+    retainedCents,
+  }
+}
+
+const OPEN: readonly BookingStatus[] = ['pending_confirmation', 'confirmed', 'in_progress']
+
+/** The booking still stands. */
+export const isOpenForBuyer = (status: string): boolean =>
+  (OPEN as readonly string[]).includes(status)

@@ -1,0 +1,67 @@
+import {
+  type BookingInput,
+  createBooking,
+  knownBookings,
+  listBookings,
+} from '@/lib/api/mirvak/bookings/bookings'
+import {type BookingExtras, clearBookingExtras} from '@/lib/api/mirvak/bookings/holds'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
+import {isCancelledError} from '@/lib/errors/kinds'
+
+/** A time that is held, and when the phone asked for it. */
+export type HeldBooking = BookingInput & {
+  holdId: string
+  serviceId: string
+  startsAt: string
+  heldAt: string
+}
+
+/** The phone's clock and the backend's may differ by so much. */
+const CLOCKS_MS = 60_000
+
+const dayOrTime = (text: string) => (text.length > 10 ? Date.parse(text) : text)
+
+/** The booking that was made on a hold although nobody heard of it. */
+export function bookingMadeOn(
+  {serviceId, startsAt, heldAt, dateFrom}: HeldBooking & Pick<BookingExtras, 'dateFrom'>,
+  bookings: readonly Booking[],
+): Booking | undefined {
+  const since = Date.parse(heldAt) - CLOCKS_MS
+  const isSameTime = (booking: Booking) =>
+    dayOrTime(booking.startsAt) === dayOrTime(startsAt) ||
+    (booking.dateFrom !== null && booking.dateFrom === (dateFrom ?? startsAt))
+  return bookings
+    .filter(booking => booking.serviceId === serviceId && isSameTime(booking))
+    .filter(({id, createdAt = ''}) => Date.parse(createdAt) >= since && !knownBookings.has(id))
+    .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''))[0]
+}
+
+/**
+ * Makes the booking of a hold. Its answer can get lost, and a second try be refused because the first one
+ * was heard: whatever fails, the buyer's bookings tell what came of it.
+ */
+export async function bookOnHold(
+  {heldAt, ...input}: HeldBooking,
+  client = getMirvakApiClient(),
+): Promise<Booking> {
+  try {
+    return await createBooking(input, client)
+  } catch (error) {
+    if (isCancelledError(error)) throw error
+    // When they can't be read, nothing is known, and that is what the caller hears.
+    const {bookings} = await listBookings({role: 'buyer', limit: 100}, client)
+    const made = bookingMadeOn({heldAt, ...input}, bookings)
+    if (!made) throw error
+    knownBookings.add(made.id)
+    clearBookingExtras(input.holdId)
+    return made
+  }
+}
+
+/** The backend said no, and will say so again. Somebody who has to sign in first was not answered yet. */
+export const isRefusal = (error: unknown): boolean =>
+  error instanceof MirvakApiError &&
+  error.status >= 400 &&
+  error.status < 500 &&
+  ![401, 408, 429].includes(error.status)

@@ -1,0 +1,116 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {
+  type BookingFilters,
+  type BookingInput,
+  cancelBooking,
+  chargeBookingBalance,
+  completeBooking,
+  confirmBooking,
+  createBooking,
+  createWalkInBooking,
+  getBooking,
+  getBookingActionCounts,
+  listBookings,
+  markNoShow,
+  rescheduleBooking,
+  type WalkInInput,
+} from '@/lib/api/mirvak/bookings/bookings'
+import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/holds'
+import {STALE} from '@/state/queries'
+import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {FREE_TIMES, QK} from '@/state/queries/services/keys'
+
+const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
+
+interface Followed {
+  enabled?: boolean
+  refetchInterval?: number
+  refetchOnWindowFocus?: boolean
+}
+
+export const useBookingsQuery = ({
+  enabled,
+  refetchInterval,
+  refetchOnWindowFocus,
+  ...filters
+}: BookingFilters & Followed = {}) => {
+  const {page = 1, limit = 20, sellerDid = null, mine = false} = filters
+  return useCommerceQuery(
+    [...QK.bookings.list(filters), page, limit, sellerDid, mine],
+    () => listBookings(filters),
+    {...WHEN, enabled, refetchInterval, refetchOnWindowFocus},
+  )
+}
+
+export const useBookingQuery = (id = '') =>
+  useCommerceQuery(QK.bookings.detail(id), () => getBooking(id), {...WHEN, enabled: id})
+
+/** How much waits for the seller, and what happened lately. */
+export const useBookingActionCountsQuery = ({
+  from,
+  to,
+  days,
+  enabled,
+}: {
+  from?: string
+  to?: string
+  days?: number
+  enabled?: boolean
+} = {}) =>
+  useCommerceQuery(
+    ['bookings', 'action-counts', from ?? null, to ?? null, days ?? 7],
+    () => getBookingActionCounts({from, to, days}),
+    {...WHEN, enabled},
+  )
+
+/** A booking that is made, moved or cancelled also changes what is free. */
+export const BOOKINGS_SCOPE = [['bookings'], FREE_TIMES]
+
+/** For bookings that were made outside of the hooks here. */
+export function useRefreshBookings() {
+  const queryClient = useQueryClient()
+  return () => refresh(queryClient, BOOKINGS_SCOPE)
+}
+
+export const useCreateBookingMutation = () =>
+  useCommerceMutation((input: BookingInput) => createBooking(input), BOOKINGS_SCOPE)
+
+export const useCreateWalkInBookingMutation = () =>
+  useCommerceMutation((input: WalkInInput) => createWalkInBooking(input), BOOKINGS_SCOPE)
+
+const withDetail = (id: string) => [...BOOKINGS_SCOPE, QK.bookings.detail(id)]
+
+export const useConfirmBookingMutation = () =>
+  useCommerceMutation((id: string) => confirmBooking(id), withDetail)
+
+export const useRescheduleBookingMutation = () =>
+  useCommerceMutation(
+    ({id, ...times}: {id: string} & Parameters<typeof rescheduleBooking>[1]) =>
+      rescheduleBooking(id, times),
+    ({id}) => withDetail(id),
+  )
+
+export const useCancelBookingMutation = () =>
+  useCommerceMutation(
+    ({id, reason}: {id: string; reason?: string | null}) => cancelBooking(id, reason),
+    ({id}) => withDetail(id),
+  )
+
+export const useCompleteBookingMutation = () =>
+  useCommerceMutation((id: string) => completeBooking(id), withDetail)
+
+export const useMarkNoShowMutation = () =>
+  useCommerceMutation((id: string) => markNoShow(id), withDetail)
+
+export const useChargeBookingBalanceMutation = () =>
+  useCommerceMutation((id: string) => chargeBookingBalance(id), withDetail)
+
+/**
+ * Fulfils when the free times on screen have been asked for anew. While a hold is made and paid, a
+ * screen holds its reads of them back: the hold runs out meanwhile.
+ */
+export const useCreateHoldMutation = () =>
+  useCommerceMutation((input: HoldInput) => createHold(input), [FREE_TIMES], {waits: true})
+
+export const useDeleteHoldMutation = () =>
+  useCommerceMutation((id: string) => deleteHold(id), [FREE_TIMES], {waits: true})

@@ -1,0 +1,74 @@
+import {
+  type AcceptInput,
+  acceptQuote,
+  createQuoteRequest,
+  declineQuote,
+  getQuoteRequest,
+  listQuoteRequests,
+  type QuoteInput,
+  type QuoteRequestInput,
+  type QuoteRole,
+  sellerDeclineQuoteRequest,
+  sendQuote,
+  withdrawQuoteRequest,
+} from '@/lib/api/mirvak/quotes/quotes'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {BOOKINGS_SCOPE} from './bookings'
+
+export const quoteKeys = {
+  all: ['quote-requests'] as const,
+  list: (role: QuoteRole) => ['quote-requests', 'list', role] as const,
+  detail: (id: string) => ['quote-requests', 'detail', id] as const,
+}
+
+const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
+const MOST = 200
+
+export const useQuoteRequestsQuery = ({role, enabled}: {role: QuoteRole; enabled?: boolean}) =>
+  useCommerceQuery(quoteKeys.list(role), () => listQuoteRequests({role, limit: MOST}), {
+    ...WHEN,
+    enabled,
+  })
+
+export const useQuoteRequestQuery = (id = '') =>
+  useCommerceQuery(quoteKeys.detail(id), () => getQuoteRequest(id), {...WHEN, enabled: id})
+
+const ALL = [quoteKeys.all]
+const WAITS = {waits: true}
+
+export const useCreateQuoteRequestMutation = () =>
+  useCommerceMutation(
+    ({serviceId, input}: {serviceId: string; input: QuoteRequestInput}) =>
+      createQuoteRequest(serviceId, input),
+    ALL,
+    WAITS,
+  )
+
+export const useSendQuoteMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: QuoteInput}) => sendQuote(id, input),
+    ALL,
+    WAITS,
+  )
+
+export const useAcceptQuoteMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input?: AcceptInput}) => acceptQuote(id, input),
+    [quoteKeys.all, ...BOOKINGS_SCOPE],
+  )
+
+interface Declined {
+  id: string
+  reason?: string | null
+}
+
+/** As the buyer. */
+export const useDeclineQuoteMutation = () =>
+  useCommerceMutation(({id, reason}: Declined) => declineQuote(id, reason), ALL, WAITS)
+
+export const useSellerDeclineQuoteMutation = () =>
+  useCommerceMutation(({id, reason}: Declined) => sellerDeclineQuoteRequest(id, reason), ALL, WAITS)
+
+export const useWithdrawQuoteMutation = () =>
+  useCommerceMutation((id: string) => withdrawQuoteRequest(id), ALL, WAITS)

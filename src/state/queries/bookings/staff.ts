@@ -1,0 +1,55 @@
+import {
+  acceptStaff,
+  declineStaff,
+  getMyStaffMemberships,
+  inviteStaff,
+  listStaff,
+  removeStaff,
+  type StaffInvite,
+  searchUsersForStaff,
+} from '@/lib/api/mirvak/staff'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {RESOURCE_LISTS} from '@/state/queries/services/keys'
+
+export const staffKeys = {
+  list: ['staff', 'list'] as const,
+  me: ['staff', 'me'] as const,
+  search: (q: string) => ['staff', 'search', q] as const,
+}
+
+/** Without a store: one's own. */
+export const useStaffListQuery = (storeDid?: string) =>
+  useCommerceQuery([...staffKeys.list, storeDid ?? null], () => listStaff(storeDid), {
+    staleTime: STALE.MINUTES.ONE,
+    isOwn: true,
+  })
+
+/** The stores that the account works in, or is invited to. */
+export const useMyStaffMembershipsQuery = ({enabled}: {enabled?: boolean} = {}) =>
+  useCommerceQuery(staffKeys.me, () => getMyStaffMemberships(), {
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled,
+    isOwn: true,
+  })
+
+export const useStaffSearchQuery = (q: string, enabled = true) =>
+  useCommerceQuery(staffKeys.search(q), () => searchUsersForStaff(q), {
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled: enabled && q.trim().length >= 2,
+    isOwn: true,
+  })
+
+const STAFF_AND_RESOURCES = [staffKeys.list, RESOURCE_LISTS]
+
+export const useInviteStaffMutation = () =>
+  useCommerceMutation((invite: StaffInvite) => inviteStaff(invite), STAFF_AND_RESOURCES)
+
+export const useRemoveStaffMutation = () =>
+  useCommerceMutation((id: string) => removeStaff(id), STAFF_AND_RESOURCES)
+
+export const useAcceptStaffMutation = () =>
+  useCommerceMutation((id: string) => acceptStaff(id), [staffKeys.me], {waits: true})
+
+export const useDeclineStaffMutation = () =>
+  useCommerceMutation((id: string) => declineStaff(id), [staffKeys.me], {waits: true})

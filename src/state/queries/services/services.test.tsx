@@ -1,0 +1,85 @@
+import {afterAll, afterEach, expect, test} from 'vitest'
+import {startSandbox} from '../../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+
+const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const bookings = await import('@/state/queries/bookings/bookings')
+const {useQuoteRequestsQuery} = await import('@/state/queries/bookings/quotes')
+const availability = await import('./availability')
+const hours = await import('./hours')
+const services = await import('./services')
+
+const {amina, karim, leila} = sandbox.accounts
+
+afterEach(() => {
+  closeApp()
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(() => sandbox.close())
+
+const dayKey = (days: number) =>
+  new Date(Date.now() + days * 24 * 3600_000).toISOString().slice(0, 10)
+const asked = (end: string) => sandbox.requests.filter(({path}) => path.endsWith(end)).length
+
+test('a hold has fresh times when it is there, a failed one asks for nothing', async () => {
+  // A weekday that is neither a Sunday nor the day off.
+  const date = [2, 3, 4].map(dayKey).find(day => new Date(`${day}T12:00Z`).getUTCDay() !== 0)!
+  const app = await openApp(leila, () => {
+    useBackend()
+    return {
+      day: availability.useAvailabilityQuery({serviceId: 'surf-lesson', date}).data,
+      range: availability.useRangeAvailabilityQuery({
+        ...{serviceId: 'olive-room', from: date, to: dayKey(9)},
+      }).data,
+      week: availability.useWeeklyAvailabilityQuery({serviceId: 'surf-lesson'}).data,
+      idle: availability.useAvailabilityQuery({serviceId: 'surf-lesson'}).fetchStatus,
+      hold: bookings.useCreateHoldMutation().mutateAsync,
+    }
+  })
+  const {day} = await app.find(now => now.day && now.range && now.week && now)
+  expect(app.now.idle).toBe('idle')
+  const [slot] = day!
+  const before = {times: asked('/availability'), weeks: asked('/weekly-availability')}
+  const party = {serviceId: 'surf-lesson', partySize: 7, ...slot}
+  await expect(app.now.hold(party)).rejects.toThrow('places are left')
+  expect(asked('/availability')).toBe(before.times)
+  await app.now.hold({...party, partySize: 1})
+  expect(asked('/availability')).toBe(before.times + 2)
+  expect(asked('/weekly-availability')).toBe(before.weeks)
+})
+
+test('a confirmed booking leaves the list of those that wait', async () => {
+  const app = await openApp(amina, () => {
+    useBackend()
+    const waiting = {role: 'seller', status: 'pending_confirmation', limit: 20} as const
+    return {
+      waiting: bookings.useBookingsQuery(waiting).data?.bookings,
+      confirm: bookings.useConfirmBookingMutation().mutateAsync,
+      quotes: useQuoteRequestsQuery({role: 'customer'}).data,
+    }
+  })
+  const [booking] = await app.find(({waiting}) => (waiting?.length ? waiting : undefined))
+  expect(booking.serviceTitle).toBe('An afternoon at the wheel')
+  const quotes = await app.find(now => now.quotes)
+  expect(quotes.map(({status}) => status)).toEqual(['requested', 'quoted'])
+  await app.now.confirm(booking.id)
+  await app.find(({waiting}) => waiting?.length === 0)
+})
+
+test('hours that a seller changes are seen by buyers at once', async () => {
+  const app = await openApp(karim, () => {
+    useBackend()
+    return {
+      rules: hours.useStoreAvailabilityQuery().data,
+      own: services.useServicesQuery().data,
+      remove: hours.useDeleteStoreAvailabilityMutation().mutateAsync,
+    }
+  })
+  expect((await app.find(now => now.own)).map(({id}) => id)).toContain('surf-lesson')
+  const rules = await app.find(now => now.rules)
+  await app.now.remove(rules[0].id)
+  await app.find(now => now.rules?.length === rules.length - 1)
+})

@@ -1,0 +1,152 @@
+import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {type ArchetypeInput, patchServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
+import type {Service, ServiceInput} from '@/lib/api/mirvak/services/record'
+import {
+  archiveService,
+  createService,
+  getOwnService,
+  getService,
+  getServicesSummary,
+  listServices,
+  type NewService,
+  restoreService,
+  type ServiceFilters,
+  type ServiceSearch,
+  searchServices,
+  updateService,
+} from '@/lib/api/mirvak/services/services'
+import {
+  getBookableSummary,
+  listPublicServicesForSeller,
+  listPublicStaffServices,
+} from '@/lib/api/mirvak/services/storefront'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {QK, SERVICE_LISTS} from './keys'
+
+const {ONE: MINUTE} = STALE.MINUTES
+
+const PAGE_SIZE = 50
+const MOST_PAGES = 20
+
+/** Every page of a seller's services, one after the other. */
+export async function listAllServices(filters: ServiceFilters): Promise<Service[]> {
+  const all: Service[] = []
+  for (let page = 1; page <= MOST_PAGES; page++) {
+    const {services, hasMore} = await listServices({...filters, page, limit: PAGE_SIZE})
+    all.push(...services)
+    // A broken record is left out of a full page.
+    if (services.length < PAGE_SIZE && !hasMore) break
+  }
+  return all
+}
+
+/** Without a seller: the services of whoever is signed in. */
+export function useServicesQuery({
+  enabled,
+  withMine,
+  ...filters
+}: ServiceFilters & {enabled?: boolean} = {}) {
+  return useCommerceQuery(
+    [...QK.services.list(filters), withMine ?? false],
+    () => listAllServices({...filters, withMine}),
+    {staleTime: MINUTE, enabled, isOwn: true},
+  )
+}
+
+export const useSellerPublicServicesQuery = ({
+  sellerDid = '',
+  publishOnly,
+  enabled = true,
+}: {
+  sellerDid?: string
+  publishOnly?: boolean
+  enabled?: boolean
+}) =>
+  useCommerceQuery(
+    ['services', 'public', sellerDid, publishOnly ?? false],
+    () => listPublicServicesForSeller(sellerDid, {publishOnly}),
+    {staleTime: MINUTE, enabled: enabled && sellerDid},
+  )
+
+export const useBookableSummaryQuery = ({
+  did = '',
+  enabled = true,
+}: {
+  did?: string
+  enabled?: boolean
+}) =>
+  useCommerceQuery(['bookable-summary', did], () => getBookableSummary(did), {
+    staleTime: MINUTE,
+    enabled: enabled && did,
+  })
+
+export const usePublicStaffServicesQuery = ({
+  staffDid = '',
+  enabled = true,
+}: {
+  staffDid?: string
+  enabled?: boolean
+}) =>
+  useCommerceQuery(
+    ['services', 'public', 'staff', staffDid],
+    () => listPublicStaffServices(staffDid),
+    {staleTime: MINUTE, enabled: enabled && staffDid},
+  )
+
+const SEARCH_PAGE = 20
+
+/** The last results stay while new ones load. */
+export const useServiceSearchQuery = (
+  q: string,
+  filters: Omit<ServiceSearch, 'q' | 'cursor' | 'limit'> = {},
+  {enabled = true}: {enabled?: boolean} = {},
+) =>
+  useInfiniteQuery({
+    queryKey: ['services', 'search', q, filters],
+    queryFn: ({pageParam}: {pageParam: string | undefined}) =>
+      searchServices({q, ...filters, cursor: pageParam, limit: SEARCH_PAGE}),
+    initialPageParam: undefined,
+    getNextPageParam: ({cursor, hasMore}) => (hasMore && cursor) || undefined,
+    placeholderData: keepPreviousData,
+    staleTime: 2 * MINUTE,
+    enabled: enabled && q.length >= 2,
+  })
+
+export const useServiceQuery = (id = '') =>
+  useCommerceQuery(QK.services.detail(id), () => getService(id), {staleTime: MINUTE, enabled: id})
+
+/** For its editor: drafts too, and never what a market card remembered. */
+export const useOwnServiceQuery = (id = '') =>
+  useCommerceQuery([...QK.services.detail(id), 'own'], () => getOwnService(id), {
+    enabled: id,
+    isOwn: true,
+  })
+
+export const useServicesSummaryQuery = (enabled = true) =>
+  useCommerceQuery(QK.services.summary(), () => getServicesSummary(), {
+    staleTime: STALE.SECONDS.THIRTY,
+    enabled,
+    isOwn: true,
+  })
+
+export const useCreateServiceMutation = () =>
+  useCommerceMutation((input: NewService) => createService(input), [SERVICE_LISTS], {waits: true})
+
+export const useUpdateServiceMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: ServiceInput}) => updateService(id, input),
+    ({id}) => [SERVICE_LISTS, QK.services.detail(id)],
+  )
+
+export const useArchiveServiceMutation = () =>
+  useCommerceMutation((id: string) => archiveService(id), [SERVICE_LISTS], {waits: true})
+
+export const useRestoreServiceMutation = () =>
+  useCommerceMutation((id: string) => restoreService(id), [SERVICE_LISTS], {waits: true})
+
+export const useSaveServiceArchetypeMutation = () =>
+  useCommerceMutation(
+    ({id, input}: {id: string; input: ArchetypeInput}) => patchServiceArchetype(id, input),
+    ({id}) => [SERVICE_LISTS, QK.services.detail(id)],
+  )
