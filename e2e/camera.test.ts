@@ -190,3 +190,25 @@ test('a post that was left for the camera is there again without a shot, and wit
   expect(await field.inputValue()).toBe('Boats')
   await close()
 })
+
+test('a link closes the camera, and its shot waits there; one that went out does not', async () => {
+  const {page, close} = await openCamera()
+  await shoot(page)
+  await page.getByTestId('shotCaption').fill('Waves')
+  await page.evaluate(() => Reflect.get(globalThis, '__preview').links.set('mirvak://settings'))
+  await page.getByTestId('storyCamera').waitFor({state: 'detached'})
+  await page.evaluate(() => Reflect.get(globalThis, '__preview').back())
+  await page.getByTestId('storiesTrayCreate').click()
+  await expect.poll(() => page.getByTestId('shotCaption').inputValue()).toBe('Waves')
+
+  // Wanted again while it is still on its way out.
+  await page.evaluate(() => {
+    const buttons = [...document.querySelectorAll<HTMLElement>('[aria-label="Your story"]')]
+    buttons.at(-1)!.click()
+    document.querySelector<HTMLElement>('[data-testid="storiesTrayCreate"]')!.click()
+  })
+  await page.getByTestId('viewfinder').waitFor()
+  expect(await preview(page).count()).toBe(0)
+  await expect.poll(() => made().length).toBe(1)
+  await close()
+})

@@ -26,8 +26,20 @@ test('close friends are found by name or handle, and a list of one’s own comes
   await field.fill(`@${sandbox.accounts.youssef.handle}`)
   await field.press('Enter')
   await button('Remove Youssef B.').waitFor()
-  await button('Remove Salma Idrissi').click()
+
+  // Whoever moves under the finger stays.
+  const {x, y} = (await button('Remove Salma Idrissi').boundingBox())!
+  await page.touchscreen.tap(x + 10, y + 10)
   await button('Remove Salma Idrissi').waitFor({state: 'detached'})
+  await page.touchscreen.tap(x + 10, y + 10)
+  await page.waitForTimeout(300)
+  expect(await button('Remove Youssef B.').count()).toBe(1)
+
+  sandbox.faults.next('com.atproto.identity.resolveHandle', {drop: true})
+  await field.fill('salma.mirvak.test')
+  await field.press('Enter')
+  await page.getByText(/reach the network/).waitFor()
+  await field.fill('')
 
   await button('New list').click()
   await page.getByTestId('storyListName').fill('   ')
@@ -45,7 +57,7 @@ test('close friends are found by name or handle, and a list of one’s own comes
   await button('Delete').click()
   await tab.waitFor({state: 'detached'})
   await button('Remove Youssef B.').waitFor()
-  // The handle that nobody has.
-  expect(problems).toEqual([expect.stringContaining('400')])
+  // The handle that nobody has, and the one that could not be looked up.
+  expect(problems).toEqual([expect.stringContaining('400'), expect.stringContaining('ERR_')])
   await close()
 })

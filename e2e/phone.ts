@@ -127,7 +127,11 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
   const problems: string[] = []
   page.on('pageerror', error => problems.push(String(error)))
   page.on('console', message => {
-    if (message.type() === 'error') problems.push(message.text())
+    if (message.type() !== 'error') return
+    // What could not be loaded is told apart by its address alone.
+    const {url} = message.location()
+    const isRequest = message.text().startsWith('Failed to load resource')
+    problems.push(isRequest ? `${message.text()} ${url}` : message.text())
   })
   const start = app.startsWith('http') ? app : `${sandbox.address}/app`
   await page.goto(start + path)

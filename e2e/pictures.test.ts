@@ -75,3 +75,29 @@ test('a picture that is gone is told, and the next press tries again', async () 
   await file
   await close()
 })
+
+test('two fingers zoom, however quickly they part, and leave the picture where it is', async () => {
+  const {images, path} = await findSet()
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path})
+  await page.getByLabel(images[0]!.alt).first().click()
+  const closer = page.getByRole('button', {name: 'Close the picture'})
+  await closer.waitFor()
+  await page.waitForTimeout(500)
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: ys.map((y, id) => ({x: 195, y, id})),
+    })
+  // The thumb rests.
+  await touch('touchStart', 480)
+  await touch('touchStart', 480, 400)
+  for (let step = 1; step <= 10; step++) {
+    await touch('touchMove', 480, 400 - 14 * step)
+    await page.waitForTimeout(16)
+  }
+  await touch('touchEnd')
+  await page.waitForTimeout(800)
+  expect(await closer.count()).toBe(1)
+  await close()
+})

@@ -75,6 +75,12 @@ test('five seconds of a clip and one’s own half become a story, while one read
   await press(page, 'OK')
   await press(page, 'Next')
   await page.getByTestId('viewfinder').waitFor()
+  // One's own half is a video, by the timer, too.
+  await page.getByTestId('cameraTimer').click()
+  await page.getByRole('radio', {name: 'A video of 15 seconds'}).waitFor()
+  expect(await page.getByRole('radio', {name: 'A photo'}).count()).toBe(0)
+  await press(page, 'Close')
+  await page.getByTestId('timerSheet').waitFor({state: 'detached'})
   await press(page, 'Close')
   await press(page, 'Next')
   await film(page)

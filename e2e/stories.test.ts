@@ -101,8 +101,11 @@ test('stories go on by a tap, wait under a finger, and go back into the face', a
 test('an answer goes out once, also when its reply is lost, and its author reads it', async () => {
   const phone = await openStories(/khadija|خديجة/, {as: 'youssef'})
   const {page} = phone
-  await page.getByRole('button', {name: 'Send 🔥'}).tap()
+  const fire = page.getByRole('button', {name: 'Send 🔥'})
+  await fire.tap()
+  await fire.tap({force: true})
   await page.getByText('Sent').first().waitFor()
+  expect(requestsTo(/\/replies$/)).toHaveLength(1)
   const field = page.getByTestId('storyReplyInput')
   await field.fill('Save me a bowl.')
   const before = await phone.line()
@@ -112,6 +115,11 @@ test('an answer goes out once, also when its reply is lost, and its author reads
     .getByText(/reach the network/)
     .first()
     .waitFor()
+  // The words wait, also while somebody is away.
+  await page.keyboard.press('Escape')
+  await phone.closed()
+  await poll(() => page.getByTestId('photoFlight').count()).toBe(0)
+  await phone.open()
   expect(await field.inputValue()).toBe('Save me a bowl.')
   await page.getByTestId('storyReplySend').tap()
   await poll(() => field.inputValue()).toBe('')
@@ -279,6 +287,28 @@ test('of many stories with a sound one is heard at most', async () => {
   await poll(async () => [(await line()).at >= 5, await heard()]).toEqual([true, {now: 1, most: 1}])
   await page.keyboard.press('Escape')
   await poll(heard).toEqual({now: 0, most: 1})
+  await close()
+})
+
+test('a second tap on a suggested person follows nobody else', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'lea', path: '/home'})
+  const nobody = {times: 99, body: {success: true, data: {authors: {}, stories: []}}}
+  sandbox.faults.next('/api/v1/stories/*', nobody)
+  sandbox.faults.next(/getFeed|getPosts/, {times: 99, body: {feed: [], posts: []}})
+  await page.reload()
+  await page.getByTestId('homeRoom-explore').click()
+  const follow = page.getByTestId('storyTray').getByRole('button', {name: /^Follow /})
+  await follow.first().waitFor()
+  const [first, second] = await follow.evaluateAll(all => all.map(one => one.ariaLabel))
+  const {x, y, width, height} = (await follow.first().boundingBox())!
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  const before = requestsTo(/createRecord$/).length
+  await tap()
+  await page.getByRole('button', {name: first!}).waitFor({state: 'detached'})
+  await tap()
+  await page.waitForTimeout(300)
+  expect(await follow.first().getAttribute('aria-label')).toBe(second)
+  expect(requestsTo(/createRecord$/)).toHaveLength(before + 1)
   await close()
 })
 

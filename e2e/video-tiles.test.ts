@@ -2,6 +2,7 @@ import {readdirSync} from 'node:fs'
 import {fileURLToPath} from 'node:url'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {followPlayers} from './players'
 
@@ -44,6 +45,34 @@ test('a video plays silently in its tile, and what it sells is a press away', as
   await page.keyboard.press('Escape')
   await page.getByTestId('videoLightbox').waitFor({state: 'detached'})
   await poll(heard).toEqual([false])
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('pictures follow a video, and are turned in reading order', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {
+    ...{as: 'youssef', path: '/profile/amina.mirvak.test', language: 'ar'},
+  })
+  const {drag, lift} = await finger(page)
+  await page.getByRole('tab', {name: 'الوسائط'}).tap()
+  const tile = page.getByRole('button', {name: /From lump to bowl/}).first()
+  await tile.scrollIntoViewIfNeeded()
+  await tile.tap()
+  const lightbox = page.getByTestId('videoLightbox')
+  await lightbox.getByTestId('clip').first().waitFor()
+  const swipeTo = async (name: RegExp) => {
+    await drag([195, 650], [195, 120])
+    await lift({flick: true})
+    await lightbox.getByRole('img', {name}).waitFor()
+  }
+  await swipeTo(/the old town at dusk/)
+  await swipeTo(/A green bowl/)
+  const left = async (name: RegExp) =>
+    Math.round((await lightbox.getByRole('img', {name}).boundingBox())?.x ?? Number.NaN)
+  expect(await left(/A green bowl/)).toBe(0)
+  await drag([60, 400], [350, 405])
+  await lift({flick: true})
+  await poll(() => left(/its tall window/)).toBe(0)
   expect(problems).toEqual([])
   await close()
 })

@@ -64,6 +64,10 @@ export function openDays(world: World) {
   return new Hono<Signed>().get('/services/:id/weekly-availability', c => {
     const service = diary.service(c.req.param('id'))
     if (service.status !== 'active') throw missing('Service')
-    return ok(c, weekOf(diary, service, queryOf(c).textOr('resource_id', undefined)))
+    const resourceId = queryOf(c).textOr('resource_id', undefined)
+    if (resourceId && !diary.resourcesFor(service.id).some(({id}) => id === resourceId)) {
+      throw missing('Resource')
+    }
+    return ok(c, weekOf(diary, service, resourceId))
   })
 }

@@ -71,7 +71,7 @@ function Opened({align, children, measurement}: Props & {measurement: Rect}) {
   useEffect(() => {
     const end = () => over()
     if (!leaving) {
-      if (isMeasured) animation.set(withSpring(1, {stiffness: 420, damping: 34}))
+      if (isMeasured) animation.set(withSpring(1, {mass: 1, stiffness: 420, damping: 34}))
       return
     }
     animation.set(

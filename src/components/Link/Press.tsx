@@ -40,7 +40,7 @@ export function Press({
         onPressIn?.(event)
       }}
       onPressOut={event => {
-        scale.set(withSpring(1, {damping: 12, stiffness: 320}))
+        scale.set(withSpring(1, {mass: 1, damping: 12, stiffness: 320}))
         onPressOut?.(event)
       }}
     />

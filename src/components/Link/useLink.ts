@@ -55,7 +55,13 @@ export function useLink({
     const open = (url: string) => openLink(url, overridePresentation, shouldProxy)
     // No screen shows a feed for readers. What may not leave the app is refused there, with a word.
     if (!isRelativeUrl(href) || isZudiRSSUrl(href)) return void open(href)
-    followLink(event, {href, action, navigation, openLink: open, close: () => closeFloating('step')})
+    followLink(event, {
+      href,
+      action,
+      navigation,
+      openLink: open,
+      close: () => closeFloating('step'),
+    })
   }
   return {href, isExternal, onPress: follow, onLongPress}
 }

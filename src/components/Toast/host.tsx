@@ -126,7 +126,7 @@ function Toast({toast, paused}: {toast: Shown; paused: boolean}) {
     onDeactivate: ({translationY, velocityY}) => {
       'worklet'
       if (translationY * out > FAR || velocityY * out > FAST) scheduleOnRN(dismiss)
-      else drag.set(withSpring(0, {stiffness: 400, damping: 36}))
+      else drag.set(withSpring(0, {mass: 1, stiffness: 400, damping: 36}))
       scheduleOnRN(setHeld, false)
     },
   })

@@ -27,7 +27,7 @@ export function Bubble({label, position, target, onClose, children}: Props) {
   const grown = useSharedValue(0)
   const isMeasured = size.width > 0
   useEffect(() => {
-    if (isMeasured) grown.set(withSpring(1, {stiffness: 500, damping: 34}))
+    if (isMeasured) grown.set(withSpring(1, {mass: 1, stiffness: 500, damping: 34}))
   }, [isMeasured, grown])
   const growing = useAnimatedStyle(() => ({
     opacity: Math.min(1, grown.get() * 1.6),

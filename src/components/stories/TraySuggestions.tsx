@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {useStandsStill} from '@/components/controls/useStandsStill'
 import {chooseSuggested, type Person} from '@/components/follow-dialog/choose'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
@@ -34,6 +35,7 @@ export function TraySuggestions({own, onCamera}: Props) {
   const {people} = useSuggestedPeople()
   const [followed, setFollowed] = useState<readonly string[]>([])
   const entries = [null, ...people.filter(({did}) => !followed.includes(did))]
+  const standsStill = useStandsStill(entries.length)
   const onFollowed = (did: string) => setFollowed(now => [...now, did])
   const faces = entries.map((person, at) =>
     person
@@ -48,7 +50,7 @@ export function TraySuggestions({own, onCamera}: Props) {
         keyOf={person => person?.did ?? 'you'}
         render={person =>
           person ? (
-            <SuggestionItem person={person} onFollowed={onFollowed} />
+            <SuggestionItem person={person} mayFollow={standsStill} onFollowed={onFollowed} />
           ) : (
             <OwnItem story={own} onCamera={onCamera} />
           )
@@ -60,10 +62,11 @@ export function TraySuggestions({own, onCamera}: Props) {
 
 interface SuggestionProps {
   person: Person
+  mayFollow: () => boolean
   onFollowed: (did: string) => void
 }
 
-function SuggestionItem({person, onFollowed}: SuggestionProps) {
+function SuggestionItem({person, mayFollow, onFollowed}: SuggestionProps) {
   const {t} = useLingui()
   const {m} = useTrayStyles()
   const navigation = useNavigationDeduped()
@@ -71,7 +74,7 @@ function SuggestionItem({person, onFollowed}: SuggestionProps) {
   const name = sanitizeDisplayName(displayName || handle)
   const {isFollowing, press} = useFollowPress(useProfileShadow(person), 'StoryTray')
   const follow = async () => {
-    if (!isFollowing && (await press())) onFollowed(did)
+    if (!isFollowing && mayFollow() && (await press())) onFollowed(did)
   }
   return (
     <TrayItem

@@ -3,7 +3,6 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {groupMyBookings} from './bookings'
 import {agreedTerms, cancellationOutcome, type Terms} from './cancellation'
 import {bookingMadeOn} from './made'
-import {quoteSellerName, sortQuoteRequests} from './quotes'
 
 const NOW = Date.parse('2026-06-01T10:00:00Z')
 
@@ -73,7 +72,7 @@ test('only a booking of the same time that came after the hold is the one that w
       ...{id, serviceId: 'surf', startsAt: '2026-06-05T09:00:00.000Z', dateFrom: null},
       ...{createdAt: '2026-06-01T10:00:05Z', ...more},
     }) as Booking
-  const held = {holdId: 'h', serviceId: 'surf', heldAt: '2026-06-01T10:00:00Z'}
+  const held = {serviceId: 'surf', heldAt: '2026-06-01T10:00:00Z'}
   const found = bookingMadeOn({...held, startsAt: '2026-06-05T10:00:00+01:00'}, [
     made('earlier', {createdAt: '2026-06-01T09:00:00Z'}),
     made('another service', {serviceId: 'oud'}),
@@ -82,18 +81,7 @@ test('only a booking of the same time that came after the hold is the one that w
   ])
   expect(found?.id).toBe('this one')
   const night = made('night', {dateFrom: '2026-06-05', startsAt: '2026-06-05T14:00:00.000Z'})
-  expect(bookingMadeOn({...held, startsAt: '2026-06-05'}, [night])?.id).toBe('night')
-})
-
-test('a price that waits for its buyer comes first, and the list of the cache stays as it is', () => {
-  const quote = (id: string, status: 'requested' | 'declined' | 'quoted', createdAt: string) =>
-    ({id, status, createdAt}) as const
-  const requests = [
-    quote('newest', 'declined', '2026-05-03T00:00:00Z'),
-    quote('asked', 'requested', '2026-05-01T00:00:00Z'),
-    quote('answered', 'quoted', '2026-04-01T00:00:00Z'),
-  ]
-  const order = sortQuoteRequests(Object.freeze(requests)).map(({id}) => id)
-  expect(order).toEqual(['answered', 'asked', 'newest'])
-  expect(quoteSellerName({...requests[0], sellerDisplayName: null})).toBe('')
+  expect(
+    bookingMadeOn({...held, startsAt: '2026-06-05', dateFrom: '2026-06-05'}, [night])?.id,
+  ).toBe('night')
 })

@@ -4,7 +4,7 @@ import {
   knownBookings,
   listBookings,
 } from '@/lib/api/mirvak/bookings/bookings'
-import {type BookingExtras, clearBookingExtras} from '@/lib/api/mirvak/bookings/holds'
+import {bookingExtrasOf, clearBookingExtras} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {isCancelledError} from '@/lib/errors/kinds'
@@ -13,24 +13,21 @@ import {isCancelledError} from '@/lib/errors/kinds'
 export type HeldBooking = BookingInput & {
   holdId: string
   serviceId: string
-  startsAt: string
   heldAt: string
 }
 
 /** The phone's clock and the backend's may differ by so much. */
 const CLOCKS_MS = 60_000
 
-const dayOrTime = (text: string) => (text.length > 10 ? Date.parse(text) : text)
-
 /** The booking that was made on a hold although nobody heard of it. */
 export function bookingMadeOn(
-  {serviceId, startsAt, heldAt, dateFrom}: HeldBooking & Pick<BookingExtras, 'dateFrom'>,
+  {serviceId, startsAt = '', heldAt, dateFrom}: Omit<HeldBooking, 'holdId'>,
   bookings: readonly Booking[],
 ): Booking | undefined {
   const since = Date.parse(heldAt) - CLOCKS_MS
+  // The hours of a stay are its seller's: only the days were chosen.
   const isSameTime = (booking: Booking) =>
-    dayOrTime(booking.startsAt) === dayOrTime(startsAt) ||
-    (booking.dateFrom !== null && booking.dateFrom === (dateFrom ?? startsAt))
+    dateFrom ? booking.dateFrom === dateFrom : Date.parse(booking.startsAt) === Date.parse(startsAt)
   return bookings
     .filter(booking => booking.serviceId === serviceId && isSameTime(booking))
     .filter(({id, createdAt = ''}) => Date.parse(createdAt) >= since && !knownBookings.has(id))
@@ -51,7 +48,8 @@ export async function bookOnHold(
     if (isCancelledError(error)) throw error
     // When they can't be read, nothing is known, and that is what the caller hears.
     const {bookings} = await listBookings({role: 'buyer', limit: 100}, client)
-    const made = bookingMadeOn({heldAt, ...input}, bookings)
+    const {dateFrom = bookingExtrasOf(input.holdId)?.dateFrom} = input
+    const made = bookingMadeOn({heldAt, ...input, dateFrom}, bookings)
     if (!made) throw error
     knownBookings.add(made.id)
     clearBookingExtras(input.holdId)

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {PLACED} from '@/components/controls/useOnce'
+import {useStandsStill} from '@/components/controls/useStandsStill'
 import * as Dialog from '@/components/Dialog'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {useReading} from '@/components/kit/reading'
@@ -101,11 +102,16 @@ function Members({list, chips, onRename, onDeleted}: MembersProps) {
   const {data, error, isFetching, refetch} = useStoryListDetailQuery(list.id)
   const [isSearching, setIsSearching] = useState(false)
   const {mutateAsync} = useRemoveStoryListMemberMutation(list.id)
-  const remove = (did: string) =>
-    mutateAsync(did).then(
-      () => PLACED,
-      failure => Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`)),
-    )
+  const standsStill = useStandsStill(data?.members.length ?? 0)
+  const remove = async (did: string) => {
+    if (!standsStill()) return
+    try {
+      await mutateAsync(did)
+      return PLACED
+    } catch (failure) {
+      Toast.showError(failure, textOf(failure, t`That did not work. Please try again.`))
+    }
+  }
   return (
     <List
       data={isSearching ? [] : (data?.members ?? [])}

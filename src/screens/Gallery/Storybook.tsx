@@ -10,6 +10,7 @@ import {Codes} from './Codes'
 import {Colours} from './Colours'
 import {Controls} from './Controls'
 import {Cutting} from './Cutting'
+import {Days} from './Days'
 import {Dialogs} from './Dialogs'
 import {Drafts} from './Drafts'
 import {Fields} from './Fields'
@@ -57,6 +58,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Panels', Panels, 'What opens over every screen, and the tiles that its pages are built of.'],
   ['Selling', Selling, 'What the composer shows of a sale.'],
   ['Booked', Booked, 'What buyers see of their bookings and quotes.'],
+  ['Days', Days, 'What people pick to book something.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],
   ['Talk', Talk, 'A conversation over given messages. Hold one, swipe one, send something.'],

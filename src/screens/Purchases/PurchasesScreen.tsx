@@ -55,7 +55,9 @@ export function PurchasesScreen({route}: ScreenProps<'MyPurchases'>) {
         items={[
           {key: 'orders', label: t`Orders`},
           {key: 'bookings', label: t`Bookings`},
-          ...(hasQuotes ? [{key: 'quotes', label: t`Quotes`}] : []),
+          ...(hasQuotes
+            ? [{key: 'quotes', label: t({message: 'Quotes', context: 'Prices that sellers offer'})}]
+            : []),
           {key: 'subscriptions', label: t`Subscriptions`},
         ]}
         selectedKey={tab}

@@ -8,13 +8,13 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
+import {formatPrice} from '@/lib/currency/currency'
 import {
   buyerQuoteStatus,
   type MyQuote,
   quoteSellerName,
   sortQuoteRequests,
-} from '@/lib/bookings/quotes'
-import {formatPrice} from '@/lib/currency/currency'
+} from '@/lib/quotes/quotes'
 import type {ListQuery} from '@/state/queries/bookings/buyer'
 
 /** What somebody has asked sellers to name a price for. */
@@ -62,13 +62,14 @@ function QuoteRow({request}: {request: MyQuote}) {
   const title = request.serviceTitle || t`Service`
   const status = buyerQuoteStatus(request, i18n)
   const price = quote && formatPrice(quote.amountCents / 100, quote.currency)
-  const subtitle = [quoteSellerName(request), price].filter(Boolean).join(' · ')
+  const subtitle = [quoteSellerName(request, i18n), price].filter(Boolean).join(' · ')
   return (
     <Row
       testID={`myQuote-${id}`}
       leading={<Icon icon={Quote} size="lg" />}
       title={title}
       subtitle={subtitle}
+      subtitleLines={2}
       trailing={<Status {...status} />}
       accessibilityLabel={[title, subtitle, status.label].filter(Boolean).join(', ')}
       accessibilityHint={t`Opens the quote`}

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, StyleSheet, TextInput, View} from 'react-native'
 import Animated, {
   useAnimatedStyle,
@@ -9,6 +9,7 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated'
 import type {PostView} from '@/atproto/lexicon/feed'
+import {createTyped} from '@/base/account-scope'
 import {submitVideoComment} from '@/components/comments/submit'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
@@ -23,6 +24,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
 import type {StoryRecord} from '@/lib/api/mirvak/stories'
 import {wait} from '@/lib/async/wait'
+import {AbortError} from '@/lib/errors/kinds'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {randomUUID} from '@/platform/random'
 import {currentPost} from '@/state/cache/post-shadow'
@@ -50,18 +52,23 @@ export function StoryReplyBar({story, hold}: Props) {
   return post ? <PublicBar post={post} hold={hold} /> : <View style={styles.bar} />
 }
 
+/** The keys of answers that nobody confirmed: a second try with the same words is the same answer. */
+const unanswered = createTyped(() => new Map<string, string>())
+
 function PrivateBar({story, hold}: Props) {
   const {t} = useLingui()
   const {mutateAsync: reply} = useReplyToStoryMutation(story.id)
-  // A second try with the same words is the same answer.
-  const [sent] = useState(() => new Map<string, string>())
   const send = async (text: string) => {
-    const requestKey = sent.get(text) ?? randomUUID()
-    sent.set(text, requestKey)
+    const answer = `${story.id} ${text}`
+    const sent = unanswered.get()
+    const requestKey = sent.get(answer) ?? randomUUID()
+    sent.set(answer, requestKey)
     await reply({text, requestKey})
-    sent.delete(text)
+    sent.delete(answer)
   }
-  return <Bar placeholder={t`Send a message`} onEmoji={send} onText={send} hold={hold} />
+  return (
+    <Bar storyId={story.id} placeholder={t`Message`} onEmoji={send} onText={send} hold={hold} />
+  )
 }
 
 function PublicBar({post, hold}: {post: PostView; hold: Hold}) {
@@ -75,12 +82,18 @@ function PublicBar({post, hold}: {post: PostView; hold: Hold}) {
     queueUnlike: unlike,
   })
   const held = useHeldReaction(post.uri)
+  // It tells of its failure itself.
+  const sendReaction: Send = emoji =>
+    react(emoji).catch(() => {
+      throw new AbortError()
+    })
   const mayReply = !post.viewer?.replyDisabled
   return (
     <Bar
+      storyId={post.uri}
       held={held}
       placeholder={mayReply ? t`Public reply` : t`Replies are off`}
-      onEmoji={react}
+      onEmoji={sendReaction}
       onText={
         mayReply
           ? text => submitVideoComment({agent, queryClient, targetUri: post.uri, text})
@@ -93,7 +106,11 @@ function PublicBar({post, hold}: {post: PostView; hold: Hold}) {
 
 type Send = (text: string) => Promise<unknown>
 
+/** Words that wait for their author, who may look at another story meanwhile. */
+const written = createTyped(() => ({of: '', text: ''}))
+
 interface BarProps {
+  storyId: string
   /** The emoji that the reader has given. */
   held?: string
   placeholder: string
@@ -103,20 +120,19 @@ interface BarProps {
   hold: Hold
 }
 
-function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
+function Bar({storyId, held, placeholder, onEmoji, onText, hold}: BarProps) {
   const {t} = useLingui()
   const {fonts} = useAlf()
   const reading = useReading()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
-  const [text, setText] = useState('')
-  const write = (next: string) => {
-    setText(next)
-    // What is written isn't left behind without a tap.
-    hold('draft', next.trim() !== '')
-  }
+  const text = written.useValue(({of, text}) => (of === storyId ? text : ''))
+  const write = (text: string) => written.set({of: storyId, text})
   const [isTyping, setTyping] = useState(false)
   const words = text.trim()
+  const holdDraft = useEffectEvent((isOn: boolean) => hold('draft', isOn))
+  // What is written isn't left behind without a tap.
+  useEffect(() => holdDraft(words !== ''), [words])
   // What is typed runs as its own words do.
   const typed = words ? readingOf(startsRightToLeft(words)) : reading
 
@@ -140,7 +156,7 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
   const sendText = () => {
     if (!onText || !words) return
     answer(onText, words, () => {
-      write('')
+      written.set(now => (now.of === storyId ? {...now, text: ''} : now))
       dismissKeyboard()
     })
   }
@@ -184,6 +200,7 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
             a.flex_1,
             resolveTextStyle({fontSize: 14, color: WHITE}, fonts, typed.rtl),
             styles.field,
+            reading.paddingStart(12),
             typed.typed,
           ]}
         />
@@ -213,6 +230,9 @@ function Bar({held, placeholder, onEmoji, onText, hold}: BarProps) {
   )
 }
 
+/** Each spring gives way to the next before it has swung out. */
+const POP = {mass: 1, energyThreshold: 0.1}
+
 interface EmojiProps {
   emoji: string
   onPress: () => void
@@ -227,9 +247,9 @@ export function EmojiReactionButton({emoji, onPress, disabled, isHeld = false}: 
   const press = () => {
     scale.set(
       withSequence(
-        withSpring(1.45, {damping: 6, stiffness: 400}),
-        withSpring(0.85, {damping: 8, stiffness: 300}),
-        withSpring(1, {damping: 10, stiffness: 200}),
+        withSpring(1.45, {...POP, damping: 6, stiffness: 400}),
+        withSpring(0.85, {...POP, damping: 8, stiffness: 300}),
+        withSpring(1, {...POP, damping: 10, stiffness: 200}),
       ),
     )
     onPress()
@@ -258,13 +278,13 @@ const LONGEST = 300
 const POPS_MS = 400
 
 const styles = StyleSheet.create({
-  bar: {alignItems: 'center', gap: 8, paddingTop: 8, marginHorizontal: 6, minHeight: 46},
-  emojis: {width: 6 * 30},
+  bar: {alignItems: 'center', gap: 6, paddingTop: 8, marginHorizontal: 6, minHeight: 46},
+  emojis: {width: 6 * 28},
   emoji: {width: 28, height: 36, alignItems: 'center', justifyContent: 'center'},
   held: {borderRadius: 14, backgroundColor: 'rgba(255,255,255,0.24)'},
   pill: {height: 38, borderRadius: 20, backgroundColor: 'rgba(255,255,255,0.18)'},
   field: {
-    ...{height: 38, paddingVertical: 0, paddingHorizontal: 14},
+    ...{height: 38, paddingVertical: 0},
     ...{minWidth: 0, outlineWidth: 0, outlineStyle: 'solid'},
   },
   send: {

@@ -14,7 +14,7 @@ interface Options {
 }
 
 const SLOP = 12
-const BACK = {damping: 20, stiffness: 300}
+const BACK = {mass: 1, damping: 20, stiffness: 300}
 
 /** A finger draws the story down and away, or one's own up to see who saw it. */
 export function useStoryPan({place, isOwn, toggleViewers, handleDismiss, onDrag}: Options) {

@@ -9,7 +9,7 @@ import {atoms as a} from '@/components/theme'
 import {ImmersiveCommerceBar} from '@/components/video-feed/commerce/ImmersiveCommerceBar'
 import {ImmersiveControls} from '@/components/video-feed/controls/ImmersiveControls'
 import {POST_TOMBSTONE, usePostShadow} from '@/state/cache/post-shadow'
-import {useVideoStrip} from '@/state/shell/video-strip/strip'
+import {useVideoStripControl} from '@/state/shell/video-strip/strip'
 import {ClipShade, ClipWords} from './ClipWords'
 import {useFeedPlace} from './watch-state'
 
@@ -31,7 +31,7 @@ export function ClipFrame({post: view, moderation, nearby, below, ...controls}: 
   const {foot, isDragging, commentsProgress} = useFeedPlace()
   const {row} = useReading()
   const post = usePostShadow(view)
-  const isBare = useVideoStrip()?.immersive ?? false
+  const isBare = useVideoStripControl('immersive') ?? false
   const look = useAnimatedStyle(() => ({
     // Between two clips the pictures speak.
     opacity: (1 - 0.4 * isDragging.get()) * (1 - Math.min(1, 3 * commentsProgress.get())),

@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent} from 'react'
+import {useEffect, useEffectEvent, useId} from 'react'
 import {
   clearVideoStrip,
   setVideoStripActions,
@@ -88,20 +88,25 @@ export function Playback({items, ordinals, store, pool, wish, isFocused, ...rest
   return null
 }
 
-/** The feed that announced its clip last: another one takes only its own away. */
-let announcing: object | undefined
+/** Which feed announced its clip last: another one takes only its own away. */
+let announced: {by: string; owner: string} | undefined
 
 function useStripClip(item: VideoFeedItem | undefined, actions: Props['actions']) {
+  const by = useId()
   const owner = item?.post.uri
   const hasProgress = item?.kind === 'video' && !coverOf(item)
+  const hasClip = owner !== undefined
   useEffect(() => {
     if (!owner) return
-    const own = {}
-    announcing = own
+    announced = {by, owner}
     setVideoStripClip({owner, hasProgress})
     setVideoStripActions(actions)
+  }, [by, owner, hasProgress, actions])
+  // The next clip takes the place of the one before: who reads the strip is not drawn in between.
+  useEffect(() => {
+    if (!hasClip) return
     return () => {
-      if (announcing === own) clearVideoStrip(owner)
+      if (announced?.by === by) clearVideoStrip(announced.owner)
     }
-  }, [owner, hasProgress, actions])
+  }, [by, hasClip])
 }

@@ -11,7 +11,6 @@ import {Portal} from '@/components/Portal/Portal'
 import {atoms as a, ThemeProvider} from '@/components/theme'
 import {CommentsSheet, commentsSheetHeight} from '@/components/video-feed/comments/CommentsSheet'
 import {DramaFeedContext} from '@/components/video-feed/head/drama'
-import {VIDEO_FEED_URI} from '@/lib/constants'
 import {keepAwake} from '@/platform/display'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {FeedFeedbackProvider, useFeedFeedback} from '@/state/feed-feedback/feed-feedback'
@@ -75,7 +74,7 @@ export function VideoFeedContent(props: Props) {
   const ordinals = videoOrdinals(items)
   useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused])
   useShown(size.height > 0 && items.length > 0, props.onShown)
-  const uri = params.type === 'feedgen' ? params.uri || VIDEO_FEED_URI : undefined
+  const uri = params.type === 'feedgen' ? params.uri : undefined
   const feedback = useFeedFeedback(useFeedInfo(uri).data, isFocused)
 
   const place: FeedPlace = {

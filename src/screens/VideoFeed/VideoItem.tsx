@@ -16,7 +16,7 @@ import {SoundName} from '@/components/video-feed/sound/SoundName'
 import {useSoundOverlay} from '@/components/video-feed/sound/useSoundOverlay'
 import type {VideoPlayer} from '@/platform/video-player'
 import {VideoView} from '@/platform/video-view'
-import {toggleVideoStripImmersive, useVideoStrip} from '@/state/shell/video-strip/strip'
+import {toggleVideoStripImmersive, useVideoStripControl} from '@/state/shell/video-strip/strip'
 import type {VideoItemEntry} from '@/state/video-feed/items'
 import {ClipCover, ClipFrame} from './ClipFrame'
 import {aboveComments, aspectOfFilm, filmRect} from './fit'
@@ -60,7 +60,7 @@ export function VideoItem(props: Props) {
   const {t} = useLingui()
   const place = useFeedPlace()
   const {wish, commentsProgress, miniVideoHeight, top} = place
-  const isBare = useVideoStrip()?.immersive ?? false
+  const isBare = useVideoStripControl('immersive') ?? false
   const plays = usePlays(wish, item)
   const [duration, setDuration] = useState(0)
   const cover = coverOf(item)

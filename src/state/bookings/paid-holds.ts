@@ -86,7 +86,7 @@ async function finish(hold: PaidHold): Promise<Finished> {
   if (extras) registerBookingExtras(hold.holdId, extras)
   const others = (holds: PaidHold[]) => holds.filter(({holdId}) => holdId !== hold.holdId)
   try {
-    const booking = await bookOnHold({...held, dateFrom: extras?.dateFrom})
+    const booking = await bookOnHold(held)
     change(owner, others)
     void refresh(queryClient, [...BOOKINGS_SCOPE, quoteKeys.all])
     return {booking}

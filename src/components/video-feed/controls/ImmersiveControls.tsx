@@ -22,7 +22,7 @@ import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import type {Shadow} from '@/state/cache/shadowed'
 import {readableText} from '@/state/composer/sound-notice'
 import {openSigninDialog, useSession} from '@/state/session'
-import {toggleVideoStripMute, useVideoStrip} from '@/state/shell/video-strip/strip'
+import {toggleVideoStripMute, useVideoStripControl} from '@/state/shell/video-strip/strip'
 import {useOpenClipProfile} from '../head/useOpenClipProfile'
 
 interface Props {
@@ -125,7 +125,7 @@ function useAskToSignIn() {
 
 function Speaker() {
   const {t} = useLingui()
-  const isMuted = useVideoStrip()?.muted ?? false
+  const isMuted = useVideoStripControl('muted') ?? false
   const Icon = isMuted ? Muted : Sounding
   return (
     <Seat

@@ -6,7 +6,7 @@ import {soundAddress} from '@/lib/audio/sound-address'
 import {openPlayer, type Player} from '@/platform/audio-player'
 import type {VideoPlayer} from '@/platform/video-player'
 import {useSoundByPostQuery} from '@/state/queries/sounds/sounds'
-import {useVideoStrip} from '@/state/shell/video-strip/strip'
+import {useVideoStripControl} from '@/state/shell/video-strip/strip'
 import {followVideo, type LoadedSound} from './follow'
 
 interface Options {
@@ -32,11 +32,10 @@ export function useSoundOverlay({postUri, videoUrl, player, active}: Options) {
   const address = soundAddress(record)
   const isBorrowed = !!record && !isOwn(record, videoUrl)
   const sound = useLoadedSound(active && isBorrowed ? address : undefined)
-  const strip = useVideoStrip()
   const isPreviewed = useIsSoundPreviewed()
   // Until the clip is announced nobody knows whether it may be heard.
-  const isHeard = !!strip && !strip.muted && !isPreviewed
-  const speed = strip?.speed ?? 1
+  const isHeard = useVideoStripControl('muted') === false && !isPreviewed
+  const speed = useVideoStripControl('speed') ?? 1
   const isSilenced = active && (sound !== undefined || isPreviewed)
 
   useEffect(() => {

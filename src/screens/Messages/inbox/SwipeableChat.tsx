@@ -49,7 +49,7 @@ export function SwipeableChat({convo, own, children}: Props) {
           threshold: 60,
           color: ACCENT_RAMP.primary_600,
           icon: Bubble,
-          label: t`Read`,
+          label: t({message: 'Read', context: 'Of a message'}),
           action: markRead,
         }
       : undefined,

@@ -20,7 +20,11 @@ interface Props {
 export function ReadReceipt({status, size}: Props) {
   const {t} = useLingui()
   const {text_contrast_low} = useTheme().atoms
-  const label = {sending: t`Sending`, delivered: t`Delivered`, read: t`Read`}[status]
+  const label = {
+    sending: t`Sending`,
+    delivered: t({message: 'Delivered', context: 'Of a message'}),
+    read: t({message: 'Read', context: 'Of a message'}),
+  }[status]
   const line = {
     stroke: status === 'read' ? ACCENT : text_contrast_low.color,
     strokeWidth: 1.5,

@@ -1,4 +1,4 @@
-import {useQueryClient} from '@tanstack/react-query'
+import type {QueryClient} from '@tanstack/react-query'
 import {
   type BookingFilters,
   type BookingInput,
@@ -66,10 +66,9 @@ export const useBookingActionCountsQuery = ({
 /** A booking that is made, moved or cancelled also changes what is free. */
 export const BOOKINGS_SCOPE = [['bookings'], FREE_TIMES]
 
-/** For bookings that were made outside of the hooks here. */
-export function useRefreshBookings() {
-  const queryClient = useQueryClient()
-  return () => refresh(queryClient, BOOKINGS_SCOPE)
+/** For bookings that were made outside of the hooks here. Nobody waits for it. */
+export function invalidateBookingsScope(queryClient: QueryClient) {
+  void refresh(queryClient, BOOKINGS_SCOPE)
 }
 
 export const useCreateBookingMutation = () =>

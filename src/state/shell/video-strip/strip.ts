@@ -34,6 +34,9 @@ const strip = createStore<VideoStrip | null>(null, 'always')
 
 export const getVideoStrip = strip.get
 export const useVideoStrip = () => strip.useValue()
+/** One of the controls, while there is a clip. Another clip alone draws nobody anew who reads it. */
+export const useVideoStripControl = <Name extends keyof VideoStripControls>(name: Name) =>
+  strip.useValue((now): VideoStripControls[Name] | undefined => now?.[name])
 export const useOwnsVideoStrip = (owner: unknown) => strip.useValue(now => now?.owner === owner)
 
 const rebuild = () =>

@@ -36,6 +36,9 @@ export function HomeCamera() {
   const from = useSharedValue(0)
   const shut = -useReading().sign
   const isBusy = useHomeCameraBusy()
+  // One that was left has nothing more to show, also when the next is wanted while it still goes.
+  const [camera, setCamera] = useState({count: 0, isLeft: false})
+  if (open && camera.isLeft) setCamera({count: camera.count + 1, isLeft: false})
 
   useEffect(() => driveHomeCamera(open), [open])
   useAnimatedReaction(
@@ -76,9 +79,13 @@ export function HomeCamera() {
         <Animated.View testID="homeCamera" style={[StyleSheet.absoluteFill, styles.ground, place]}>
           <ThemeProvider theme="dark">
             <StoryCamera
+              key={camera.count}
               isOverHome
               isActive={open}
-              leave={closeHomeCamera}
+              leave={() => {
+                setCamera(({count}) => ({count, isLeft: true}))
+                closeHomeCamera()
+              }}
               onBusy={setHomeCameraBusy}
             />
           </ThemeProvider>

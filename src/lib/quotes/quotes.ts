@@ -19,21 +19,41 @@ export function sortQuoteRequests<Request extends Pick<QuoteRequest, 'status' | 
   return [...requests].sort((a, b) => rank(a) - rank(b) || age(b) - age(a))
 }
 
-/** Nothing for a seller whose name is not known. */
-export const quoteSellerName = ({sellerDisplayName, sellerHandle}: MyQuote): string =>
-  sanitizeDisplayName(sellerDisplayName ?? '') || (sellerHandle ? displayHandle(sellerHandle) : '')
+const nameOf = (names: (string | null | undefined)[], handle: string | null | undefined) =>
+  names.map(name => sanitizeDisplayName(name ?? '')).find(Boolean) ||
+  (handle ? displayHandle(handle) : '')
+
+export const quoteSellerName = ({sellerDisplayName, sellerHandle}: MyQuote, i18n: I18n): string =>
+  nameOf([sellerDisplayName], sellerHandle) || i18n._(msg`Seller`)
+
+/** What the customer entered comes before what the account is called. */
+export const quoteCustomerName = (
+  {
+    customerName,
+    customerDisplayName,
+    customerHandle,
+  }: Pick<QuoteRequest, 'customerName' | 'customerDisplayName' | 'customerHandle'>,
+  i18n: I18n,
+): string => nameOf([customerName, customerDisplayName], customerHandle) || i18n._(msg`Customer`)
+
+/** Both agreed, and it still has to be paid. */
+export const isAcceptedUnbooked = ({
+  status,
+  bookingId,
+}: Pick<QuoteRequest, 'status'> & {bookingId?: string | null}): boolean =>
+  status === 'accepted' && !bookingId
 
 /** How a request stands, for whoever asked. */
-export function buyerQuoteStatus({status, bookingId}: MyQuote, i18n: I18n) {
-  switch (status) {
+export function buyerQuoteStatus(request: MyQuote, i18n: I18n) {
+  switch (request.status) {
     case 'requested':
       return {label: i18n._(msg`Asked`), tone: 'warning'} as const
     case 'quoted':
       return {label: i18n._(msg`Your answer`), tone: 'accent'} as const
     case 'accepted':
-      return bookingId
-        ? ({label: i18n._(msg`Booked`), tone: 'positive'} as const)
-        : ({label: i18n._(msg`To be paid`), tone: 'accent'} as const)
+      return isAcceptedUnbooked(request)
+        ? ({label: i18n._(msg`To be paid`), tone: 'accent'} as const)
+        : ({label: i18n._(msg`Booked`), tone: 'positive'} as const)
     case 'declined':
       return {label: i18n._(msg`Declined`), tone: 'muted'} as const
     case 'expired':

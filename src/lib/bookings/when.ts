@@ -1,0 +1,55 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import type {WeeklyAvailability} from '@/lib/api/mirvak/bookings/availability'
+import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
+import {hoursAndMinutes} from '@/lib/durations'
+
+const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
+const TIME = {hour: 'numeric', minute: '2-digit'} as const
+
+/** Making one is slow on a phone. */
+const formatters = new Map<string, Intl.DateTimeFormat>()
+
+function format(iso: string, locale: string, timeZone: string | undefined, kind: 'day' | 'time') {
+  const date = new Date(iso)
+  if (Number.isNaN(date.getTime())) return ''
+  const key = `${locale} ${timeZone} ${kind}`
+  let formatter = formatters.get(key)
+  if (!formatter) {
+    const parts = kind === 'day' ? DAY : TIME
+    try {
+      formatter = new Intl.DateTimeFormat(locale, {...parts, timeZone})
+    } catch {
+      // A zone that this phone doesn't know: its own will do.
+      formatter = new Intl.DateTimeFormat(locale, parts)
+    }
+    formatters.set(key, formatter)
+  }
+  return formatter.format(date)
+}
+
+/** In the zone that the booking was made in, else the phone's. */
+export const formatBookingDay = (iso: string, locale: string, timeZone?: string): string =>
+  format(iso, locale, timeZone, 'day')
+export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
+  format(iso, locale, timeZone, 'time')
+
+/** "1 h 30 min" */
+export function durationLabel(startsAt: string, endsAt: string): string {
+  const {hours, minutes} = hoursAndMinutes((Date.parse(endsAt) - Date.parse(startsAt)) / 60_000)
+  const parts = [hours > 0 && i18n._(msg`${hours} h`), minutes > 0 && i18n._(msg`${minutes} min`)]
+  return parts.filter(Boolean).join(' ') || i18n._(msg`${minutes} min`)
+}
+
+const LOOKED_AT = 30
+const KEPT = 7
+
+/** The next days on which a service is open. */
+export function openDays(weekly?: WeeklyAvailability, today = localDateKey(new Date())): string[] {
+  const isOpen = (day: string) =>
+    !weekly ||
+    (weekly.openWeekdays.includes(dateFromKey(day).getDay()) && !weekly.closedDates.includes(day))
+  return Array.from({length: LOOKED_AT}, (_, days) => shiftKey(today, days))
+    .filter(isOpen)
+    .slice(0, KEPT)
+}

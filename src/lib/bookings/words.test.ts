@@ -1,0 +1,78 @@
+import {i18n, type MessageDescriptor} from '@lingui/core'
+import {afterAll, beforeAll, expect, test, vi} from 'vitest'
+import {bookingToCamel} from '@/lib/api/mirvak/bookings/record'
+import type {Terms} from './cancellation'
+import {durationLabel, formatBookingDay, formatBookingTime, openDays} from './when'
+import {buyerBookingStatus, cancelOutcomeSentence, policySentences} from './words'
+
+i18n.loadAndActivate({locale: 'en', messages: {}})
+const translate = (message: MessageDescriptor) => i18n._(message)
+
+beforeAll(() => {
+  vi.useFakeTimers({now: Date.parse('2026-06-01T10:00:00Z')})
+})
+afterAll(() => {
+  vi.useRealTimers()
+})
+
+const booked = (more: object = {}) =>
+  bookingToCamel({
+    ...{id: 'b', starts_at: '2026-06-04T09:00:00Z', ends_at: '2026-06-04T10:30:00Z'},
+    ...{timezone: 'Asia/Tokyo', total_cents: 10_000, currency: 'MAD', ...more},
+  })
+
+test('times are those of the place where the booking is, in a phone that doesn’t know it, too', () => {
+  const late = '2026-06-04T20:30:00Z'
+  expect(formatBookingDay(late, 'en', 'Asia/Tokyo')).toBe('Friday, June 5')
+  expect(formatBookingTime(late, 'en-GB', 'Asia/Tokyo')).toMatch(/^0?5:30$/)
+  expect(formatBookingDay(late, 'en', 'Moon/Crater')).toBe(formatBookingDay(late, 'en'))
+  expect(formatBookingDay('soon', 'en')).toBe('')
+})
+
+test('a length has hours and minutes where there are some', () => {
+  const start = '2026-06-04T09:00:00Z'
+  const lengths = ['09:00', '08:00', '09:45', '10:30', '11:00'].map(end =>
+    durationLabel(start, `2026-06-04T${end}:00Z`),
+  )
+  expect(lengths).toEqual(['0 min', '0 min', '45 min', '1 h 30 min', '2 h'])
+})
+
+test('what cancelling gives back is said before', () => {
+  const full: Terms = {paymentMode: 'full', cancellationWindowHours: 24}
+  const paid = {deposit_captured_cents: 10_000}
+  const tomorrow = {starts_at: '2026-06-02T09:00:00Z'}
+  const cases: [terms: Terms, booking: object, says: RegExp][] = [
+    [full, {}, /costs nothing/],
+    [full, paid, /You get .*100.* back, which is all/],
+    [full, {...paid, ...tomorrow}, /ended 24 hours before the start.*keeps .*100/],
+    [{...full, cancellationWindowHours: 0}, paid, /not free.*keeps .*100/],
+    [
+      {...full, paymentMode: 'deposit', depositValue: 20, nonRefundableDeposit: true},
+      paid,
+      /keeps .*20.*get .*80.* back/,
+    ],
+  ]
+  for (const [terms, more, says] of cases) {
+    expect(cancelOutcomeSentence(terms, booked(more), 'MAD', translate)).toMatch(says)
+  }
+  expect(cancelOutcomeSentence(full, booked(paid), null, translate)).toContain('100.00')
+})
+
+test('the terms are those of the booking, and name a fee only where there is one', () => {
+  const say = (terms: Terms, more: object = {}) =>
+    policySentences(terms, booked(more), 'MAD', 'en', translate)
+  const onArrival: Terms = {paymentMode: 'on_arrival', cancellationWindowHours: 24}
+  expect(say(onArrival)).toMatch(/up to 24 hours .* until Wednesday, June 3, 6:00\sPM\.$/)
+  expect(say(onArrival, {cancellation_deadline_at: '2026-06-04T08:00:00Z'})).toContain('an hour')
+  expect(say({...onArrival, noShowFeeCents: 6000})).toMatch(/costs .*60/)
+  expect(say({paymentMode: 'full'})).toMatch(/can't be cancelled for free.*whole price/)
+  expect(buyerBookingStatus('lost', translate)).toEqual({label: 'lost', tone: 'muted'})
+})
+
+test('the next open days are offered, seven at most', () => {
+  const weekly = {openWeekdays: [1, 2], closedDates: ['2026-06-02']}
+  const days = openDays(weekly, '2026-06-01')
+  expect(days.slice(0, 3)).toEqual(['2026-06-01', '2026-06-08', '2026-06-09'])
+  expect(days).toHaveLength(7)
+  expect(openDays(undefined, '2026-06-01').at(-1)).toBe('2026-06-07')
+})
