@@ -298,3 +298,10 @@ test('under a post stands what it sells: for buyers, its seller and whoever reco
   expect(seller.problems).toEqual([])
   await seller.close()
 })
+
+test('a link to a product that its shop took away says so, and asks for no second try', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/product/gone'})
+  await page.getByText('This product is no longer there').waitFor()
+  expect(await button(page, 'Try again').count()).toBe(0)
+  await close()
+})

@@ -195,7 +195,11 @@ test('a link closes the camera, and its shot waits there; one that went out does
   const {page, close} = await openCamera()
   await shoot(page)
   await page.getByTestId('shotCaption').fill('Waves')
-  await page.evaluate(() => Reflect.get(globalThis, '__preview').links.set('mirvak://settings'))
+  await page.evaluate(
+    handle => Reflect.get(globalThis, '__preview').links.set(`mirvak://profile/${handle}`),
+    sandbox.accounts.hugo.handle,
+  )
+  await page.getByText('Bouillabaisse').first().waitFor()
   await page.getByTestId('storyCamera').waitFor({state: 'detached'})
   await page.evaluate(() => Reflect.get(globalThis, '__preview').back())
   await page.getByTestId('storiesTrayCreate').click()

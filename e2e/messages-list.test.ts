@@ -45,11 +45,15 @@ test('one list of everybody: a read chat loses its dot, a found one opens, a del
   await page.mouse.move(200, y, {steps: 8})
   await page.mouse.move(90, y, {steps: 8})
   await page.mouse.up()
+  const left = page.waitForResponse(
+    answer => answer.request().method() === 'POST' && /convo\/[^/]+\/leave$/.test(answer.url()),
+  )
   // The second tap must not open the chat that lies behind the question.
   await page.getByTestId('confirmBtn').dblclick({delay: 60})
   await expect.poll(() => youssef.count()).toBe(0)
   expect(await page.getByTestId('messagesList').count()).toBe(0)
-  // Neither service brings him back.
+  // The own service is told last; neither brings him back.
+  await left
   await page.reload()
   await chat('lea.example').waitFor()
   expect(await youssef.count()).toBe(0)
@@ -108,7 +112,10 @@ test('a new group opens at once, and what is said there can be sent on', async (
 
   await page.keyboard.press('Escape')
   const list = page.getByTestId('messagesScreen')
-  await list.getByText('You: Bring a jacket').nth(1).waitFor()
+  await list
+    .getByText(/^You: .?Bring a jacket/)
+    .nth(1)
+    .waitFor()
   await list.getByText('Friday at the port').waitFor()
   expect(problems).toEqual([])
   await close()

@@ -184,6 +184,13 @@ test('what is said to a story made of a post stands under the post', async () =>
   await close()
 })
 
+test('posts don’t wait for a service that keeps silent', async () => {
+  sandbox.faults.hold('/api/v1/stories/author/*')
+  const {page, close} = await openStories(/Inês/)
+  await page.getByPlaceholder('Public reply').waitFor()
+  await close()
+})
+
 test('the face grows into the very place of the picture', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()

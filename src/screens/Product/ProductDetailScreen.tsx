@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useEffect, useRef, useState} from 'react'
 import {type HostInstance, useWindowDimensions, View} from 'react-native'
@@ -8,6 +9,7 @@ import {Error as LoadError} from '@/components/List/Error'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a} from '@/components/theme'
 import {VIDEO_POST_CARD} from '@/components/video-card/measures'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {cleanError} from '@/lib/errors/texts'
 import {THING_HEAD, thingHeroRect, thingKey} from '@/lib/market/thing-key'
 import {knownAspect} from '@/state/handoffs/aspects'
@@ -76,7 +78,7 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
         <ProductBody product={product} params={params} pictures={pictures} scrolled={scrolled} />
       ) : isFailed ? (
         <View style={isCompact && {paddingTop: THING_HEAD}}>
-          <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
+          <NotShown error={error} onRetry={() => void refetch()} />
         </View>
       ) : (
         <Skeleton width={width}>{pictures}</Skeleton>
@@ -85,6 +87,20 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
         <HeadOver product={product} onBack={leave} scrolled={scrolled} pictureEnds={height} />
       )}
     </>
+  )
+}
+
+function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
+  const {t} = useLingui()
+  // A link or a message can name what its shop has taken away since: asking again brings nothing.
+  const isGone = error instanceof MirvakApiError && error.status === 404
+  return isGone ? (
+    <LoadError
+      title={t`This product is no longer there`}
+      message={t`Its shop may have sold it or taken it away.`}
+    />
+  ) : (
+    <LoadError message={cleanError(error)} onRetry={onRetry} />
   )
 }
 

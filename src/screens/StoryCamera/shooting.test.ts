@@ -137,6 +137,22 @@ test('the phone’s question for the microphone ends no video, but leaving the a
   expect([lengths, shots.length]).toEqual([[5000], 1])
 })
 
+test('a finger that lets go to allow the microphone has filmed nothing', async () => {
+  const {shooting, shots, lengths, answer} = phone({answersLate: true})
+  shooting.ready()
+  void shooting.handleStartRecording()
+  await pass(900)
+  shooting.handleStopRecording()
+  answer.resolve(true)
+  await pass(1000)
+  expect([lengths, shots]).toEqual([[], []])
+  void shooting.handleStartRecording()
+  await pass(2900)
+  shooting.handleStopRecording()
+  await pass(0)
+  expect(lengths).toEqual([2000])
+})
+
 test('whoever leaves while it films gets no shot, and nothing goes on', async () => {
   const {shooting, shots, late} = phone()
   shooting.ready()

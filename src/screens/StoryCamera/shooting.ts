@@ -67,9 +67,12 @@ export function createShooting(means: Means) {
       await started
     }
     if (!means.camera() || !isReady || hasLeft) return
+    const wasHeld = !endsEarly
     isAsking = true
     const isMuted = !(await means.mayHear().catch(() => false))
     isAsking = false
+    // The finger went to answer the phone's question: nobody films yet.
+    if (wasHeld && endsEarly) return
     const camera = means.camera()
     if (!camera || hasLeft) return
     change({isRecording: true, seconds: 0, limit: seconds || MAX_VIDEO_DURATION_S})

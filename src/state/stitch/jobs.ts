@@ -9,7 +9,7 @@ import type {createComposerState} from '@/state/composer/state'
 import {getPostgateRecord} from '@/state/queries/postgate/repository'
 import {isStitchAllowed} from '@/state/queries/postgate/rules'
 import type {Work} from './pipeline'
-import {isEnded, jobs, type StitchJob} from './store'
+import {isEnded, jobs, NoVideoFileError, type StitchJob} from './store'
 
 /** What a stitch is made of, and where it goes. */
 export interface StitchInput
@@ -89,7 +89,11 @@ async function run(id: string) {
   } catch (error) {
     if (isCancelled(id)) return
     logger.error('StitchJobContext pipeline failed', {id, safeMessage: error})
-    update(id, {status: 'failed', error: error instanceof Error ? error.message : 'Stitch failed'})
+    update(id, {
+      status: 'failed',
+      error: error instanceof Error ? error.message : 'Stitch failed',
+      hasNoFile: error instanceof NoVideoFileError,
+    })
   }
 }
 

@@ -4,6 +4,7 @@ import {DID_DIRECTORY} from '@/env'
 import {setting} from '@/env/settings'
 import {downloadToCache, findCached} from '@/platform/cached-files'
 import {DownloadError} from '@/platform/download-error'
+import {NoVideoFileError} from './store'
 
 /** A video of somebody, as its file is known on their data server. */
 interface VideoBlob {
@@ -50,11 +51,6 @@ async function fetchBlob({did, cid}: VideoBlob, signal?: AbortSignal): Promise<s
     const status = error instanceof DownloadError && error.status
     throw status ? new Error(`Download failed with status ${status}`) : error
   })
-}
-
-/** What the service sends in parts is no file that could be cut. */
-export class NoVideoFileError extends Error {
-  override name = 'NoVideoFileError'
 }
 
 export async function fetchStitchSource(videoUrl: string, signal?: AbortSignal): Promise<string> {

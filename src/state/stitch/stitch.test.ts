@@ -23,6 +23,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {cancelStitch, dismissJob, retryStitch, StitchBusyError, StitchForbiddenError, startStitch} =
   await import('./jobs')
 const {fetchStitchSource, parseZudiVideoUrl, resolvePds} = await import('./source')
+const {jobs} = await import('./store')
 const {logger} = await import('@/logger')
 afterAll(() => sandbox.close())
 
@@ -82,6 +83,15 @@ test('another try goes on with what is done, and makes no second story', async (
   expect([two.id, same]).toEqual([one.id, work])
 })
 
+test('a source that is no file is told, as another try would not help', async () => {
+  made.mockImplementation(() => fetchStitchSource('https://a.test/playlist.m3u8'))
+  const id = await startStitch(input)
+  await vi.waitFor(() =>
+    expect(jobs.get().get(id)).toMatchObject({status: 'failed', hasNoFile: true}),
+  )
+  expect(phone.downloads).toEqual([])
+})
+
 test('a change of account stops it, also one that has just been asked for', async () => {
   await startStitch(input)
   await begun(1)
@@ -119,7 +129,5 @@ test('the directory tells where an account lives, and nothing of what it does no
   await expect(
     fetchStitchSource(`${VIDEO_CDN}/did:web:a.test/bafk2/playlist.m3u8`),
   ).rejects.toThrow('Could not resolve PDS')
-  // A playlist is no file.
-  await expect(fetchStitchSource('https://a.test/playlist.m3u8')).rejects.toThrow('no file')
   expect(phone.downloads).toEqual([])
 })

@@ -22,6 +22,13 @@ export interface StitchJob {
   userThumbnailUrl?: string
   captionText?: string
   error?: string
+  /** Another try would fail, too: the source can only be played, not cut. */
+  hasNoFile?: boolean
+}
+
+/** What the service sends in parts is no file that could be cut. */
+export class NoVideoFileError extends Error {
+  override name = 'NoVideoFileError'
 }
 
 export const jobs = createStore<ReadonlyMap<string, StitchJob>>(new Map())

@@ -3,6 +3,7 @@ import {expect, test} from 'vitest'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
 import {mergeConversations} from '@/lib/messages/merge'
+import {isolated} from '@/lib/strings/text'
 import {hasUnread} from '../requests/unread'
 import {chatMatches, itemOf, withinPages} from './items'
 import {chatPreview, groupPreview} from './preview'
@@ -40,7 +41,8 @@ test.each([
   [event('{broken'), 'The group has changed', 'made'],
   [event(null), 'The group has changed', 'made'],
 ])('a group’s row for %o', (last, text, at) => {
-  expect(groupPreview(i18n, group(last as Partial<WireMessage>), ME)).toEqual({text, at})
+  const shown = groupPreview(i18n, group(last as Partial<WireMessage>), ME)
+  expect({...shown, text: shown.text.replace(/[\u2068\u2069]/g, '')}).toEqual({text, at})
 })
 
 const convo = (id: string, sentAt: string, more: Partial<ConvoView> = {}): ConvoView => ({
@@ -65,7 +67,7 @@ test('between two the newer of both services’ messages shows, without the othe
   const own = group({text: 'On Mirvak', sender: {did: ME}}, {type: 'direct'})
   const of = (isOwnNewer: boolean) =>
     chatPreview(i18n, {convo: convo('c', 't'), own, isOwnNewer}, ME)
-  expect(of(true).text).toBe('You: On Mirvak')
+  expect(of(true).text).toBe(`You: ${isolated('On Mirvak')}`)
   expect(of(false)).toEqual({text: 'On the network', at: 't'})
 })
 

@@ -3,6 +3,7 @@ import {msg} from '@lingui/core/macro'
 import type {ConvoView} from '@/atproto/lexicon/chat'
 import type {ChatMember, MirvakConversation, WireMessage} from '@/lib/api/mirvak/chat/types'
 import type {Chat} from '@/lib/messages/merge'
+import {isolated} from '@/lib/strings/text'
 
 type Words = Pick<I18n, '_'>
 
@@ -61,7 +62,10 @@ function eventText(i18n: Words, data: unknown): string {
 
 const you = (i18n: Words) => i18n._(msg({message: 'You', comment: 'Before one’s own last message'}))
 
-const says = (i18n: Words, who: string, words: string) => i18n._(msg`${who}: ${words}`)
+function says(i18n: Words, who: string, said: string) {
+  const words = isolated(said)
+  return i18n._(msg`${who}: ${words}`)
+}
 
 const noMessages = (i18n: Words) => i18n._(msg`No messages yet`)
 

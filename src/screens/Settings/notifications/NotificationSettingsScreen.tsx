@@ -6,6 +6,7 @@ import type {KitIcon} from '@/components/studio-kit/Icon'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {
   type PreferenceName,
+  useNotificationPermissionQuery,
   useNotificationSettingsQuery,
 } from '@/state/queries/notifications/settings'
 import {ChatSettings} from './ChatSettings'
@@ -19,6 +20,7 @@ export function NotificationSettingsScreen() {
   const {t} = useLingui()
   const {navigate} = useNavigation()
   const {data, isError, refetch} = useNotificationSettingsQuery()
+  const {isPending: isAskingPhone} = useNotificationPermissionQuery()
   const preview = (name: PreferenceName) => {
     const preference = data?.[name]
     // No push of the network ever reaches the main edition, whatever is stored.
@@ -28,7 +30,8 @@ export function NotificationSettingsScreen() {
   return (
     <MirvakSettingsScreen title={t`Notifications`} testID="notificationSettingsScreen">
       <PermissionRow />
-      {isError && !data ? (
+      {/* The phone answers at once. Rows drawn before would jump when it says that the app is silent. */}
+      {isAskingPhone ? null : isError && !data ? (
         <LoadError
           message={t`Your notification settings could not be loaded.`}
           onRetry={() => void refetch()}
@@ -49,7 +52,7 @@ export function NotificationSettingsScreen() {
           </SettingsGroup>
         ))
       )}
-      <ChatSettings />
+      {!isAskingPhone && <ChatSettings />}
     </MirvakSettingsScreen>
   )
 }

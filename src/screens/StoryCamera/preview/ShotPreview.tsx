@@ -185,7 +185,7 @@ function Choices({ways, row}: {ways: Ways; row: object}) {
   return (
     <View style={[row, a.gap_sm]}>
       {edit && (
-        <Button label={t`Edit`} color="secondary" size="large" onPress={edit} style={a.flex_1}>
+        <Button label={t`Edit`} color="secondary" size="large" onPress={edit} style={styles.way}>
           <ButtonText>{t`Edit`}</ButtonText>
         </Button>
       )}
@@ -195,7 +195,7 @@ function Choices({ways, row}: {ways: Ways; row: object}) {
           color="secondary"
           size="large"
           onPress={post}
-          style={a.flex_1}
+          style={styles.way}
         >
           <ButtonText>{t({message: 'Post', context: 'command'})}</ButtonText>
         </Button>
@@ -205,7 +205,7 @@ function Choices({ways, row}: {ways: Ways; row: object}) {
         color="secondary_inverted"
         size="large"
         onPress={use ?? story ?? stitch}
-        style={{flex: 1.4}}
+        style={[styles.way, {flexGrow: 2}]}
       >
         <ButtonText numberOfLines={1}>{main}</ButtonText>
       </Button>
@@ -220,6 +220,8 @@ const styles = StyleSheet.create({
   tools: {gap: 10},
   alt: {color: '#FFFFFF', fontSize: 13, fontWeight: '700'},
   foot: {justifyContent: 'center'},
+  // Each as wide as its words ask for: three stand on a narrow phone.
+  way: {flexGrow: 1, flexShrink: 1, paddingHorizontal: 10},
   over: {justifyContent: 'flex-end', pointerEvents: 'box-none'},
   caption: {
     ...{maxHeight: 120, paddingHorizontal: 16, paddingVertical: 11, borderRadius: 22},

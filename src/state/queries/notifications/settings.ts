@@ -81,6 +81,8 @@ export const useNotificationPermissionQuery = () =>
   useQuery({
     queryKey: PERMISSION,
     queryFn: getPushPermission,
+    // It asks the phone, which answers without a network, too.
+    networkMode: 'always',
     refetchOnWindowFocus: 'always',
   })
 

@@ -258,11 +258,14 @@ const buying = {
 }
 
 const bookings = {
-  BookService: open<{serviceId: string; date?: string}>(msg`Book`, {
-    path: '/service/:serviceId/book',
-    sample: {serviceId: 'sample'},
-  }),
-  BookingProfile: open<Named>(msg`Book`, {
+  BookService: open<{serviceId: string; date?: string}>(
+    msg({message: 'Book', context: 'To reserve a time'}),
+    {
+      path: '/service/:serviceId/book',
+      sample: {serviceId: 'sample'},
+    },
+  ),
+  BookingProfile: open<Named>(msg({message: 'Book', context: 'To reserve a time'}), {
     path: '/book/:name',
     sample: {name: 'youssef.mirvak.test'},
   }),

@@ -101,13 +101,15 @@ function Card({job}: {job: StitchJob}) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {row} = useReading()
-  const {id, status, progress, thumbnailUrl, userThumbnailUrl} = job
-  const label = getStatusLabel(status, t)
+  const {id, status, progress, thumbnailUrl, userThumbnailUrl, hasNoFile} = job
+  const label = hasNoFile
+    ? t`Not made: the other video can only be played, not cut.`
+    : getStatusLabel(status, t)
   const [act, name] =
-    status === 'failed'
-      ? [retryStitch, t`Try again`]
-      : status === 'done'
-        ? []
+    status === 'done' || hasNoFile
+      ? []
+      : status === 'failed'
+        ? [retryStitch, t`Try again`]
         : [cancelStitch, t`Cancel`]
   return (
     <View
