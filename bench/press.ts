@@ -23,6 +23,7 @@ const FRAME_MS = 17
 const NO_LATER = {
   ...{face: 'thread', video: 'thread', follow: 'like', switch: 'like'},
   ...{story: 'picture', shutter: 'like'},
+  ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
 }
 
 interface Press {
@@ -49,6 +50,7 @@ const CLOSE = label('Close the picture')
 const VIDEO = `${id('homeFeed')} [aria-label^="Video by "]`
 const DISCARD = label('Discard')
 
+const CHAT = id('chat-youssef.mirvak.test')
 const LAMP = id('thing-p:pierced-lamp')
 
 /** Whose newest post has few comments, and whose has many. */
@@ -111,6 +113,10 @@ const WAY: readonly Press[] = [
   {name: 'shot away', ...back(`!${id('shotPreview')}`)},
   {name: 'camera away', ...back(`!${id('viewfinder')}`)},
   {name: 'messages', at: id('homeHeaderChats'), to: id('messagesScreen')},
+  {name: 'conversation', at: CHAT, to: id('messageRow')},
+  {name: 'letter in a message', at: id('chatInput'), key: 'a', to: id('chatInput')},
+  {name: 'next letter of the message', key: 'b', to: id('chatInput')},
+  {name: 'back to the messages', ...back(CHAT)},
   {name: 'messages away', ...back(id('homeHeader'))},
   {name: 'seat', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'seat back', at: label('Today'), to: selected(label('Today'))},
