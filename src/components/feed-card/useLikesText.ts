@@ -2,7 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useFormatPostStatCount} from '@/components/CountWheel/format'
 
-/** How many like a feed, in words. */
+/** How many like a feed or a labeler, in words. */
 export function useLikesText(count: number) {
   const {t} = useLingui()
   const likes = useFormatPostStatCount()(count)

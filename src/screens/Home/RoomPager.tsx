@@ -4,8 +4,8 @@ import Animated, {type SharedValue, useAnimatedScrollHandler} from 'react-native
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
 import {updateActiveVideoViewAsync} from '@/components/List/active-video'
+import {pageOffset, pageProgress} from '@/components/Pager/geometry'
 import {atoms as a} from '@/components/theme'
-import {pageOffset, pageProgress} from './page-order'
 
 export interface RoomPagerHandle {
   show(page: number): void

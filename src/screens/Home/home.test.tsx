@@ -1,9 +1,9 @@
 import {cleanup, render} from '@testing-library/react'
 import {afterEach, expect, test} from 'vitest'
+import {pageOffset, pageProgress} from '@/components/Pager/geometry'
 import {preview} from '@/platform/preview'
 import {SafeAreaProvider} from '@/platform/safe-area'
 import {PageShell} from './PageShell'
-import {pageOffset, pageProgress} from './page-order'
 
 afterEach(cleanup)
 

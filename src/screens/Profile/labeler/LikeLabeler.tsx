@@ -1,12 +1,11 @@
-import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {View} from 'react-native'
 import type {LabelerViewDetailed} from '@/atproto/lexicon/labeler'
 import {Button} from '@/components/Button/Button'
-import {useFormatPostStatCount} from '@/components/CountWheel/format'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
+import {useLikesText} from '@/components/feed-card/useLikesText'
 import {
   Heart2_Filled_Stroke2_Corner0_Rounded as Liked,
   Heart2_Stroke2_Corner0_Rounded as NotLiked,
@@ -29,7 +28,6 @@ export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
   const {atoms, palette} = useTheme()
   const reading = useReading()
   const haptic = useHaptics()
-  const format = useFormatPostStatCount()
   const requireAuth = useRequireAuth()
   const {once} = useOnce()
   const {mutateAsync: like} = useLikeMutation()
@@ -53,8 +51,7 @@ export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
   }
   const Heart = uri ? Liked : NotLiked
   const count = labeler.likeCount ?? 0
-  const likes = format(count)
-  const people = t`${plural(count, {one: `Liked by ${likes} person`, other: `Liked by ${likes} people`})}`
+  const people = useLikesText(count)
   return (
     <View style={[reading.row, a.align_center, a.gap_sm]}>
       <Button

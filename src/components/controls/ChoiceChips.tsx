@@ -1,0 +1,89 @@
+import {Pressable, ScrollView, type ViewStyle} from 'react-native'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+
+const SIZES = {
+  small: {height: 32, end: 40, text: a.text_xs},
+  medium: {height: 36, end: 44, text: a.text_sm},
+}
+const HIT_SLOP = {top: 6, bottom: 6}
+
+interface Props<Key extends string> {
+  size: keyof typeof SIZES
+  choices: readonly {key: Key; name?: string}[]
+  chosen: Key
+  onChoose: (key: Key) => void
+  /** What the plus behind the last one does. */
+  more: {label: string; onPress: () => void; testID?: string}
+  style?: ViewStyle
+}
+
+/** A row of names of which one holds, and the way to others. */
+export function ChoiceChips<Key extends string>(props: Props<Key>) {
+  const {size, choices, chosen, onChoose, more, style} = props
+  const {atoms} = useTheme()
+  // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
+  const {mirror} = useReading()
+  const {height, end, text} = SIZES[size]
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={mirror}
+      contentContainerStyle={[a.gap_sm, a.px_lg, style]}
+    >
+      {choices.map(({key, name}) => {
+        const isChosen = key === chosen
+        return (
+          <Pressable
+            key={key}
+            role="tab"
+            aria-selected={isChosen}
+            hitSlop={HIT_SLOP}
+            onPress={() => onChoose(key)}
+            style={({pressed}) => [
+              a.justify_center,
+              a.px_md,
+              a.rounded_md,
+              isChosen ? atoms.bg_contrast_975 : atoms.bg_contrast_50,
+              {height, maxWidth: 220},
+              pressed && {opacity: 0.7},
+              mirror,
+            ]}
+          >
+            <Text
+              numberOfLines={1}
+              style={[
+                text,
+                a.font_semi_bold,
+                isChosen ? atoms.text_inverted : atoms.text_contrast_high,
+              ]}
+            >
+              {name}
+            </Text>
+          </Pressable>
+        )
+      })}
+      <Pressable
+        testID={more.testID}
+        role="button"
+        accessibilityLabel={more.label}
+        hitSlop={HIT_SLOP}
+        onPress={more.onPress}
+        style={({pressed}) => [
+          a.align_center,
+          a.justify_center,
+          a.rounded_md,
+          atoms.bg_contrast_50,
+          {height, width: end},
+          pressed && {opacity: 0.7},
+        ]}
+      >
+        <Plus size="sm" fill={atoms.text_contrast_high.color} />
+      </Pressable>
+    </ScrollView>
+  )
+}
