@@ -141,6 +141,8 @@ const config: ExpoConfig = {
         }
       }),
     ],
+    // The merchant's identifier is for another platform.
+    ['@stripe/stripe-react-native', {merchantIdentifier: '', enableGooglePay: true}],
     ['expo-audio', {enableBackgroundPlayback: false}],
     ['expo-camera', {barcodeScannerEnabled: false}],
     ['expo-font', {android: {fonts: faces}}],

@@ -1,20 +1,14 @@
 import {fileURLToPath} from 'node:url'
-import type {CDPSession, Page} from 'playwright-core'
-import {writeComments} from '../e2e/comments'
+import type {Page} from 'playwright-core'
 import {pickFilm} from '../e2e/film'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
+import {measure, medians, type Press, REST_MS} from './press/measure'
 import {type Answer, watchPresses} from './press/watch'
 
-/** A cheap phone is about so many times slower than the machine that measures. */
-const SLOWER = 6
 const ROUNDS = 3
-/** For so long a finger stays on the glass when it taps. */
-const TAP_MS = 60
 /** A press that shows nothing for longer seems to have gone unnoticed. */
 const MOST_MS = 100
-/** Between two presses. */
-const REST_MS = 700
 const app = process.env.APP_PAGE ?? 'dist/web'
 
 const FRAME_MS = 17
@@ -24,18 +18,6 @@ const NO_LATER = {
   ...{face: 'thread', video: 'thread', follow: 'like', switch: 'like'},
   ...{story: 'picture', shutter: 'like'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
-}
-
-interface Press {
-  name: string
-  /** What has to be done first, and is not measured. */
-  before?: (page: Page, sandbox: Sandbox) => Promise<void>
-  /** What is pressed: the first such thing that a finger can reach. */
-  at?: string
-  /** Or the key that is typed, there if a place is named. Escape is the back button. */
-  key?: string
-  /** What the press leads to: a selector that appears, or one that goes, with "!" before it. */
-  to: string
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
@@ -53,13 +35,6 @@ const DISCARD = label('Discard')
 const CHAT = id('chat-youssef.mirvak.test')
 const LAMP = id('thing-p:pierced-lamp')
 
-/** Whose newest post has few comments, and whose has many. */
-const FEW = {by: 'youssef', count: 5}
-const MANY = {by: 'khadija', count: 400}
-const commentsOf = ({by}: typeof FEW) => `[data-testid^="feedItem-by-${by}."] ${id('replyBtn')}`
-const COMMENT = `${id('commentsIsland')} ${label('Reply to this comment')}`
-
-/** One person's way through the app. What is opened for the second time has loaded by then. */
 const WAY: readonly Press[] = [
   {name: 'from Today to the market', at: label('Open the market'), to: LAMP},
   {name: 'market card', at: LAMP, to: id('productBuyBox')},
@@ -89,10 +64,6 @@ const WAY: readonly Press[] = [
   {name: 'video', at: VIDEO, to: id('videoLightbox')},
   {name: 'video away', ...back(`!${id('videoLightbox')}`)},
   {name: 'feed chip', at: CHIP, to: selected(CHIP)},
-  {name: `${FEW.count} comments`, at: commentsOf(FEW), to: COMMENT},
-  {name: 'few away', ...back(`!${id('commentsIsland')}`)},
-  {name: `${MANY.count} comments`, at: commentsOf(MANY), to: COMMENT},
-  {name: 'many away', ...back(`!${id('commentsIsland')}`)},
   {
     name: 'letter in a post',
     before: beginThread,
@@ -168,8 +139,6 @@ export async function run() {
   const sandbox = await startSandbox({port: 0, app})
   const answers = new Map(WAY.map(({name}) => [name, [] as Answer[]]))
   try {
-    for (const {by, count} of [MANY, FEW])
-      await writeComments(sandbox, {by, from: 'omar', text: 'Who is in?', count})
     for (let round = 0; round < ROUNDS; round++) {
       const {page, close} = await openPhone(sandbox, {as: 'amina', theme: 'light'})
       const devtools = await page.context().newCDPSession(page)
@@ -197,60 +166,6 @@ export async function run() {
   console.log(
     `Every press answers within ${MOST_MS} ms: ${late.length ? `NO: ${late.join(', ')}` : 'yes'}`,
   )
-}
-
-async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Press) {
-  const place = at ? await find(page, at) : undefined
-  if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
-  if (place && key) {
-    await tap(page, devtools, place)
-    await page.waitForTimeout(REST_MS)
-  }
-  await page.evaluate(to => presses.from(to), to)
-  await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
-  if (key) await page.keyboard.press(key)
-  else if (place) await tap(page, devtools, place)
-  const answer = await page
-    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 20_000})
-    .then(handle => handle.jsonValue())
-    .catch(error => {
-      throw new Error(`“${name}” led to nothing.`, {cause: error})
-    })
-  await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
-  await page.waitForTimeout(REST_MS)
-  return answer as Answer
-}
-
-/** Where a finger reaches the thing; it is scrolled to where it has to be. */
-async function find(page: Page, at: string) {
-  const place = await page.evaluate(at => presses.placeOf(at), at)
-  if (place) return place
-  // A list draws only what is near.
-  for (let turn = 0; turn < 10 && !(await page.locator(at).count()); turn++) {
-    await page.mouse.move(200, 500)
-    await page.mouse.wheel(0, 500)
-    await page.waitForTimeout(REST_MS)
-  }
-  await page.locator(at).first().scrollIntoViewIfNeeded({timeout: 5000})
-  await page.waitForTimeout(REST_MS)
-  return page.evaluate(at => presses.placeOf(at), at)
-}
-
-async function tap(page: Page, devtools: CDPSession, place: {x: number; y: number}) {
-  await devtools.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [place]})
-  await page.waitForTimeout(TAP_MS)
-  await devtools.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})
-}
-
-function medians(rounds: Answer[]): Answer {
-  const of = (name: keyof Answer) =>
-    Math.round(rounds.map(round => round[name]).sort((a, b) => a - b)[rounds.length >> 1])
-  return {
-    answered: of('answered'),
-    shown: of('shown'),
-    complete: of('complete'),
-    longest: of('longest'),
-  }
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) void run()

@@ -12,6 +12,8 @@ const THINGS = 1000
 const OWN_POSTS = 1000
 const MESSAGES = 1000
 const NOTIFICATIONS = 1000
+/** Of one seller. */
+const BOOKINGS = 500
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
@@ -20,13 +22,18 @@ const HURRIED_IN_PROFILE = 35_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
 const HURRIED_IN_NEWS = 8000
+/** Back up: the list is shorter than all stretches together. */
+const HURRIED_IN_BOOKINGS = -9000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
 
-/** Frames and memory of the feed, a profile, the market, a long conversation and the notifications, beside those of plain text rows on the same stack. */
+/** Frames and memory of the app's long lists, beside those of plain text rows on the same stack. */
 export async function run() {
-  const sizes = {posts: POSTS, products: THINGS, messages: MESSAGES, notifications: NOTIFICATIONS}
+  const sizes = {
+    ...{posts: POSTS, products: THINGS, messages: MESSAGES},
+    ...{notifications: NOTIFICATIONS, bookings: BOOKINGS},
+  }
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
   try {
@@ -47,6 +54,12 @@ export async function run() {
     const news = await openPhone(sandbox, {as: 'amina', path: '/notifications'})
     await news.page.locator('[data-testid^="notification-"]').first().waitFor()
     await settle(news.page)
+    const diary = await openPhone(sandbox, {as: 'karim', path: '/shop-home'})
+    await diary.page.getByRole('button', {name: 'Bookings', exact: true}).tap()
+    await diary.page.getByRole('tab', {name: 'Bookings', exact: true}).tap()
+    await diary.page.getByRole('tab', {name: 'All', exact: true}).tap()
+    await diary.page.locator('[data-testid^="booking-"]').nth(5).waitFor()
+    await settle(diary.page)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
 
@@ -55,9 +68,12 @@ export async function run() {
     const marketRides: Row[] = []
     const talkRides: Row[] = []
     const newsRides: Row[] = []
+    const diaryRides: Row[] = []
     const plainRides: Row[] = []
-    const [feedTools, profileTools, marketTools, talkTools, newsTools, plainTools] =
-      await Promise.all([feed, profile, market, talk, news, plain].map(({page}) => toolsOf(page)))
+    const [feedTools, profileTools, marketTools, talkTools, newsTools, diaryTools, plainTools] =
+      await Promise.all(
+        [feed, profile, market, talk, news, diary, plain].map(({page}) => toolsOf(page)),
+      )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
@@ -65,10 +81,12 @@ export async function run() {
       marketRides.push(await measure(market.page, marketTools))
       talkRides.push(await measure(talk.page, talkTools))
       newsRides.push(await measure(news.page, newsTools))
+      diaryRides.push(await measure(diary.page, diaryTools))
       await hurry(feed.page, HURRIED)
       await hurry(profile.page, HURRIED_IN_PROFILE)
       await hurry(market.page, HURRIED_IN_MARKET)
       await hurry(news.page, HURRIED_IN_NEWS)
+      await hurry(diary.page, HURRIED_IN_BOOKINGS)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
@@ -76,6 +94,7 @@ export async function run() {
       'market of 1,000 things': summary(marketRides),
       'conversation of 1,000 messages': summary(talkRides),
       '1,000 notifications': summary(newsRides),
+      '500 bookings': summary(diaryRides),
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
@@ -86,6 +105,7 @@ export async function run() {
       market: marketRides,
       conversation: talkRides,
       notifications: newsRides,
+      bookings: diaryRides,
     }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
     const names = rough.map(([name]) => name).join(', ')

@@ -21,7 +21,7 @@ test('the stories wait in the header while a tab has none, and a press there bri
   await page.getByRole('tab', {name: 'Explore', exact: true}).click()
   await story.waitFor()
   await tab('Stays').click()
-  await page.getByRole('button', {name: 'Ask Mirvak'}).waitFor()
+  await page.getByTestId('staysListYours').waitFor()
   await page.getByRole('button', {name: 'Back to the stories'}).click()
   await expect.poll(() => tab('For you').getAttribute('aria-selected')).toBe('true')
   await page.getByRole('button', {name: 'Back to the stories'}).waitFor({state: 'hidden'})

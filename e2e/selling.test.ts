@@ -2,6 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
+import {pickPhotos as pickPhotosOf} from './photos'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -27,20 +28,8 @@ async function openNewListing() {
   return phone
 }
 
-/** Pictures from the sandbox, as the phone's library would give them. */
-async function pickPhotos(page: Page, count: number, button = 'Choose photos') {
-  const photos = Array.from({length: count}, async (_, at) => {
-    const about = `${sandbox.settings.LINK_META_URL}?url=https://pictures.test/${at}`
-    const {image} = await (await fetch(about)).json()
-    const buffer = Buffer.from(await (await fetch(image)).arrayBuffer())
-    return {name: `${at}.jpg`, mimeType: 'image/jpeg', buffer}
-  })
-  const [library] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page.getByRole('button', {name: button}).click(),
-  ])
-  await library.setFiles(await Promise.all(photos))
-}
+const pickPhotos = (page: Page, count: number, button = 'Choose photos') =>
+  pickPhotosOf(sandbox, page, count, button)
 
 const typedIn = (page: Page, field: string) => page.getByTestId(field).inputValue()
 
@@ -184,6 +173,38 @@ test('a post sells what it shows, from the first press on and once', async () =>
   expect(sent('POST', PRODUCTS)).toHaveLength(1)
   await page.getByRole('button', {name: 'View your post'}).click()
   await page.getByRole('button', {name: 'You sell Brass lamp'}).first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a lesson is offered with a post, and one of somebody else can be recommended', async () => {
+  const {page, problems, close} = await openComposer()
+  const panel = page.getByTestId('sellPanel')
+  await panel.getByRole('radio', {name: 'Service'}).click()
+  await page.getByTestId('composerTitle').fill('An hour at the kiln')
+  await pickPhotos(page, 1, 'Add pictures or a video')
+  await price(page).fill('90')
+  await publish(page).dblclick()
+  await page.getByText('Your post is out').waitFor()
+  const lesson = () =>
+    [...sandbox.diary.services.values()].filter(({title}) => title === 'An hour at the kiln')
+  expect(lesson()).toMatchObject([
+    {price: 100, status: 'active', booking_unit: 'slot', post_uri: expect.any(String)},
+  ])
+  await page.getByRole('button', {name: 'View your post'}).click()
+  await page.getByText('An hour at the kiln').first().waitFor()
+
+  await page.goto(`${sandbox.address}/app/home`)
+  await page.getByTestId('composerPrompt').first().click()
+  await page.getByTestId('composerSellBtn').click()
+  await panel.getByRole('radio', {name: 'Link'}).click()
+  await panel.getByRole('textbox', {name: 'Search products and services'}).fill('surf')
+  await panel.getByRole('checkbox', {name: /Surf lesson for first-timers/}).click()
+  await page.getByTestId('composerTextInput').fill('I fell forty times. Go.')
+  await publish(page).click()
+  await page.getByText('Your post is out').waitFor()
+  const links = [...sandbox.diary.services.values()].filter(one => one.linked_service_id)
+  expect(links).toMatchObject([{linked_service_id: 'surf-lesson', status: 'active'}])
   expect(problems).toEqual([])
   await close()
 })

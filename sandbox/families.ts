@@ -10,7 +10,7 @@ import {graph} from './appview/graph'
 import {labelers} from './appview/labelers'
 import {notifications} from './appview/notifications'
 import {thread} from './appview/thread'
-import {ai} from './backend/ai'
+import {ai} from './backend/ai/ai'
 import {openDays} from './backend/bookings/storefront'
 import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
@@ -20,10 +20,12 @@ import {jobs} from './backend/jobs'
 import {library} from './backend/library'
 import {notifications as news} from './backend/notifications'
 import {pages} from './backend/pages'
+import {places} from './backend/places'
 import {playlists} from './backend/playlists'
 import {profileViews} from './backend/profile-views'
 import {reactions} from './backend/reactions'
 import {render} from './backend/render'
+import {roles} from './backend/roles'
 import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
@@ -34,6 +36,9 @@ import {streams} from './backend/streams'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {tones} from './backend/tones'
 import {users} from './backend/users'
+import {creatorSubscriptions} from './backend/wallet/creator-subscriptions'
+import {diamondPayouts} from './backend/wallet/diamonds'
+import {gifts} from './backend/wallet/gifts'
 import {chats} from './chat/methods'
 import type {Signed} from './http/backend'
 import type {Family} from './http/xrpc'
@@ -79,19 +84,24 @@ export const BACKEND: Record<string, Routes> = {
   chat: ownChat,
   commerce,
   games,
+  gifts,
   interests,
   jobs,
   library,
   notifications: news,
   pages,
+  payouts: diamondPayouts,
+  places,
   playlists,
   reactions,
   reports: storyReports,
+  roles,
   shops,
   sounds,
   stories,
   storefront: openDays,
   streams,
+  subscriptions: creatorSubscriptions,
   suggested,
   'suggested-users': suggestedUsers,
   tones,

@@ -67,6 +67,7 @@ test('the own backend takes its own tokens alone, while they last', async () => 
     'notifications',
     'playlists',
     'reactions?uri=at://x',
+    'roles/me',
     `shops/of/${did}`,
     'users/me',
   ]

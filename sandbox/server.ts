@@ -2,18 +2,23 @@ import {diaryOf} from './backend/bookings/diary'
 import {storefront} from './backend/bookings/storefront'
 import {pushTokensOf} from './backend/notifications'
 import {mediaStorage} from './backend/render-storage'
+import {guidesOf} from './backend/roles'
 import {Realtime} from './backend/socket'
+import {purseOf} from './backend/wallet/purse'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
 import {ageCheck} from './outside/age-check'
+import {appStore, storeOf} from './outside/app-store'
+import {cardProcessor} from './outside/card-processor'
 import {didDirectory} from './outside/did-directory'
 import {films} from './outside/films'
 import {geocoder} from './outside/geocoder'
 import {gifSearch} from './outside/gif-search'
 import {media} from './outside/media'
+import {models} from './outside/models'
 import {shareCards} from './outside/share-cards'
 import {shortLinks} from './outside/short-links'
 import {smallServices} from './outside/small'
@@ -64,13 +69,19 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
 
   backend.route(
     '/_sandbox',
-    controls({faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)}),
+    controls({
+      ...{faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)},
+      ...{purse: purseOf(world), appStore: storeOf(world)},
+    }),
   )
   backend.route('/', smallServices())
   backend.route('/', geocoder())
   backend.route('/', staticMaps())
   backend.route('/age-check', ageCheck(world))
+  backend.route('/app-store', appStore(world))
+  backend.route('/card-processor', cardProcessor(world))
   backend.route('/did', didDirectory(world))
+  backend.route('/models', models(addresses.backend))
   backend.route('/gif-search', gifSearch())
   backend.route('/share-card', shareCards(world))
   backend.route('/', media(world))
@@ -85,6 +96,9 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     outbox: world.outbox,
     pushTokens: pushTokensOf(world),
     diary: diaryOf(world),
+    purse: purseOf(world),
+    appStore: storeOf(world),
+    guides: guidesOf(world),
     realtime,
     /** The address of the app's page. */
     address: addresses.backend,

@@ -21,7 +21,9 @@ const children = [
     ...['watch', '--clear-screen=false', 'sandbox/main.ts'],
     ...['--port', port, '--page', `http://localhost:${page}`],
   ]),
-  start('expo', ['start', '--web', '--port', page], {env: {EXPO_PUBLIC_SANDBOX_PORT: port}}),
+  start('expo', ['start', '--web', '--port', page], {
+    env: {EXPO_PUBLIC_SANDBOX_PORT: port, EXPO_PUBLIC_CARD_PUBLISHABLE_KEY: 'pk_sandbox'},
+  }),
 ]
 const stop = () => {
   for (const child of children) child.kill()

@@ -1,4 +1,5 @@
 import {didOf} from '../world/identities'
+import {uuidOf} from '../world/ids'
 import type {World} from '../world/world'
 import {idBetween} from './chat/conversations'
 import {jobsOf} from './jobs'
@@ -69,6 +70,11 @@ function entriesOf(world: World, name: string, friend: string): News[] {
     ['job.cancelled', 7.5 * DAY, {order_number: '10361', duty: 'delivery'}],
     ['order_refunded', 8.6 * DAY, {productTitle: 'Sun hat', total: 120, currency: 'MAD'}],
     ['garden.party', 9.8 * DAY, {title: 'A year with Mirvak', body: 'Thank you for being here.'}],
+    [
+      'group_message',
+      9.9 * DAY,
+      {conversationId: uuidOf('group Thursday, table 14'), name: 'Leila'},
+    ],
   ]
   return entries.map(([type, hours, payload = {}], index) => ({
     id: `news-${name}-${index + 1}`,

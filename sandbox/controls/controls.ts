@@ -1,7 +1,9 @@
 import {Hono} from 'hono'
 import type {Diary} from '../backend/bookings/diary'
 import type {Realtime} from '../backend/socket'
+import type {Purse} from '../backend/wallet/purse'
 import type {LoggedRequest} from '../http/listener'
+import type {AppStore} from '../outside/app-store'
 import type {Account} from '../world/accounts'
 import type {Message} from '../world/messages'
 import {ROLES} from '../world/people'
@@ -14,10 +16,13 @@ type Controlled = {
   accounts: Record<string, Account>
   realtime: Realtime
   diary: Diary
+  purse: Purse
+  appStore: AppStore
 }
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
-export function controls({faults, requests, outbox, accounts, realtime, diary}: Controlled) {
+export function controls({faults, requests, outbox, accounts, realtime, ...more}: Controlled) {
+  const {diary, purse, appStore} = more
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -46,6 +51,14 @@ export function controls({faults, requests, outbox, accounts, realtime, diary}: 
       if (are === 'paid') diary.pay(id)
       else diary.expire(id)
     }
+    return c.json({})
+  })
+  // How the backend deals with money: see `Purse`. `identity` tells how far somebody's check is.
+  app.post('/money', async c => {
+    const {identity, paysPending, ...moods} = await c.req.json()
+    if (identity) purse.identities.set(identity.did, identity.status)
+    if (paysPending) appStore.payPending()
+    Object.assign(purse, moods)
     return c.json({})
   })
   // Also lets go what is held.

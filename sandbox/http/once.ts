@@ -52,5 +52,6 @@ async function isGood(answer: Response) {
     .clone()
     .json()
     .catch(() => undefined)
-  return !isRecord(body) || body.success !== false
+  const refuses = (value: unknown) => isRecord(value) && value.success === false
+  return !refuses(body) && !(isRecord(body) && refuses(body.data))
 }

@@ -35,6 +35,9 @@ export const HANDS_FEED = feedOf(GOOD_FEEDS_DID, 'hands')
 /** Opens the pictures of maps. */
 export const MAP_TOKEN = 'sandbox-maps'
 
+/** For the page in the browser alone: the phone's own card sheet would ask the real processor with it. */
+export const CARD_KEY = 'pk_sandbox'
+
 /** The build settings of an app that talks to these addresses. */
 export function settingsFor(at: Addresses): Record<string, string> {
   return {
@@ -65,6 +68,10 @@ export function settingsFor(at: Addresses): Record<string, string> {
     GEOCODER_URL: `${at.backend}/geocoder`,
     STATIC_MAP_URL: `${at.backend}/static-maps`,
     MAPBOX_ACCESS_TOKEN: MAP_TOKEN,
+    APP_STORE_URL: `${at.backend}/app-store`,
+    CARD_PROCESSOR_URL: `${at.backend}/card-processor`,
+    CARD_PUBLISHABLE_KEY: CARD_KEY,
+    MODEL_MANIFEST_URL: `${at.backend}/models/manifest.json`,
     KWS_URL: `${at.backend}/age-check`,
     HANDLE_SUFFIX: `.${OWN_DOMAIN}`,
     PHONE_EMAIL_DOMAIN,

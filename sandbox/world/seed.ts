@@ -43,6 +43,8 @@ export type Size = {
   stories?: number
   /** So many further bookings for Karim, for trying long lists of them. */
   bookings?: number
+  /** So many further payouts for Amina, for trying long lists of them. */
+  payouts?: number
 }
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
@@ -66,6 +68,7 @@ export function seedWorld(
   world.longestChat = messages
   world.storyCount = more.stories ?? 0
   world.bookingCount = more.bookings ?? 0
+  world.payoutCount = more.payouts ?? 0
   world.postsByName = named
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')

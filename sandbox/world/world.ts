@@ -23,6 +23,8 @@ export class World {
   storyCount = 0
   /** So many bookings more has Karim. */
   bookingCount = 0
+  /** So many payouts more has Amina. */
+  payoutCount = 0
   /** The addresses of the seeded posts that have a name. */
   postsByName = new Map<string, string>()
 

@@ -13,3 +13,15 @@ export function createOnce<Args extends unknown[], T>(action: (...args: Args) =>
     return mine
   }
 }
+
+/** The same for several things side by side: each runs once, by its key. */
+export function createOnceEach<T>() {
+  const running = new Map<string, Promise<T>>()
+  return (key: string, action: () => Promise<T>): Promise<T> => {
+    const before = running.get(key)
+    if (before) return before
+    const mine = action().finally(() => running.delete(key))
+    running.set(key, mine)
+    return mine
+  }
+}

@@ -27,7 +27,12 @@ export const MAPBOX_ACCESS_TOKEN = setting('MAPBOX_ACCESS_TOKEN')
 export const SOUND_STREAM_URL = setting('SOUND_STREAM_URL')
 /** Keeps the files that videos are made of, and the finished ones. */
 export const STORAGE_URL = setting('STORAGE_URL')
+/** Lists the language models for phones. Without it, no phone has one. */
+export const MODEL_MANIFEST_URL = setting('MODEL_MANIFEST_URL')
 /** Tells where an account of the network lives. */
 export const DID_DIRECTORY = setting('DID_DIRECTORY')
 /** Where pictures of maps are had; it takes the token above. */
 export const STATIC_MAP_URL = setting('STATIC_MAP_URL')
+
+/** Coins and subscriptions are bought in the app store. Only a development build can do without it. */
+export const IAP_ENABLED = !IS_DEV || flag('IAP_ENABLED', true)

@@ -10,3 +10,6 @@ export function readLocales(): DeviceLocale[] {
     return {languageTag, languageCode, regionCode}
   })
 }
+
+/** The browser leaves it to the language. */
+export const readHourCycle = (): 'h12' | 'h23' | undefined => undefined

@@ -18,9 +18,9 @@ export async function requestLocationPermission(): Promise<PermissionAnswer> {
   return (await Location.requestForegroundPermissionsAsync()).status
 }
 
-/** The position from a moment ago, if the phone still knows one: answers at once. */
-export async function getLastPosition(): Promise<Coordinates | undefined> {
-  return (await Location.getLastKnownPositionAsync())?.coords
+/** The position from a moment ago, if the phone still knows one that is young enough: answers at once. */
+export async function getLastPosition(maxAge?: number): Promise<Coordinates | undefined> {
+  return (await Location.getLastKnownPositionAsync({maxAge}))?.coords
 }
 
 export async function getPosition(): Promise<Coordinates | undefined> {

@@ -10,7 +10,7 @@ export async function requestLocationPermission(): Promise<PermissionAnswer> {
   return preview.ask('location')
 }
 
-export async function getLastPosition(): Promise<Coordinates | undefined> {
+export async function getLastPosition(_maxAge?: number): Promise<Coordinates | undefined> {
   return preview.permissions.location === 'granted' ? preview.place : undefined
 }
 

@@ -20,6 +20,12 @@ export interface PreviewPush {
   body?: string
 }
 
+/** Any other text is the number of a card. */
+export type CardSheetMood = 'ask' | 'close' | 'fail' | (string & {})
+
+export type StoreMood =
+  'ask' | 'buy' | 'close' | 'owned' | 'unavailable' | 'pending' | 'offline' | 'late'
+
 const everyPermission = (answer: PermissionAnswer): Record<PermissionName, PermissionAnswer> => ({
   location: answer,
   camera: answer,
@@ -91,6 +97,10 @@ export const preview = {
   shared: [] as {message?: string; url?: string; title?: string}[],
   /** Addresses that were opened outside the app. */
   opened: [] as string[],
+  /** What the card processor's sheet does: it asks, or gets this card number, is closed, or fails. */
+  cardSheet: 'ask' as CardSheetMood,
+  /** What the app store's dialog does. With "late" the purchase only comes as an update. */
+  store: 'ask' as StoreMood,
   clipboard: '',
   /** The feedback that was played, oldest first. */
   haptics: [] as string[],

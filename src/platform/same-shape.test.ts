@@ -18,6 +18,7 @@ type Phone = [
   typeof import('./cached-files'),
   typeof import('./camera'),
   Names<typeof import('./camera-view')>,
+  typeof import('./card-sheet'),
   typeof import('./clipboard'),
   typeof import('./clipped'),
   typeof import('./contacts'),
@@ -55,6 +56,7 @@ type Phone = [
   typeof import('./select-text'),
   typeof import('./share-file'),
   typeof import('./share-sheet'),
+  typeof import('./store-billing'),
   Names<typeof import('./styled-input')>,
   typeof import('./text-box'),
   typeof import('./touch-guard'),
@@ -82,6 +84,7 @@ type Browser = [
   typeof import('./cached-files.web'),
   typeof import('./camera.web'),
   Names<typeof import('./camera-view.web')>,
+  typeof import('./card-sheet.web'),
   typeof import('./clipboard.web'),
   typeof import('./clipped.web'),
   typeof import('./contacts.web'),
@@ -119,6 +122,7 @@ type Browser = [
   typeof import('./select-text.web'),
   typeof import('./share-file.web'),
   typeof import('./share-sheet.web'),
+  typeof import('./store-billing.web'),
   Names<typeof import('./styled-input.web')>,
   typeof import('./text-box.web'),
   typeof import('./touch-guard.web'),
@@ -139,7 +143,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(62 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(64 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -2,12 +2,14 @@ import {type Context, Hono} from 'hono'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
+import {processorOf} from '../../outside/card-processor'
 import type {World} from '../../world/world'
+import {chargeOf} from '../commerce/card-orders'
 import {missing, refused} from '../commerce/requests'
 import {type Diary, diaryOf} from './diary'
 import {book, takenBy} from './making'
 import {dueNow, refundOf} from './money'
-import {type Booking, isOpen, newId, now, type Resource, type Taken} from './rows'
+import {type Booking, type Hold, isOpen, newId, now, type Resource, type Taken} from './rows'
 import {placesLeft} from './times'
 import {bookingView} from './views'
 import {dayIn, isDay, isZone, shiftDay, timeIn} from './zones'
@@ -72,7 +74,8 @@ export function bookings(world: World) {
     const service = diary.service(hold.service_id)
     const {needsCard, upfront, total, mode} = dueNow(diary, service, hold)
     return ok(c, {
-      ...{no_payment: !needsCard, upfrontCents: upfront, totalCents: total, mode},
+      ...(needsCard && !hold.paid && paymentOf(diary, hold, upfront, service.currency)),
+      ...{no_payment: !needsCard, upfrontCents: upfront, totalCents: total, mode, paid: hold.paid},
       ...{currency: service.currency, configured_mode: service.payment_mode},
       holdExpiresAt: hold.expires_at,
     })
@@ -113,7 +116,7 @@ export function bookings(world: World) {
     if (service.service_mode === 'at_customer' && !address && !taken.quote_request_id) {
       throw refused('Say where to come')
     }
-    const {expires_at, paid, booking_id, ...about} = {...taken, ...hold}
+    const {expires_at, paid, booking_id, intent, ...about} = {...taken, ...hold}
     const booking = book(
       diary,
       about,
@@ -216,6 +219,21 @@ export function bookings(world: World) {
   })
 
   return app
+}
+
+/** The payment of a hold stays the same however often it is asked for. Without a sum, a card is kept. */
+function paymentOf(diary: Diary, hold: Hold, upfront: number, currency: string) {
+  const processor = processorOf(diary.world)
+  const {presentment, ...charge} = chargeOf(upfront / 100, currency)
+  hold.intent ??= processor.open({
+    ...{kind: upfront ? 'payment' : 'setup', customer: hold.customer_did ?? '', ...charge},
+    onSucceeded: () => diary.pay(hold.id),
+  })
+  const [id] = hold.intent.secret.split('_secret')
+  return {
+    ...processor.secretsOf(hold.intent),
+    ...(upfront ? {paymentIntentId: id, presentment} : {setupIntentId: id}),
+  }
 }
 
 function zoneIn(body: Fields): string | undefined {

@@ -1,3 +1,4 @@
+import {isCardSurfaceEnabled} from '@/lib/card-settlement'
 import {BackendError} from '../../http/errors'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
@@ -44,6 +45,9 @@ export class Diary {
       .filter(({skills, is_active}) => is_active && skills.includes(serviceId))
       .sort((a, b) => a.sort_order - b.sort_order)
 
+  /** What sellers offer themselves. */
+  offered = () => [...this.services.values()].filter(one => !one.linked_service_id)
+
   service(id: string): Service {
     const found = this.services.get(id)
     if (!found) throw missing('Service')
@@ -75,9 +79,7 @@ export class Diary {
 
   takesCards(sellerDid: string) {
     const store = this.world.market.storeOf(sellerDid)
-    return Boolean(
-      store?.stripeOnboardingComplete || store?.cardPayEnabled || this.cardSellers.has(sellerDid),
-    )
+    return isCardSurfaceEnabled(store) || this.cardSellers.has(sellerDid)
   }
 
   /** What a hold or a booking leaves to nobody else. */

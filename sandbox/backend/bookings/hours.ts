@@ -1,6 +1,5 @@
 import {type Context, Hono} from 'hono'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
-import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
 import type {World} from '../../world/world'
 import {missing, refused} from '../commerce/requests'
@@ -18,7 +17,8 @@ const view = <Row extends Place>({seller_did: _, ...row}: Row) => row
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d:[0-5]\d$/
 
-function addRule(diary: Diary, place: Place, body: Fields): Rule {
+/** Hours may lie over one another: whoever adds a range moves it to its place afterwards. */
+function addRule(diary: Diary, place: Place, body: Fields) {
   const time = (name: string) => {
     if (!TIME.test(body.text(name))) throw refused(`"${name}" must be a time like "09:00:00"`)
     return body.text(name)
@@ -41,15 +41,13 @@ function addRule(diary: Diary, place: Place, body: Fields): Rule {
   }
   if (!isWeekly && !override_date) throw refused('Say for which day this is')
   if (end_time <= start_time) throw refused('The end must come after the start')
-  const crossed = diary.rules
+  const isCrossed = diary.rules
     .filter(isAt(place))
     .filter(one => one.weekday === weekday && one.override_date === override_date)
-    // The same hours twice are no contradiction.
-    .filter(one => one.start_time !== start_time || one.end_time !== end_time)
-    .find(one => one.start_time < end_time && start_time < one.end_time)
-  if (crossed) throw new BackendError(409, 'These hours overlap with others', 'OVERLAP')
+    .some(one => one.start_time < end_time && start_time < one.end_time)
   diary.rules.push(rule)
-  return rule
+  const isTold = isCrossed && place.resource_id !== STORE
+  return {...rule, warning: isTold ? {message: 'These hours overlap with others'} : null}
 }
 
 function addException(diary: Diary, place: Place, body: Fields): Exception {

@@ -1,4 +1,5 @@
 import {randomUUID} from 'node:crypto'
+import type {Intent} from '../../outside/card-processor'
 
 /** Records are kept as they travel. */
 export type Service = {
@@ -52,6 +53,8 @@ export type Service = {
   seller_city: string | null
   check_in_time: string | null
   check_out_time: string | null
+  /** It only leads to this one, which somebody recommends. */
+  linked_service_id?: string
 }
 
 export type Resource = {
@@ -120,6 +123,8 @@ export type Taken = {
 export type Hold = Taken & {
   expires_at: string
   paid: boolean
+  /** Its payment, as soon as somebody asked for it. */
+  intent?: Intent
   /** What became of it. */
   booking_id?: string
 }

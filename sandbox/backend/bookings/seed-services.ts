@@ -257,6 +257,30 @@ export const OFFERS: Offer[] = [
     details: {kind: 'house', whole: true, bedrooms: 2, beds: 3, amenities: ['parking', 'kitchen']},
     location_note: 'طريق إمسوان، أكادير',
   }),
+  {
+    by: 'houda',
+    id: 'haircut',
+    title: 'A haircut between two paintings',
+    description: 'Wash, cut, tea. The wind does the drying, and it has opinions.',
+    pictures: [['room noon', 'wide'], 'tea'],
+    price: 120,
+    duration_minutes: 45,
+    location_note: 'Rue du Vent 5, Essaouira',
+    seller_city: 'Essaouira',
+    category_id: 'hair',
+  },
+  {
+    by: 'hafsa',
+    id: 'braids',
+    title: 'قصة شعر وضفيرة',
+    description: 'أقصّ وأضفّر، ومن يأتِ بكتاب يجلس أطول.',
+    pictures: [['room dawn', 'wide']],
+    price: 80,
+    duration_minutes: 45,
+    location_note: 'شارع محمد الخامس، تطوان',
+    seller_city: 'تطوان',
+    category_id: 'hair',
+  },
 ]
 
 /** Who said what after a visit: stars, words, and the seller's answer. */

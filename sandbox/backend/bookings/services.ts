@@ -82,6 +82,22 @@ function changesOf(body: Fields): Partial<Service> {
   return changes as Partial<Service>
 }
 
+function linkOf(diary: Diary, body: Fields): Partial<Service> {
+  if (!body.has('linkedServiceId')) return {}
+  return {linked_service_id: diary.service(body.text('linkedServiceId')).id}
+}
+
+/** The service that a post announces. Where it only leads there, the reader learns who recommends it. */
+function serviceOfPost(diary: Diary, uri: string, reader: string) {
+  const found = [...diary.services.values()].find(({post_uri}) => post_uri === uri)
+  const service = found?.linked_service_id ? diary.services.get(found.linked_service_id) : found
+  if (found?.status !== 'active' || service?.status !== 'active') return
+  const view = serviceView(diary, service, reader)
+  if (found.seller_did === service.seller_did) return view
+  const affiliateLink = {isOwn: reader === service.seller_did, affiliateDid: found.seller_did}
+  return {...view, affiliateLink}
+}
+
 function check({title, duration_minutes, capacity, ...service}: Service) {
   if (!title.trim()) throw refused('Give the service a title')
   if (duration_minutes < 1) throw refused('Say how long it takes')
@@ -125,16 +141,14 @@ export function services(world: World) {
 
   app.get('/summary', c => {
     const did = accountOf(c)
-    const mine = [...diary.services.values()].filter(({seller_did}) => seller_did === did)
+    const mine = diary.offered().filter(({seller_did}) => seller_did === did)
     return ok(c, {total: mine.length})
   })
 
   app.post('/by-post/bulk', async c => {
     const uris = (await jsonBody(c)).texts('uris', MOST_POSTS)
-    const found = [...diary.services.values()].filter(
-      ({post_uri, status}) => post_uri && status === 'active' && uris.includes(post_uri),
-    )
-    return ok(c, {services: Object.fromEntries(found.map(one => [one.post_uri, view(c, one)]))})
+    const found = uris.map(uri => [uri, serviceOfPost(diary, uri, c.get('did'))])
+    return ok(c, {services: Object.fromEntries(found.filter(([, service]) => service))})
   })
 
   app.get('/', c => {
@@ -144,7 +158,8 @@ export function services(world: World) {
     const status = query.textOr('status', '')
     const isStaff = seller === did || Boolean(diary.membership(did, seller))
     const project = query.textOr('project_id', '')
-    const found = [...diary.services.values()]
+    const found = diary
+      .offered()
       .filter(({seller_did}) => seller_did === seller)
       .filter(one => (status ? one.status === status : true))
       .filter(one => isStaff || one.status === 'active')
@@ -165,6 +180,7 @@ export function services(world: World) {
     const seller_did = accountOf(c)
     const service = newService({
       ...changesOf(body),
+      ...linkOf(diary, body),
       ...{id: newId('service'), seller_did, title: body.text('title')},
     })
     check(service)
@@ -176,7 +192,8 @@ export function services(world: World) {
 
   app.patch('/:id', async c => {
     const service = own(c)
-    const changed = {...service, ...changesOf(await jsonBody(c)), updated_at: now()}
+    const body = await jsonBody(c)
+    const changed = {...service, ...changesOf(body), ...linkOf(diary, body), updated_at: now()}
     check(changed)
     Object.assign(service, changed)
     return ok(c, view(c, service))
@@ -258,7 +275,8 @@ function search(diary: Diary, query: Fields): Service[] {
   const sort = query.textOr('sort', '')
   const order = sort ? ORDERS[sort] : byRating(diary)
   if (!order) throw refused(`"sort" must be one of ${Object.keys(ORDERS).join(', ')}`)
-  return [...diary.services.values()]
+  return diary
+    .offered()
     .filter(service => {
       const {title, description, seller_city, price, capacity, currency, category_id} = service
       const about = plain([title, description, seller_city].join(' '))

@@ -10,9 +10,7 @@ import {serviceView} from './views'
 const GUEST = ''
 
 const publicServices = (diary: Diary, sellerDid: string) =>
-  [...diary.services.values()].filter(
-    ({seller_did, status}) => seller_did === sellerDid && status === 'active',
-  )
+  diary.offered().filter(({seller_did, status}) => seller_did === sellerDid && status === 'active')
 
 /** What everybody sees of those who can be booked; nobody signs in for it. */
 export function storefront(world: World) {

@@ -27,12 +27,17 @@ export function resourceView({skills: _, ...resource}: Resource, isPublic = fals
   return isPublic ? open : resource
 }
 
+/** Who stood at the counter gave none. */
+const hasCard = ({payment_mode, channel}: Booking) =>
+  payment_mode !== 'on_arrival' && channel !== 'walk_in'
+
 export function bookingView(diary: Diary, booking: Booking) {
   const {non_refundable_deposit, no_show_fee_cents, resource_ids, ...told} = booking
   const buyer = booking.customer_did && personOf(diary.world, booking.customer_did)
   return {
     ...told,
     capacity_used: booking.party_size,
+    stripe_payment_method_id: hasCard(booking) ? `pm_${booking.id}` : null,
     buyer_handle: buyer ? buyer.handle : null,
     buyer_display_name: buyer ? buyer.displayName : null,
     buyer_avatar: buyer ? buyer.avatar : null,

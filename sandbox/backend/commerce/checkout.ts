@@ -1,10 +1,10 @@
-import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
-import type {Order} from '../../world/market/market'
+import {answerAnew} from '../../http/once'
 import type {World} from '../../world/world'
 import {linesOf, thingsOf} from './basket'
+import {awaitPayment, paymentOf, replaceWaiting} from './card-orders'
 import {reductionOf} from './discounts'
 import {refused} from './requests'
 import {
@@ -43,9 +43,14 @@ export function checkout(world: World) {
       variantId: body.textOr('variantId', undefined),
       quantity: body.number('quantity', 1),
     })
-    const [order] = placeOrders(world, [wanted], termsOf(world, c.get('did'), body, [wanted]))
-    const {id: orderId, orderNumber, total, currency} = order
-    return ok(c, {orderId, orderNumber, total, currency, ...cardSheet([order])})
+    replaceWaiting(world, c.get('did'), [wanted])
+    const orders = placeOrders(world, [wanted], termsOf(world, c.get('did'), body, [wanted]))
+    const [{id: orderId, orderNumber, total, currency, paymentMethod}] = orders
+    const placed = {orderId, orderNumber, total, currency}
+    if (paymentMethod === 'cod') return ok(c, placed)
+    const waiting = awaitPayment(world, {orders})
+    answerAnew(c, again => ok(again, {...placed, ...paymentOf(world, waiting)}))
+    return ok(c, {...placed, ...paymentOf(world, waiting)})
   })
 
   app.post('/bulk', async c => {
@@ -58,11 +63,18 @@ export function checkout(world: World) {
     const [parcel, delivery] = [parcelOf(things), deliveryOf(body, things)]
     const extra = (wanted: Wanted) =>
       (wanted === parcel ? delivery : 0) - (reduction?.shares.get(wanted) ?? 0)
+    replaceWaiting(world, did, things)
     const orders = placeOrders(world, things, {...terms, extra})
-    if (reduction) reduction.discount.usageCount++
+    const placed = {orders: orders.map(({id, total, currency}) => ({id, total, currency}))}
+    const discount = reduction?.discount
+    if (terms.paymentMethod === 'stripe') {
+      const waiting = awaitPayment(world, {orders, lineIds: ids, discount})
+      answerAnew(c, again => ok(again, {...placed, ...paymentOf(world, waiting)}))
+      return ok(c, {...placed, ...paymentOf(world, waiting)})
+    }
+    if (discount) discount.usageCount++
     for (const id of ids) market.baskets.remove(id)
-    const placed = orders.map(({id, total, currency}) => ({id, total, currency}))
-    return ok(c, {orders: placed, ...cardSheet(orders)})
+    return ok(c, placed)
   })
 
   return app
@@ -85,11 +97,3 @@ function deliveryOf(body: Fields, things: Wanted[]) {
   if (!rate) throw refused('Choose how it should be sent', 'RATE_UNKNOWN')
   return rate.rateAmount
 }
-
-/** What the phone's card sheet asks for. */
-const cardSheet = ([{paymentMethod, buyerDid}]: Order[]) =>
-  paymentMethod === 'stripe' && {
-    clientSecret: `pi_${randomUUID()}_secret_sandbox`,
-    ephemeralKey: `ek_${randomUUID()}`,
-    customerId: `cus_${buyerDid.slice(-8)}`,
-  }

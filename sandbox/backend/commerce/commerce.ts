@@ -23,6 +23,7 @@ import {emailVerification} from './email-verification'
 import {inventory} from './inventory'
 import {labelSuggestions} from './labels'
 import {liveShopping} from './live-shopping'
+import {moneySummary} from './money-summary'
 import {orders} from './orders'
 import {paymentLinks, paymentMethods} from './payments'
 import {payouts} from './payouts'
@@ -57,6 +58,7 @@ const FAMILIES = {
   kyc,
   labels: labelSuggestions,
   'live-shopping': liveShopping,
+  'money-summary': moneySummary,
   orders,
   pay,
   'payment-links': paymentLinks,

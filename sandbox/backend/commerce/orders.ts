@@ -75,6 +75,8 @@ export function orders(world: World) {
     if (status === 'confirmed') order.confirmedAt = now
     if (status === 'delivered') order.deliveredAt = now
     if (status === 'completed') order.completedAt = now
+    // Cash changes hands at the door.
+    if (status === 'delivered' || status === 'completed') order.paidAt ??= now
     const trackingNumber = body.textOr('trackingNumber', '')
     if (trackingNumber) labels.set(order.id, {url: '', trackingNumber})
     return ok(c, view(order))

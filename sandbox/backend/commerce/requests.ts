@@ -40,13 +40,14 @@ export function page<Row>(
   return ok(c, {[name]: items.map(view), ...beside, cursor, hasMore: Boolean(cursor)})
 }
 
-/** A row that the path names by `id`, when it is the account's own. */
+/** A row that the path, or the body, names by its id, when it is the account's own. */
 export function ownRow<Row extends {id: string}>(
   c: Context<Signed>,
   shelf: Shelf<Row>,
   what: string,
+  id = c.req.param('id') ?? '',
 ) {
-  const found = shelf.get(c.req.param('id') ?? '')
+  const found = shelf.get(id)
   // A stranger learns no more than of an id that was never given.
   if (found?.owner !== accountOf(c)) throw missing(what)
   return found.row

@@ -1,6 +1,7 @@
 import {Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
+import {purseOf} from '../wallet/purse'
 import {cents} from './selling'
 
 const own = (world: World) => {
@@ -48,13 +49,13 @@ export function storeHealth(world: World) {
   return app
 }
 
-/** Whether the seller has shown who they are. */
+/** Whether the seller has shown who they are. A check that was begun takes until a test ends it. */
 export function kyc(world: World) {
-  const started = new Set<string>()
+  const {identities} = purseOf(world)
   const app = own(world)
-  app.get('/', c => ok(c, {status: started.has(c.get('did')) ? 'pending' : 'none'}))
+  app.get('/', c => ok(c, {status: identities.get(c.get('did')) ?? 'not_started'}))
   app.post('/start', c => {
-    started.add(c.get('did'))
+    identities.set(c.get('did'), 'pending')
     return ok(c, {url: 'https://cards.example/identity'})
   })
   return app

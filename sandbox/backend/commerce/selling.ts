@@ -1,5 +1,6 @@
 import {randomUUID} from 'node:crypto'
 import type {Amount, PaymentMethod, ShippingAddress} from '@/lib/api/mirvak/commerce/types'
+import {isCardSurfaceEnabled} from '@/lib/card-settlement'
 import {BackendError} from '../../http/errors'
 import type {Fields} from '../../http/fields'
 import type {Line, Order, Product} from '../../world/market/market'
@@ -67,10 +68,8 @@ export const takesCash = ({market}: World, product: Product) =>
   !isDigital(product) && market.storeOf(product.sellerDid, product.projectId)?.codEnabled !== false
 
 /** The shop can be paid by card. */
-export function takesCards({market}: World, product: Product) {
-  const store = market.storeOf(product.sellerDid, product.projectId)
-  return Boolean(store?.stripeOnboardingComplete || store?.cardPayEnabled)
-}
+export const takesCards = ({market}: World, product: Product) =>
+  isCardSurfaceEnabled(market.storeOf(product.sellerDid, product.projectId))
 
 export function checkPayment(world: World, method: string, things: Wanted[]): PaymentMethod {
   if (method === 'cod') {
@@ -126,7 +125,10 @@ type Terms = {
   extra?: (wanted: Wanted) => number
 }
 
-/** Makes one order for each thing, or, when one of them can't be had, none. */
+/**
+ * Makes one order for each thing, or, when one of them can't be had, none. Those that are paid by card
+ * are on no list yet: see `awaitPayment`.
+ */
 export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}: Terms): Order[] {
   const sums = new Map<object, Wanted>()
   for (const wanted of things) {
@@ -137,7 +139,7 @@ export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}
   }
   for (const wanted of sums.values()) checkWanted(terms.buyerDid, wanted)
 
-  const orders = things.map((wanted, index): Order => {
+  const orders = things.map((wanted): Order => {
     const {product, variantId, quantity} = wanted
     takeStock(wanted, quantity)
     const label = labelOf(wanted)
@@ -145,7 +147,7 @@ export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}
       ...terms,
       ...{id: `order-${randomUUID()}`, status: 'pending', quantity, variantId},
       ...{sellerDid: product.sellerDid, productId: product.id, projectId: product.projectId},
-      orderNumber: String(FIRST_NUMBER + market.orders.length + index),
+      orderNumber: String(market.nextOrderNumber++),
       productTitle: label ? `${product.title} (${label})` : product.title,
       productImage: product.images[0],
       total: Math.max(0, cents(amountOf(wanted) + (extra?.(wanted) ?? 0))),
@@ -154,11 +156,9 @@ export function placeOrders({market}: World, things: Wanted[], {extra, ...terms}
       createdAt: new Date().toISOString(),
     }
   })
-  market.orders.unshift(...orders)
+  if (terms.paymentMethod === 'cod') market.orders.unshift(...orders)
   return orders
 }
-
-const FIRST_NUMBER = 10_400
 
 /** Takes pieces from the shelf, or, below 0, puts them back. */
 function takeStock(wanted: Wanted, quantity: number) {
@@ -166,6 +166,8 @@ function takeStock(wanted: Wanted, quantity: number) {
   if (stockOf(wanted) !== UNLIMITED) held.stock = (held.stock ?? 0) - quantity
   wanted.product.saleCount += quantity
 }
+
+export const takeAgain = (wanted: Wanted) => takeStock(wanted, wanted.quantity)
 
 /** What an order took is on sale again. */
 export function giveBack({market}: World, {productId = '', variantId, quantity = 1}: Order) {

@@ -52,7 +52,7 @@ function open({market}: World): Store[] {
 
 function stallView(world: World, store: Store) {
   const {sellerDid, storeName, logoUrl, city, country, codEnabled, openNow} = store
-  const {productCount} = storeView(world, store, '')
+  const {productCount} = storeView(world, store)
   return {
     ...{sellerDid, name: storeName, handle: world.accounts.get(sellerDid)?.handle, avatar: logoUrl},
     ...{city, country, codEnabled: codEnabled !== false, productCount, serviceCount: 0},

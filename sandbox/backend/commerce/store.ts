@@ -30,14 +30,14 @@ export function store(world: World) {
   const app = new Hono<Signed>()
   app.use(guestsRead(world))
   /** Whoever has no shop yet gets an empty record. */
-  const view = (sellerDid: string, reader: string, projectId?: string) =>
-    storeView(world, market.storeOf(sellerDid, projectId) ?? {sellerDid, projectId}, reader)
+  const view = (sellerDid: string, projectId?: string) =>
+    storeView(world, market.storeOf(sellerDid, projectId) ?? {sellerDid, projectId})
 
   app.get('/', c => {
     const did = accountOf(c)
     const projectId = queryOf(c).textOr('projectId', undefined)
     if (projectId && !market.storeOf(did, projectId)) return ok(c)
-    return ok(c, view(did, did, projectId))
+    return ok(c, view(did, projectId))
   })
 
   app.put('/', async c => {
@@ -47,13 +47,13 @@ export function store(world: World) {
     const found: Store = market.storeOf(did, projectId) ?? {sellerDid: did, projectId}
     if (!market.stores.includes(found)) market.stores.push(found)
     Object.assign(found, given(body, FIELDS))
-    return ok(c, view(did, did, projectId))
+    return ok(c, view(did, projectId))
   })
 
   app.get('/:did', c => {
     const {did} = c.req.param()
     if (!world.accounts.get(did)) throw missing('Store')
-    return ok(c, view(did, c.get('did')))
+    return ok(c, view(did))
   })
 
   return app

@@ -11,10 +11,10 @@ const MONTH = 30 * 24 * 3600_000
 
 /** What each step asks for, and gives. */
 const STEPS: Record<string, [from: Subscription['status'][], to: Subscription['status']]> = {
-  cancel: [['active', 'paused'], 'cancelled'],
+  cancel: [['active', 'paused', 'past_due'], 'cancelled'],
   pause: [['active'], 'paused'],
   unpause: [['paused'], 'active'],
-  resume: [['cancelled'], 'active'],
+  resume: [['cancelled', 'past_due'], 'active'],
 }
 
 /** Things that come again and again. */
@@ -70,6 +70,10 @@ export function subscriptions(world: World) {
       if (!from.includes(subscription.status)) {
         const message = `A subscription that is ${subscription.status} can’t do this`
         throw new BackendError(409, message, 'NO_SUCH_STEP')
+      }
+      // A payment that failed is put right on the processor's page.
+      if (step === 'resume' && subscription.status === 'past_due') {
+        return ok(c, {...subscription, url: 'https://cards.example/subscription'})
       }
       subscription.status = to
       return ok(c, subscription)

@@ -43,15 +43,14 @@ export function productOfPost(world: World, uri: string, reader: string) {
   return {...view, affiliateLink}
 }
 
-/** What a seller's bank and card processor know is the seller's alone. */
-export function storeView({market}: World, store: Store, reader: string) {
-  const {stripeAccountId, settlementModePref, openNow, ...open} = store
+/** Buyers read how a seller's card money is settled, too: it decides whether they may pay by card. */
+export function storeView({market}: World, store: Store) {
+  const {openNow, ...open} = store
   const mine = [...market.products.values()].filter(({sellerDid}) => sellerDid === store.sellerDid)
   const ids = new Set(mine.map(({id}) => id))
   const ratings = market.reviews.filter(({productId}) => ids.has(productId))
   return {
     ...open,
-    ...(reader === store.sellerDid && {stripeAccountId, settlementModePref}),
     productCount: market.onShow().filter(({sellerDid}) => sellerDid === store.sellerDid).length,
     reviewCount: ratings.length,
     averageRating: averageOf(ratings.map(({rating}) => rating)),

@@ -79,7 +79,7 @@ export type Subscription = {
   currency: string
   interval: 'week' | 'month'
   nextAt: string
-  status: 'active' | 'paused' | 'cancelled'
+  status: 'active' | 'paused' | 'past_due' | 'cancelled'
 }
 
 /** Everything that is sold here, and who bought it. */
@@ -87,6 +87,7 @@ export class Market {
   readonly products = new Map<string, Product>()
   readonly stores: Store[] = []
   readonly orders: Order[] = []
+  nextOrderNumber = 10_414
   readonly reviews: Review[] = []
   readonly baskets = new Shelf<Line>()
   readonly addresses = new Shelf<SavedAddress>()

@@ -55,6 +55,8 @@ const BOUGHT: Bought[] = [
   ['lea', 'tea-bowl', 'pending', 3],
   ['lea', 'preserved-lemons', 'pending', 3, {quantity: 5}],
   ['amina', 'argan-kitchen', 'pending', 5, {variant: 1}],
+  ['kenza', 'small-plate', 'completed', 1],
+  ['nadia', 'left-jug', 'completed', 2],
   ['samir', 'small-plate', 'confirmed', 28, {quantity: 2}],
   ['samir', 'kitchen-cloths', 'confirmed', 28, {quantity: 2}],
   ['amina', 'night-lantern', 'shipped', 3 * DAY, {variant: 1}],
@@ -87,6 +89,7 @@ const SUBSCRIPTIONS: [
 ][] = [
   ['chermoula', 'month', 'active'],
   ['market-basket', 'week', 'paused'],
+  ['thyme-honey', 'month', 'past_due'],
 ]
 
 const DISCOUNTS: Record<string, Omit<Discount, 'id'>[]> = {
@@ -156,7 +159,7 @@ function orderOf(market: Market, bought: Bought, index: number): Order {
     paymentMethod: 'cod',
     fulfillmentType: product.condition === 'digital' ? 'digital' : 'delivery',
     createdAt: ago(hours),
-    ...(isPaid && {paidAt: ago(hours)}),
+    ...(isPaid ? {paidAt: ago(hours)} : isDone && {paidAt: after(0.6)}),
     ...(status !== 'pending' && status !== 'cancelled' && {confirmedAt: after(0.9)}),
     ...(isDone && {deliveredAt: after(0.6)}),
     ...(status === 'completed' && {completedAt: after(0.5)}),

@@ -6,12 +6,13 @@ import type {World} from '../world'
 import type {Goods, Picture, ReviewDraft, Shape, Shop} from './draft'
 import type {Product} from './market'
 import {seedPurchases} from './purchases'
+import {ABROAD} from './shops/abroad'
 import {NORTH} from './shops/north'
 import {RABAT} from './shops/rabat'
 import {SOUTH} from './shops/south'
 
 const DAY = 24 * 3600_000
-const SHOPS = [...RABAT, ...SOUTH, ...NORTH]
+const SHOPS = [...RABAT, ...SOUTH, ...NORTH, ...ABROAD]
 const SIZES: Record<Shape, [number, number]> = {
   square: [1000, 1000],
   tall: [900, 1200],
@@ -61,7 +62,8 @@ function seedShop(world: World, shop: Shop, posts: Map<string, string>) {
   const {by, sign, goods, collections = [], ...store} = shop
   const sellerDid = didOf(by)
   market.stores.push({
-    ...{country: 'MA', defaultCurrency: 'MAD', codEnabled: true, ...store, sellerDid},
+    ...{country: 'MA', defaultCurrency: 'MAD', codEnabled: true, cardPayEnabled: true},
+    ...{...store, sellerDid},
     logoUrl: pictureOf(world, [`sign ${sign} ${by}-shop`, 'square'], by, 'thumb.jpg'),
   })
   for (const one of goods) {

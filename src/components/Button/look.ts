@@ -146,8 +146,9 @@ export function buttonLook(props: LookProps): {base: ViewStyle; hover: ViewStyle
   const {palette} = theme
   const {fill, pressed, ink, wash} = tonesOf(color ?? 'secondary', theme, inSurface)
   if (variant === 'solid') {
+    const off = inSurface ? palette.contrast_100 : palette.contrast_50
     return {
-      base: {...base, backgroundColor: disabled ? palette.contrast_50 : fill},
+      base: {...base, backgroundColor: disabled ? off : fill},
       hover: disabled ? {} : {backgroundColor: pressed},
     }
   }

@@ -18,5 +18,6 @@ export {
 export {SheetGroup, SheetRow, SheetSwitchRow} from './rows'
 export {SheetButton} from './SheetButton'
 export {SheetEditor} from './SheetEditor'
+export {type SheetFact, SheetFacts} from './SheetFacts'
 export {SheetScroll} from './SheetScroll'
 export {SheetSectionTitle} from './SheetSectionTitle'

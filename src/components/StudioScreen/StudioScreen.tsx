@@ -9,6 +9,9 @@ Embedded.displayName = 'EmbeddedStudioContext'
 /** Set around a screen that the studio shows under a header of its own. */
 export const EmbeddedStudioProvider = Embedded.Provider
 
+/** Whether the screen stands inside the studio, which draws the header. */
+export const useIsHosted = () => useContext(Embedded)
+
 const HEADERS: unknown[] = [Layout.Header.Outer, Layout.ViewHeader]
 
 const withoutHeader = (children: ReactNode) =>
@@ -26,7 +29,7 @@ interface Props {
 /** The frame of a seller's screen, which is opened by itself or inside the studio. */
 export function StudioScreen({children, testID, contentMaxWidth, noInsetTop}: Props) {
   const {atoms} = useTheme()
-  if (useContext(Embedded)) return <View style={a.flex_1}>{withoutHeader(children)}</View>
+  if (useIsHosted()) return <View style={a.flex_1}>{withoutHeader(children)}</View>
   return (
     <Layout.Screen testID={testID} noInsetTop={noInsetTop} style={atoms.bg}>
       {contentMaxWidth ? (

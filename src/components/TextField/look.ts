@@ -25,6 +25,10 @@ interface State {
   raised?: boolean
 }
 
+/** A sheet on a dark screen has the ground that a field has on a card. */
+const raisedGround = ({scheme, atoms}: Theme) =>
+  scheme === 'dark' ? atoms.bg_contrast_100 : atoms.bg_contrast_50
+
 /** The ground behind the text; later entries win. */
 export function chromeLook(theme: Theme, chrome: Chrome, state: State) {
   const {hovered, focused, invalid, raised} = state
@@ -33,7 +37,7 @@ export function chromeLook(theme: Theme, chrome: Chrome, state: State) {
     const ring = (borderColor: string) => ({borderWidth: FOCUS_RING, borderColor})
     return [
       {borderRadius: RADIUS.surface, borderWidth: StyleSheet.hairlineWidth},
-      raised ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
+      raised ? raisedGround(theme) : atoms.bg_contrast_25,
       atoms.border_contrast_low,
       focused && ring(paletteWithAccent(theme).accent_500),
       invalid && ring(statusColors(theme).danger),

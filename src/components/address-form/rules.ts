@@ -89,7 +89,7 @@ export const postalDigits = (country: string) => POSTAL_DIGITS.get(country.toUpp
 /** Less can't be rung. */
 const LEAST_PHONE_DIGITS = 6
 
-const isPhone = (phone?: string) =>
+export const isPhone = (phone?: string) =>
   latinDigits(phone ?? '').replace(/\D/g, '').length >= LEAST_PHONE_DIGITS
 
 /** Whether something can be sent there. */

@@ -154,7 +154,21 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
     forgetTypedAddress()
     onClose()
   }
-  const {checkout} = usePaymentSheet({onError: fail, onSuccess: done})
+  const isPaid = useRef(false)
+  const {checkout} = usePaymentSheet({
+    onError(message, refusal) {
+      fail(message)
+      onWrong(refusedFields(refusal))
+    },
+    onSuccess({orderId, total = roundTo(product.price * quantity), currency = product.currency}) {
+      isPaid.current = true
+      done()
+      navigation.navigate('OrderConfirmation', {
+        ...{orderIds: orderId ? [orderId] : [], total, currency},
+        ...{paymentMethod: 'stripe', itemCount: quantity},
+      })
+    },
+  })
 
   const submit = async () => {
     const {address} = delivery
@@ -171,11 +185,14 @@ function useSubmit({product, attributionUri, delivery, quantity, method, ...even
       source: 'app',
       attributionSource: 'post',
     } as const
-    if (method === 'stripe') return checkout({...purchase, attributionUri})
+    const check = () => checkPrice({...product, productId: product.id})
     try {
-      const placed = await order({...purchase, paymentMethod: 'cod'}, () =>
-        checkPrice({...product, productId: product.id}),
-      )
+      if (method === 'stripe') {
+        await check()
+        await checkout({...purchase, attributionUri})
+        return isPaid.current ? PLACED : undefined
+      }
+      const placed = await order({...purchase, paymentMethod: 'cod'}, check)
       done()
       Alert.alert(t`Order Placed`, t`Your order has been placed successfully`)
       if (!placed) navigation.navigate('MyPurchases')

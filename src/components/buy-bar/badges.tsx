@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import type {IconComponent} from '@/components/icons/template'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -17,7 +18,8 @@ export function AffiliateEarningsBadge({product: {title}}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   return (
-    <Badge
+    <BarBadge
+      icon={Bag}
       label={t`You recommend ${title}`}
       hint={t`Opens what you have earned`}
       end={t`You earn`}
@@ -31,7 +33,8 @@ export function OwnProductBadge({product: {id, title}}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   return (
-    <Badge
+    <BarBadge
+      icon={Bag}
       label={t`You sell ${title}`}
       hint={t`Opens the listing to change it`}
       end={t`Edit`}
@@ -41,13 +44,15 @@ export function OwnProductBadge({product: {id, title}}: Props) {
 }
 
 interface BadgeProps {
+  icon: IconComponent
   label: string
   hint: string
   end: string
   onPress: () => void
 }
 
-function Badge({label, hint, end, onPress}: BadgeProps) {
+/** Under an own post, or one that earns a share: what it offers, and what can be done with it. */
+export function BarBadge({icon: Icon, label, hint, end, onPress}: BadgeProps) {
   const color = useBarInk()
   const row = useRow()
   return (
@@ -58,7 +63,7 @@ function Badge({label, hint, end, onPress}: BadgeProps) {
       onPress={onPress}
       style={({pressed}) => [row, a.gap_sm, a.px_md, BAR, HIGH, pressed && PRESSED]}
     >
-      <Bag size="sm" fill={color} />
+      <Icon size="sm" fill={color} />
       <Text emoji numberOfLines={1} style={[a.flex_1, a.text_sm, a.font_bold, {color}]}>
         {label}
       </Text>

@@ -13,21 +13,23 @@ interface Props {
   most: number
   onChange: (value: number) => void
   disabled?: boolean
+  /** What is counted; pieces without it. */
+  label?: string
 }
 
 const SIDE = 34
 /** Fills the tap up to a finger's width. */
 const REACH = 5
 
-/** How many pieces one takes. */
-export function QuantityStepper({value, most, onChange, disabled = false}: Props) {
+/** How many one takes. */
+export function QuantityStepper({value, most, onChange, disabled = false, label}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
   return (
     <View
       accessibilityRole="adjustable"
-      accessibilityLabel={t`Pieces`}
+      accessibilityLabel={label ?? t`Pieces`}
       accessibilityValue={{min: 1, max: most, now: value}}
       accessibilityActions={[{name: 'increment'}, {name: 'decrement'}]}
       onAccessibilityAction={({nativeEvent: {actionName}}) => {

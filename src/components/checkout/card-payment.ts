@@ -1,76 +1,147 @@
+import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {createOnceEach} from '@/base/once'
 import {showNotice} from '@/components/NoticeSheet'
-import {prepareBookingPayment} from '@/lib/api/mirvak/bookings/bookings'
+import {type BookingPaymentSetup, prepareBookingPayment} from '@/lib/api/mirvak/bookings/bookings'
+import {bookingExtrasOf} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import type {ShippingAddress, StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import {
+  createBulkCheckout,
+  createCheckoutSession,
+  type BasketPurchase as OrderedBasket,
+  type ProductPurchase as OrderedProduct,
+} from '@/lib/api/mirvak/commerce/basket'
+import type {CheckoutSession, Presentment} from '@/lib/api/mirvak/commerce/types'
 import {bookOnHold} from '@/lib/bookings/made'
-import {bookingTroubleWords} from '@/lib/payment-words'
+import {textOf} from '@/lib/errors/texts'
+import {
+  bookingTroubleWords,
+  CURRENCY_CONTINUE,
+  currencyNotice,
+  notBookedNotice,
+  payInPersonNotice,
+  paymentFailedNotice,
+  paymentReceivedNotice,
+  paymentTroubleWords,
+} from '@/lib/payment-words'
+import {
+  beginPaying,
+  finishPaidHold,
+  isHoldPaid,
+  keepPaidHold,
+  type PaidHold,
+} from '@/state/bookings/paid-holds'
+import {type CardFailure, NOT_CONFIGURED, runCardSheet, useSafeStripe} from '@/state/cards/sheet'
 import {invalidateBookingsScope} from '@/state/queries/bookings/bookings'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {createCardOrders, type OrderPayment} from './card/card-orders'
 
-/**
- * Payment by card needs a processor's key, and this build has none. So no shop offers it, and whoever
- * asks all the same is told how else to pay.
- */
-export const isCardSurfaceEnabled = (_store?: StoreProfile | null) => false
+const PAID_CHANGES = [KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedPaymentMethods]
 
-function useNotConfigured() {
-  const {t} = useLingui()
-  return t`Card payments aren't available right now. You can pay with cash on delivery instead.`
-}
-
-interface Purchase {
-  shippingAddress: Partial<ShippingAddress>
-  source: string
-  attributionUri?: string
-  attributionSource?: string
-}
-
-export interface ProductPurchase extends Purchase {
-  productId: string
-  quantity: number
-  variantId?: string
-}
-
-interface Outcome {
-  onError?: (message: string) => void
-  onSuccess?: () => void
-}
-
-/** The card checkout of one product. It tells of the outcome through its options. */
-export function usePaymentSheet({onError}: Outcome = {}) {
-  const message = useNotConfigured()
+/** What the three ways of paying by card say and ask. */
+function useCardWords() {
+  const {t, i18n} = useLingui()
+  const translate = i18n._.bind(i18n)
   return {
-    checkout: async (_purchase: ProductPurchase) => onError?.(message),
+    translate,
+    /** The sheet speaks the phone's language; what comes from the app itself has words here. */
+    sheetWords: ({code, message}: CardFailure) =>
+      code === NOT_CONFIGURED
+        ? translate(NO_CARDS)
+        : paymentTroubleWords(translate, message, t`The payment didn't go through.`),
+    unsureWords: t`We can't tell yet whether your payment went through. Try again when you are online: you won't pay twice.`,
+    agrees: async (presentment: Presentment, kind: string) =>
+      (await showNotice(currencyNotice(translate, presentment, kind))) === CURRENCY_CONTINUE,
   }
 }
 
-export interface BasketPurchase extends Purchase {
-  basketItemIds: string[]
-  discountCode?: string
-  shippingRateId?: string
-  shippingCost: number
-  taxAmount: number
-  taxRate: number
-  buyerEmail?: string
+const NO_CARDS = msg`Card payments aren't available right now. You can pay with cash on delivery instead.`
+
+/** Shows the sheet for an order, and words what went wrong. */
+function useOrderPayment(kind: 'basket' | 'product') {
+  const {t} = useLingui()
+  const stripe = useSafeStripe()
+  const queryClient = useQueryClient()
+  const {sheetWords, unsureWords, agrees} = useCardWords()
+  return {
+    steps: {
+      agrees: async ({presentment}: CheckoutSession) => agrees(presentment!, kind),
+      show: (secrets: Parameters<typeof runCardSheet>[1]) => runCardSheet(stripe, secrets),
+    },
+    wordsOf({refusal, sheet, isUnsure}: OrderPayment & {is: 'failed'}) {
+      if (isUnsure) return unsureWords
+      return sheet ? sheetWords(sheet) : textOf(refusal, t`The payment could not be started.`)
+    },
+    afterwards: () => void refresh(queryClient, PAID_CHANGES),
+  }
 }
+
+export type ProductPurchase = Omit<OrderedProduct, 'paymentMethod' | 'requestKey'>
+
+interface Outcome {
+  /** Without it, a notice says that the money has arrived. */
+  onSuccess?: (session: CheckoutSession) => void
+  /** Without it, a notice tells. `refusal` is the error of the order itself. */
+  onError?: (message: string, refusal?: unknown) => void
+}
+
+const payProduct = createCardOrders<OrderedProduct>('card orders of products', purchase =>
+  createCheckoutSession(purchase),
+)
+
+/** The card checkout of one product. It tells of the outcome through its options. */
+export function usePaymentSheet({onSuccess, onError}: Outcome = {}) {
+  const {translate} = useCardWords()
+  const {steps, wordsOf, afterwards} = useOrderPayment('product')
+  return {
+    async checkout(purchase: ProductPurchase): Promise<void> {
+      const payment = await payProduct({...purchase, paymentMethod: 'stripe'}, steps)
+      if (payment.is === 'cancelled') return
+      if (payment.is === 'paid') {
+        afterwards()
+        if (onSuccess) onSuccess(payment.session)
+        else void showNotice(paymentReceivedNotice(translate))
+        return
+      }
+      const words = wordsOf(payment)
+      if (onError) onError(words, payment.refusal)
+      else void showNotice(paymentFailedNotice(translate, words))
+    },
+  }
+}
+
+export type BasketPurchase = Omit<OrderedBasket, 'paymentMethod' | 'requestKey'>
 
 export interface BasketPayment {
   success: boolean
   /** "cancelled" when the buyer closed the card sheet, else words for the buyer. */
   error?: string
+  /** Why the order itself was refused, as for one that is paid in cash. */
+  refusal?: unknown
   orderIds?: string[]
   orderId?: string
 }
 
+const payBasket = createCardOrders<OrderedBasket>('card orders of the basket', purchase =>
+  createBulkCheckout(purchase),
+)
+
 /** The card checkout of a basket. */
 export function useBulkPaymentSheet() {
-  const message = useNotConfigured()
+  const {steps, wordsOf, afterwards} = useOrderPayment('basket')
   return {
-    bulkCheckout: async (_purchase: BasketPurchase): Promise<BasketPayment> => ({
-      success: false,
-      error: message,
-    }),
+    async bulkCheckout(purchase: BasketPurchase): Promise<BasketPayment> {
+      const payment = await payBasket({...purchase, paymentMethod: 'stripe'}, steps)
+      if (payment.is === 'cancelled') return {success: false, error: 'cancelled'}
+      if (payment.is === 'failed') {
+        return {success: false, error: wordsOf(payment), refusal: payment.refusal}
+      }
+      afterwards()
+      const {orderIds, orders, orderId} = payment.session
+      return {success: true, orderIds: orderIds ?? orders?.map(({id}) => id), orderId}
+    },
   }
 }
 
@@ -84,6 +155,8 @@ export interface BookingPurchase {
   resourceIds?: string[]
   customerNote?: string
   timezone?: string
+  /** The quote that is accepted with it. */
+  quoteRequestId?: string
 }
 
 export interface BookingPayment {
@@ -96,36 +169,105 @@ export interface BookingPayment {
   error?: string
 }
 
+const onceEachHold = createOnceEach<BookingPayment>()
+const TRIES_AGAIN_MS = 1000
+
 /** Books a time that is held. What needs no card now is booked at once. */
 export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booking) => void} = {}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const queryClient = useQueryClient()
-  const fail = async (error: string): Promise<BookingPayment> => {
-    await showNotice({
-      title: t`Not booked`,
-      body: error,
-      actions: [{key: 'ok', label: t`OK`, tone: 'strong'}],
-    })
+  const stripe = useSafeStripe()
+  const {translate, sheetWords, unsureWords, agrees} = useCardWords()
+
+  const notBooked = (error: string): BookingPayment => {
+    void showNotice(notBookedNotice(translate, error))
     return {success: false, error}
   }
+  const booked = (booking: Booking): BookingPayment => {
+    invalidateBookingsScope(queryClient)
+    void refresh(queryClient, PAID_CHANGES)
+    onSuccess?.(booking)
+    return {success: true, booking}
+  }
+
+  const bookWithoutCard = async (hold: PaidHold, {configuredMode}: BookingPaymentSetup) => {
+    const {extras: _, quoteRequestId: __, ...held} = hold
+    const booking = await bookOnHold(held)
+    // Whoever was told to have a card at hand hears that none is needed.
+    if (configuredMode !== 'on_arrival') void showNotice(payInPersonNotice(translate, booking))
+    return booked(booking)
+  }
+
+  const bookPaid = async (hold: PaidHold): Promise<BookingPayment> => {
+    let finished = await finishPaidHold(hold)
+    if (!('booking' in finished) && !finished.isRefused) {
+      await new Promise(resolve => setTimeout(resolve, TRIES_AGAIN_MS))
+      finished = await finishPaidHold(hold)
+    }
+    if ('booking' in finished) return booked(finished.booking)
+    void showNotice(paymentReceivedNotice(translate))
+    return {success: false, error: 'finalize_failed'}
+  }
+
+  const payAndBook = async (
+    hold: PaidHold,
+    setup: BookingPaymentSetup,
+  ): Promise<BookingPayment> => {
+    const {clientSecret, presentment} = setup
+    if (!clientSecret) return notBooked(t`The payment could not be started.`)
+    if (presentment && !(await agrees(presentment, 'booking'))) return CANCELLED
+    const paying = beginPaying(hold)
+    try {
+      return await payHeld(hold, setup, paying)
+    } finally {
+      paying.end()
+    }
+  }
+
+  const payHeld = async (
+    hold: PaidHold,
+    {clientSecret = '', ephemeralKey, customerId, setupIntentId}: BookingPaymentSetup,
+    paying: ReturnType<typeof beginPaying>,
+  ): Promise<BookingPayment> => {
+    const secrets = {clientSecret, ephemeralKey, customerId}
+    const outcome = await runCardSheet(stripe, secrets, setupIntentId ? 'setup' : 'payment')
+    // The money can have moved although the sheet says no.
+    const isPaid =
+      outcome.is === 'paid' || (outcome.is === 'failed' && (await isHoldPaid(hold.holdId)))
+    if (isPaid) {
+      paying.paid()
+      return bookPaid(hold)
+    }
+    if (isPaid === undefined) {
+      void showNotice(paymentFailedNotice(translate, unsureWords))
+      return {success: false, error: 'finalize_failed'}
+    }
+    paying.unpaid()
+    if (outcome.is !== 'failed') return CANCELLED
+    const error = sheetWords(outcome)
+    if (!outcome.hasBegun) return notBooked(error)
+    void showNotice(paymentFailedNotice(translate, error))
+    return {success: false, error}
+  }
+
   return {
-    checkoutBooking: async ({
-      serviceName: _,
-      ...purchase
-    }: BookingPurchase): Promise<BookingPayment> => {
-      const heldAt = new Date().toISOString()
-      try {
-        const {noPayment} = await prepareBookingPayment(purchase.holdId)
-        if (!noPayment) {
-          return await fail(t`Card payments aren't available right now, and this needs a card.`)
+    checkoutBooking: ({serviceName: _, ...purchase}: BookingPurchase): Promise<BookingPayment> =>
+      onceEachHold(purchase.holdId, async () => {
+        const extras = bookingExtrasOf(purchase.holdId)
+        const hold = {...purchase, heldAt: new Date().toISOString(), extras}
+        try {
+          const setup = await prepareBookingPayment(purchase.holdId)
+          if (setup.paid) {
+            keepPaidHold(hold)
+            return await bookPaid(hold)
+          }
+          if (setup.noPayment) return await bookWithoutCard(hold, setup)
+          return await payAndBook(hold, setup)
+        } catch (error) {
+          return notBooked(bookingTroubleWords(translate, error))
         }
-        const booking = await bookOnHold({...purchase, heldAt})
-        invalidateBookingsScope(queryClient)
-        onSuccess?.(booking)
-        return {success: true, booking}
-      } catch (error) {
-        return fail(bookingTroubleWords(message => i18n._(message), error))
-      }
-    },
+      }),
   }
 }
+
+const CANCELLED: BookingPayment = {success: false, error: 'cancelled'}

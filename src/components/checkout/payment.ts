@@ -1,10 +1,15 @@
 import {IS_IOS} from '@/env'
 import type {CommerceProduct, PaymentMethod, StoreProfile} from '@/lib/api/mirvak/commerce/types'
-import {isCardSurfaceEnabled} from './card-payment'
+import {isCardSurfaceEnabled} from '@/lib/card-settlement'
+import {isStripeAvailable} from '@/state/cards/sheet'
 
 /** Where the phone's own store sells all that is digital, the app must not. */
 export const isDigitalPurchaseBlocked = (deliveryMethod?: string) =>
   IS_IOS && deliveryMethod === 'digital'
+
+/** The shop takes cards, and this app can ask for one. */
+export const takesCards = (store: StoreProfile | null | undefined) =>
+  isStripeAvailable && isCardSurfaceEnabled(store)
 
 /** How something can be paid for. */
 export interface PayWays {
@@ -18,7 +23,7 @@ export const payWaysOf = (
   store: StoreProfile | null | undefined,
 ): PayWays => ({
   cod: deliveryMethod !== 'digital' && store?.codEnabled !== false,
-  card: isCardSurfaceEnabled(store),
+  card: takesCards(store),
 })
 
 export const isOffered = ({cod, card}: PayWays, method: PaymentMethod) =>

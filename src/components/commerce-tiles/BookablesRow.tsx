@@ -40,11 +40,12 @@ function BookableCard({service, onPress}: CardProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {title, price, currency, images, sellerDisplayName} = service
-  const cost = money(price, currency)
+  const amount = money(price, currency)
+  const cost = Number.isNaN(price) ? t`On request` : t`from ${amount}`
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${title}, ${t`from ${cost}`}`}
+      accessibilityLabel={`${title}, ${cost}`}
       onPress={() => onPress(service)}
       style={({pressed}) => [styles.card, pressed && {opacity: 0.7}]}
     >
@@ -53,7 +54,7 @@ function BookableCard({service, onPress}: CardProps) {
         {title}
       </Text>
       <Text numberOfLines={1} style={[a.text_xs, a.tabular, atoms.text_contrast_medium]}>
-        {t`from ${cost}`}
+        {cost}
       </Text>
       {!!sellerDisplayName && (
         <Text emoji numberOfLines={1} style={[a.text_xs, atoms.text_contrast_low]}>

@@ -16,13 +16,14 @@ interface Props<Key extends string> {
   chosen: Key
   onChoose: (key: Key) => void
   /** What the plus behind the last one does. */
-  more: {label: string; onPress: () => void; testID?: string}
+  more?: {label: string; onPress: () => void; testID?: string}
+  accessibilityLabel?: string
   style?: ViewStyle
 }
 
 /** A row of names of which one holds, and the way to others. */
 export function ChoiceChips<Key extends string>(props: Props<Key>) {
-  const {size, choices, chosen, onChoose, more, style} = props
+  const {size, choices, chosen, onChoose, more, accessibilityLabel, style} = props
   const {atoms} = useTheme()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
   const {mirror} = useReading()
@@ -31,6 +32,7 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
     <ScrollView
       horizontal
       role="tablist"
+      accessibilityLabel={accessibilityLabel}
       showsHorizontalScrollIndicator={false}
       style={mirror}
       contentContainerStyle={[a.gap_sm, a.px_lg, style]}
@@ -67,23 +69,25 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
           </Pressable>
         )
       })}
-      <Pressable
-        testID={more.testID}
-        role="button"
-        accessibilityLabel={more.label}
-        hitSlop={HIT_SLOP}
-        onPress={more.onPress}
-        style={({pressed}) => [
-          a.align_center,
-          a.justify_center,
-          a.rounded_md,
-          atoms.bg_contrast_50,
-          {height, width: end},
-          pressed && {opacity: 0.7},
-        ]}
-      >
-        <Plus size="sm" fill={atoms.text_contrast_high.color} />
-      </Pressable>
+      {more && (
+        <Pressable
+          testID={more.testID}
+          role="button"
+          accessibilityLabel={more.label}
+          hitSlop={HIT_SLOP}
+          onPress={more.onPress}
+          style={({pressed}) => [
+            a.align_center,
+            a.justify_center,
+            a.rounded_md,
+            atoms.bg_contrast_50,
+            {height, width: end},
+            pressed && {opacity: 0.7},
+          ]}
+        >
+          <Plus size="sm" fill={atoms.text_contrast_high.color} />
+        </Pressable>
+      )}
     </ScrollView>
   )
 }

@@ -31,10 +31,11 @@ function useParts(tag: ThingTag) {
     }
     case 'word':
       return {
-        main:
-          tag.word === 'soldOut'
-            ? t`Sold out`
-            : t({message: 'Closed', context: 'A kitchen that takes no orders now'}),
+        main: {
+          soldOut: t`Sold out`,
+          closed: t({message: 'Closed', context: 'A kitchen that takes no orders now'}),
+          onRequest: t`On request`,
+        }[tag.word],
       }
   }
 }

@@ -7,6 +7,8 @@ import {atoms as a, useTheme} from '@/components/theme'
 
 interface Props {
   to: 'previous' | 'next'
+  /** What it is called where it doesn't lead to a month. */
+  label?: string
   disabled: boolean
   /** How much of it is left when it leads nowhere. */
   faded?: number
@@ -15,8 +17,8 @@ interface Props {
 
 const SIDE = 32
 
-/** To the month before or after. */
-export function CalendarNavButton({to, disabled, faded = 0.3, onPress}: Props) {
+/** To the days before or after. */
+export function CalendarNavButton({to, label, disabled, faded = 0.3, onPress}: Props) {
   const {t} = useLingui()
   const {leftFirst} = useReading()
   const {atoms} = useTheme()
@@ -25,7 +27,7 @@ export function CalendarNavButton({to, disabled, faded = 0.3, onPress}: Props) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={to === 'previous' ? t`Previous month` : t`Next month`}
+      accessibilityLabel={label ?? (to === 'previous' ? t`Previous month` : t`Next month`)}
       accessibilityHint={t`Shows its days`}
       accessibilityState={{disabled}}
       disabled={disabled}

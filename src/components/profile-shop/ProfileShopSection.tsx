@@ -46,13 +46,13 @@ export function ProfileShopSection({
   const bottom = useBottomBarOffset(24)
   const isOwn = useSession().currentAccount?.did === did
   const [isRefreshing, setRefreshing] = useState(false)
-  const {things, query} = useProfileShopThings(did)
+  const {things, query, isLoading, refetch} = useProfileShopThings(did)
   const settled = useSettledThings(things)
-  const {error, isFetching, hasNextPage, fetchNextPage, refetch} = query
+  const {error, isFetching, hasNextPage, fetchNextPage} = query
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
   const grid = () => {
     if (settled.length) return <Grid things={settled} />
-    if (things.length || (isFetching && !error)) return <MasonryGridSkeleton />
+    if (things.length || isLoading || (isFetching && !error)) return <MasonryGridSkeleton />
     if (error) return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
     return (
       <Empty
@@ -107,7 +107,7 @@ function Grid({things}: {things: readonly SettledThing[]}) {
       width={width}
       render={thing => (
         <View key={thing.key}>
-          {thing.kind === 'service' ? (
+          {thing.kind === 'service' || thing.kind === 'stay' ? (
             <>
               {/* The mark stands where the ribbon would. */}
               <MarketCard thing={{...thing, ribbon: null}} width={width} onPress={openCard} />

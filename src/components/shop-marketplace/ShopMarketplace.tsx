@@ -21,9 +21,10 @@ import {BROWSE} from '@/lib/api/mirvak/commerce/products'
 import {useDebouncedValue} from '@/lib/async/slow-values'
 import {cleanError} from '@/lib/errors/texts'
 import {interleave} from '@/lib/market/things'
-import {rowsOf} from '@/state/queries/commerce/pages'
+import {joinPages, rowsOf} from '@/state/queries/commerce/pages'
 import {useProductSearchQuery} from '@/state/queries/commerce/products'
 import {useCategoriesQuery} from '@/state/queries/commerce/store'
+import {useServiceSearchQuery} from '@/state/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CartFab, FAB} from './CartFab'
 import {CategoryPill, PillRail} from './CategoryPills'
@@ -33,7 +34,7 @@ import {Front} from './Front'
 import {useSelectedCity} from './selected-city'
 import {Tile} from './Tile'
 import {TilesSkeleton} from './TilesSkeleton'
-import {type BookableService, productEntry, type ShopEntry} from './tiles'
+import {productEntry, type ShopEntry, serviceEntry} from './tiles'
 
 interface Props {
   /** Within a page that has its own head and field. */
@@ -44,7 +45,6 @@ interface Props {
 
 /** From so many letters on it is a search. */
 const SHORTEST = 2
-const NO_SERVICES: BookableService[] = []
 
 /** The list lies a little over the window's sides: half a gap stands at both sides of each of its tiles. */
 const OVER = COMMERCE_GRID_GAP / 2 - COMMERCE_GRID_HORIZONTAL_PADDING
@@ -72,12 +72,16 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
     category,
     city: city ?? undefined,
   })
-  const {hasNextPage, isFetching, error, fetchNextPage, isPlaceholderData} = query
+  const bookable = useServiceSearchQuery(isSearch ? words : BROWSE, {
+    category,
+    city: city ?? undefined,
+  })
+  const {isPlaceholderData} = query
+  const pages = joinPages(query, bookable)
+  const {hasNextPage, isFetching, error, fetchNextPage} = pages
   const products = rowsOf(query.data, page => page.products)
-  const entries = interleave<ShopEntry>([
-    products.map(productEntry),
-    NO_SERVICES.map(service => ({kind: 'service', service})),
-  ])
+  const services = rowsOf(bookable.data, page => page.services)
+  const entries = interleave<ShopEntry>([products.map(productEntry), services.map(serviceEntry)])
   const list = useRef<ListRef<ShopEntry>>(null)
   // Other words find other things, the best of them first.
   useEffect(() => {
@@ -85,7 +89,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
   }, [words])
   const refresh = async () => {
     setRefreshing(true)
-    await query.refetch()
+    await pages.refetch()
     setRefreshing(false)
   }
   return (
@@ -130,13 +134,13 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
                 />
               ))}
             </PillRail>
-            {isFront && <Front city={city} services={NO_SERVICES} />}
+            {isFront && <Front city={city} services={services} />}
           </View>
         }
         ListEmptyComponent={
           <View style={{marginHorizontal: OVER}}>
             {error ? (
-              <LoadError message={cleanError(error)} onRetry={() => void query.refetch()} />
+              <LoadError message={cleanError(error)} onRetry={() => void pages.refetch()} />
             ) : isFetching ? (
               <TilesSkeleton />
             ) : (
@@ -153,7 +157,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
             )}
           </View>
         }
-        ListFooterComponent={entries.length > 0 && hasNextPage ? <NextPage query={query} /> : null}
+        ListFooterComponent={entries.length > 0 && hasNextPage ? <NextPage query={pages} /> : null}
         onEndReachedThreshold={2}
         onEndReached={() => {
           if (hasNextPage && !isFetching && !error) void fetchNextPage()

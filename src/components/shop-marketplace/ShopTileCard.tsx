@@ -1,3 +1,4 @@
+import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
 import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
@@ -15,6 +16,7 @@ interface Props {
 
 /** Something in the grid of the shop place. */
 export function ShopTileCard({tile, aspectRatio}: Props) {
+  const {t} = useLingui()
   const {atStart, atEnd} = useReading()
   const {title, price, currency, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} = tile
   return (
@@ -44,7 +46,7 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
           {title}
         </Text>
         <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
-          {money(price, currency)}
+          {Number.isNaN(price) ? t`On request` : money(price, currency)}
         </Text>
       </View>
     </Pressable>

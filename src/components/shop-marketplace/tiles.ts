@@ -18,8 +18,9 @@ export interface ShopTile {
   id: string
   kind: 'product' | 'service'
   title: string
+  /** Not a number where its seller names one for each job. */
   price: number
-  currency: string
+  currency: string | undefined
   thumbnailUri: string | null
   imageCount: number
   hasVideo: boolean
@@ -29,14 +30,19 @@ export interface ShopTile {
   accessibilityLabel: string
 }
 
-const made = new WeakMap<CommerceProduct, ShopEntry>()
+const made = new WeakMap<object, ShopEntry>()
 
-/** Always the same for the same product: with every page that comes, only the new tiles are drawn. */
-export function productEntry(product: CommerceProduct): ShopEntry {
-  const entry = made.get(product) ?? {kind: 'product', product}
-  made.set(product, entry)
-  return entry
+/** Always the same for the same record: with every page that comes, only the new tiles are drawn. */
+function entryOf(record: object, entry: ShopEntry): ShopEntry {
+  const known = made.get(record) ?? entry
+  made.set(record, known)
+  return known
 }
+
+export const productEntry = (product: CommerceProduct) =>
+  entryOf(product, {kind: 'product', product})
+export const serviceEntry = (service: BookableService) =>
+  entryOf(service, {kind: 'service', service})
 
 interface Means {
   translate: (message: MessageDescriptor) => string

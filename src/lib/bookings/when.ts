@@ -3,20 +3,24 @@ import {msg} from '@lingui/core/macro'
 import type {WeeklyAvailability} from '@/lib/api/mirvak/bookings/availability'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {hoursAndMinutes} from '@/lib/durations'
+import {readHourCycle} from '@/platform/locales'
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
+const DATE = {weekday: 'short', day: 'numeric', month: 'short'} as const
 const TIME = {hour: 'numeric', minute: '2-digit'} as const
+const KINDS = {day: DAY, date: DATE, time: TIME}
+type Kind = keyof typeof KINDS
 
 /** Making one is slow on a phone. */
 const formatters = new Map<string, Intl.DateTimeFormat>()
 
-function format(iso: string, locale: string, timeZone: string | undefined, kind: 'day' | 'time') {
+function format(iso: string, locale: string, timeZone: string | undefined, kind: Kind) {
   const date = new Date(iso)
   if (Number.isNaN(date.getTime())) return ''
   const key = `${locale} ${timeZone} ${kind}`
   let formatter = formatters.get(key)
   if (!formatter) {
-    const parts = kind === 'day' ? DAY : TIME
+    const parts = kind === 'time' ? {...TIME, hourCycle: readHourCycle()} : KINDS[kind]
     try {
       formatter = new Intl.DateTimeFormat(locale, {...parts, timeZone})
     } catch {
@@ -31,6 +35,9 @@ function format(iso: string, locale: string, timeZone: string | undefined, kind:
 /** In the zone that the booking was made in, else the phone's. */
 export const formatBookingDay = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'day')
+/** The same day in short, for lists. */
+export const formatBookingDate = (iso: string, locale: string, timeZone?: string): string =>
+  format(iso, locale, timeZone, 'date')
 export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'time')
 

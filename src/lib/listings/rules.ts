@@ -9,7 +9,7 @@ export function readPrice(text: string): number {
 /** A price that is being typed: on the way from 12 to 12.5 it is still 12. */
 export const withoutOpenEnd = (typed: string) => typed.replace(/[.,\u066B]\s*$/, '')
 
-const MAX_TITLE = 200
+export const MAX_TITLE = 200
 
 /** A listing's title as the backend takes it. No character is cut in two. */
 export const listingTitle = (title: string) =>

@@ -1,7 +1,7 @@
-import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+interface Offered {
+  affiliateLink?: {isOwn?: boolean; affiliateDid?: string}
+}
 
-/** Whether this account earns a share of what the product sells; its seller has no such share. */
-export const isRecommendedBy = (
-  {affiliateLink}: Pick<CommerceProduct, 'affiliateLink'>,
-  did: string | undefined,
-) => !!affiliateLink && !affiliateLink.isOwn && affiliateLink.affiliateDid === did
+/** Whether this account earns a share of what is sold; its seller has no such share. */
+export const isRecommendedBy = ({affiliateLink}: Offered, did: string | undefined) =>
+  !!affiliateLink && !affiliateLink.isOwn && affiliateLink.affiliateDid === did

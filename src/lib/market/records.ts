@@ -3,8 +3,9 @@ export interface ServiceRecord {
   id: string
   title: string
   images?: string[]
+  /** Not a number where its seller names a price for each job. */
   price: number
-  currency: string
+  currency?: string
   durationMinutes?: number | null
   createdAt?: string
   postUri?: string | null

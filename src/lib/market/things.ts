@@ -7,9 +7,9 @@ export type ThingKind = 'product' | 'service' | 'stay' | 'kitchen'
 /** What the price tag says. */
 export type ThingTag =
   | {kind: 'price'; amount: number; currency: string; strike: number | null}
-  | {kind: 'from' | 'night'; amount: number; currency: string}
+  | {kind: 'from' | 'night'; amount: number; currency: string | undefined}
   | {kind: 'minutes'; minutes: number}
-  | {kind: 'word'; word: 'soldOut' | 'closed'}
+  | {kind: 'word'; word: 'soldOut' | 'closed' | 'onRequest'}
 
 /** The one highlight of a thing. */
 export type ThingRibbon = {kind: 'off' | 'left'; value: number} | {kind: 'new' | 'open'}
@@ -139,7 +139,9 @@ export function thingOfService(
     kind: isStay ? 'stay' : 'service',
     title,
     image: images?.[0] ?? null,
-    tag: {kind: isStay ? 'night' : 'from', amount, currency},
+    tag: Number.isNaN(amount)
+      ? {kind: 'word', word: 'onRequest'}
+      : {kind: isStay ? 'night' : 'from', amount, currency},
     seller,
     km: null,
     minutes: (!isStay && durationMinutes) || null,

@@ -1,8 +1,7 @@
 import {useEffect, useState} from 'react'
 import {createTyped} from '@/base/account-scope'
-import {isCardSurfaceEnabled} from '@/components/checkout/card-payment'
 import {useDelivery} from '@/components/checkout/delivery'
-import {chosenPayment} from '@/components/checkout/payment'
+import {chosenPayment, takesCards} from '@/components/checkout/payment'
 import {getTaxRate} from '@/components/checkout/tax'
 import {validateDiscount} from '@/lib/api/mirvak/commerce/basket'
 import type {BasketItem, DiscountCheck, PaymentMethod} from '@/lib/api/mirvak/commerce/types'
@@ -91,9 +90,7 @@ function usePayment(items: BasketItem[]) {
   const ways = {
     cod: able?.cod ?? true,
     card:
-      able?.card === true &&
-      currencies.size === 1 &&
-      sellers.every(did => isCardSurfaceEnabled(stores[did])),
+      able?.card === true && currencies.size === 1 && sellers.every(did => takesCards(stores[did])),
   }
   return {
     ways,

@@ -8,7 +8,7 @@ import {
 } from '@/components/address-form/rules'
 import {useBulkPaymentSheet} from '@/components/checkout/card-payment'
 import {forgetTypedAddress} from '@/components/checkout/delivery'
-import {afterOrder, useOrderBasket} from '@/components/checkout/ordering'
+import {useOrderBasket} from '@/components/checkout/ordering'
 import {taxWithin} from '@/components/checkout/tax'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
@@ -122,14 +122,17 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     } catch (error) {
       return void handleFailure(error)
     }
-    const {success, error, orderIds = [], orderId} = await bulkCheckout(purchaseOf(form))
+    const {success, error, refusal, orderIds = [], orderId} = await bulkCheckout(purchaseOf(form))
     if (success) {
-      afterOrder(queryClient)
       playHaptic('Medium')
       const ids = orderIds.length || !orderId ? orderIds : [orderId]
       return confirm('stripe', ids, form.sums)
     }
     if (!error || error === 'cancelled') return
+    if (refusal) {
+      if (handleFailure(refusal) === 'fallback-cod') payment.choose('cod')
+      return
+    }
     show({payment: error})
     void payment.refetch()
   }

@@ -2,6 +2,7 @@ import type {ComponentType} from 'react'
 import {View} from 'react-native'
 import {IconSheet} from '@/components/icons/IconSheet'
 import {atoms as a} from '@/components/theme'
+import {Answers} from './Answers'
 import {Booked} from './Booked'
 import {Breakpoints} from './Breakpoints'
 import {Buttons} from './Buttons'
@@ -16,6 +17,7 @@ import {Drafts} from './Drafts'
 import {Fields} from './Fields'
 import {Glass} from './Glass'
 import {Hints} from './Hints'
+import {Hours} from './Hours'
 import {Islands} from './Islands'
 import {Kit} from './Kit'
 import {Look} from './Look'
@@ -57,8 +59,10 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Islands', Islands, 'Drag them, catch them on their way, type in them.'],
   ['Panels', Panels, 'What opens over every screen, and the tiles that its pages are built of.'],
   ['Selling', Selling, 'What the composer shows of a sale.'],
+  ['Answers', Answers, 'What the assistant says.'],
   ['Booked', Booked, 'What buyers see of their bookings and quotes.'],
   ['Days', Days, 'What people pick to book something.'],
+  ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],
   ['Talk', Talk, 'A conversation over given messages. Hold one, swipe one, send something.'],

@@ -1,16 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation, usePreventRemove} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
-import {Alert} from '@/components/Alert/Alert'
+import {useLeave} from '@/components/forms/useLeave'
 import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {useGoBack} from '@/state/shell/navigation/go-back'
-import type {ScreenNavigation} from '@/state/shell/navigation/params'
 import {createListingEditor, type ListingEditor} from './editor-state'
 import {Fields, Problem} from './Fields'
 import {DigitalFilesCard} from './files/DigitalFilesCard'
@@ -96,26 +93,4 @@ function PhotoPart({editor}: {editor: ListingEditor}) {
       )}
     </View>
   )
-}
-
-/** Asks before what was written is lost. Gives the way out once it is kept. */
-function useLeave(isDirty: boolean) {
-  const {t} = useLingui()
-  const navigation = useNavigation<ScreenNavigation>()
-  const goBack = useEffectEvent(useGoBack())
-  const [isDone, setDone] = useState(false)
-  usePreventRemove(isDirty && !isDone, ({data}) => {
-    Alert.alert(t`Leave without saving?`, t`What you have written would be lost.`, [
-      {text: t`Keep writing`, style: 'cancel'},
-      {
-        text: t`Leave`,
-        style: 'destructive',
-        onPress: () => navigation.dispatch(data.action),
-      },
-    ])
-  })
-  useEffect(() => {
-    if (isDone) goBack()
-  }, [isDone])
-  return () => setDone(true)
 }

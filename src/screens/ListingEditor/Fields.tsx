@@ -11,7 +11,7 @@ import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {deriveListPrice} from '@/lib/constants'
 import {formatPrice} from '@/lib/currency/currency'
 import {FIELD_OF, formOfProduct, isCounted} from '@/lib/listings/form'
-import {type ListingProblem, readPrice, withoutOpenEnd} from '@/lib/listings/rules'
+import {type ListingProblem, MAX_TITLE, readPrice, withoutOpenEnd} from '@/lib/listings/rules'
 import type {ListingEditor} from './editor-state'
 import {typedStock, UNLIMITED} from './variants/rules'
 
@@ -21,8 +21,6 @@ interface Props {
   /** Of a price that is typed now. */
   currency: string
 }
-
-const MAX_TITLE = 200
 
 /** What the listing says, and what it costs. A letter redraws its own field. */
 export function Fields({editor, product, currency}: Props) {

@@ -8,10 +8,10 @@ import {takeListingPhotos, uploadListingPhoto} from './photos/photo-door'
 
 const WRITTEN_LANGUAGES = ['en', 'fr', 'ar']
 
-/** What the editor needs for photos: the camera, the library, the shop's pictures and the assistant. */
-export function useTools(): Tools {
+/** What is said when a seller's photos can't be taken. */
+export function useCameraWords(): CameraWords {
   const {t} = useLingui()
-  const words: CameraWords = {
+  return {
     title: t`The camera is off for Mirvak`,
     body: t`Allow it in the settings, and take your photos right here.`,
     openSettings: t`Open the settings`,
@@ -20,6 +20,11 @@ export function useTools(): Tools {
     failedTitle: t`The camera does not open`,
     failedBody: t`Another app may be using it. You can choose photos that you have already.`,
   }
+}
+
+/** What the editor needs for photos: the camera, the library, the shop's pictures and the assistant. */
+export function useTools(): Tools {
+  const words = useCameraWords()
   return {
     take: (source, limit) => takeListingPhotos(source, limit, words),
     upload: uploadListingPhoto,

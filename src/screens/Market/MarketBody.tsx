@@ -24,7 +24,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {isInLane, type Lane, laneOrder, lanesWith} from '@/lib/market/lanes'
 import type {MarketThing} from '@/lib/market/things'
 import {stableOrder} from '@/state/market/order'
-import {STREET_KEY, useStreet} from '@/state/market/street'
+import {STREET_KEY, STREET_SERVICES, useStreet} from '@/state/market/street'
 import {RQKEY_ROOT as STALLS} from '@/state/queries/commerce/stalls'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -117,7 +117,9 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     setRefreshing(true)
     setHour(hourNow())
     void queryClient.invalidateQueries({queryKey: [STALLS]})
-    await truncateAndInvalidate(queryClient, STREET_KEY)
+    await Promise.all(
+      [STREET_KEY, STREET_SERVICES].map(key => truncateAndInvalidate(queryClient, key)),
+    )
     setRefreshing(false)
   }
 

@@ -1,20 +1,26 @@
 import {useLingui} from '@lingui/react'
 import {useNavigation} from '@react-navigation/native'
+import {isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
 import {useBuyerOrdersFlat} from '@/state/queries/commerce/orders'
 import {yourThings} from './your-things'
 
-/** The user's own orders that are still open. */
+/** The user's own orders and bookings that are still open. */
 export function useYourThings() {
   const {i18n} = useLingui()
   const navigation = useNavigation()
   const {orders, isPending} = useBuyerOrdersFlat()
+  const {data = [], isLoading} = useMyBookingsQuery()
+  const bookings = data
+    .filter(({status}) => isOpenForBuyer(status))
+    .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
   const items = yourThings(
-    {foodOrders: [], orders, bookings: []},
+    {foodOrders: [], orders, bookings},
     {
       translate: message => i18n._(message),
       openOrder: orderId => navigation.navigate('OrderDetail', {orderId}),
       openBooking: bookingId => navigation.navigate('MyBookingDetail', {bookingId}),
     },
   )
-  return {items, isPending}
+  return {items, isPending: isPending || isLoading}
 }

@@ -17,6 +17,7 @@ import {useRecordProfileViewMutation} from '@/state/queries/analytics/profile-vi
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useRichText} from '@/state/queries/graph/rich-text'
 import {useLabelerInfoQuery} from '@/state/queries/labelers/info'
+import {useBookableSummaryQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
 import {ProfileComposeFab} from './ProfileComposeFab'
 import {ProfileHeader} from './ProfileHeader'
@@ -44,12 +45,14 @@ export function ProfilePages({profile, moderationOpts, isPlaceholder, hideBackBu
   const [descriptionRT] = useRichText(description)
   const {data: labeler} = useLabelerInfoQuery({did, enabled: !!associated?.labeler})
   const store = useStoreProfileQuery(did)
+  const bookable = useBookableSummaryQuery({did})
+  const hasStore = !!store.data?.storeName || !!bookable.data?.hasService
   const pages = usePages(did, isMe)
   useRecordView(did, isMe)
 
   const tabs = tabsOf({
     isMe,
-    hasStore: store.isPending ? undefined : !!store.data?.storeName,
+    hasStore: hasStore || (store.isPending || bookable.isPending ? undefined : false),
     hasLists: !!associated?.lists || !!associated?.starterPacks,
   })
   const cover = isMe ? undefined : moderateProfile(profile, moderationOpts).ui('profileView')

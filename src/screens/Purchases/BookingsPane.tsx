@@ -10,6 +10,8 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
+import {formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
+import {buyerBookingStatus} from '@/lib/bookings/words'
 import type {ListQuery} from '@/state/queries/bookings/buyer'
 import {useStoreProfilesQuery} from '@/state/queries/commerce/store'
 
@@ -64,24 +66,25 @@ export function BookingsPane({query}: {query: ListQuery<MyBooking>}) {
   )
 }
 
-const WHEN = {
-  weekday: 'short',
-  day: 'numeric',
-  month: 'short',
-  hour: 'numeric',
-  minute: 'numeric',
-} as const
+/** What goes without saying of a booking that is to come, or is over. */
+const USUAL = ['confirmed', 'completed']
 
 export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?: string}) {
   const {t, i18n} = useLingui()
   const navigation = useNavigation()
-  const {id, serviceTitle, startsAt} = booking
+  const {id, serviceTitle, startsAt, status, timezone} = booking
+  const date = formatBookingDate(startsAt, i18n.locale, timezone)
+  const time = formatBookingTime(startsAt, i18n.locale, timezone)
+  const {label} = buyerBookingStatus(status, message => i18n._(message))
   return (
     <Row
       testID={`myBooking-${id}`}
       leading={<Icon icon={Calendar} size="lg" />}
       title={serviceTitle || t`Booking`}
-      subtitle={[i18n.date(startsAt, WHEN), storeName].filter(Boolean).join(' · ')}
+      subtitle={[`${date}, ${time}`, storeName, !USUAL.includes(status) && label]
+        .filter(Boolean)
+        .join(' · ')}
+      subtitleLines={2}
       accessibilityHint={t`Opens the booking`}
       chevron
       onPress={() => navigation.navigate('MyBookingDetail', {bookingId: id})}

@@ -52,12 +52,12 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
               <Surface key={group}>
                 {rows.map(({icon, title, to}) => (
                   <Row
-                    key={to}
+                    key={title.id}
                     icon={icon}
                     title={t(title)}
                     {...(to === 'Notifications' && news)}
                     chevron
-                    onPress={() => navigation.navigate(to)}
+                    onPress={() => (typeof to === 'function' ? to() : navigation.navigate(to))}
                   />
                 ))}
               </Surface>

@@ -11,8 +11,10 @@ import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/
 import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shield'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
-import type {IconComponent} from '@/components/icons/template'
+import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
+import type {KitIcon} from '@/components/studio-kit/Icon'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
+import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
 /** The page's groups between the face and the accounts, from the top. One without a row is not drawn. */
 export const GROUPS = [
@@ -24,10 +26,11 @@ export const GROUPS = [
 
 export interface YouRow {
   group: (typeof GROUPS)[number]
-  icon: IconComponent
+  icon: KitIcon
   title: MessageDescriptor
-  /** The screen that it opens. */
+  /** The screen that it opens, or what it does instead. */
   to:
+    | (() => void)
     | 'MyPurchases'
     | 'SavedAddresses'
     | 'Bookmarks'
@@ -47,6 +50,7 @@ export interface YouRow {
 export const ROWS: readonly YouRow[] = [
   {group: 'news and settings', icon: Bell, title: msg`Notifications`, to: 'Notifications'},
   {group: 'news and settings', icon: Gear, title: msg`Settings`, to: 'Settings'},
+  {group: 'business', icon: StorefrontIcon, title: msg`Your business`, to: () => openPlusSheet()},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},

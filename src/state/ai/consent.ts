@@ -1,37 +1,50 @@
 import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {registerAccountReset} from '@/base/account-scope'
+import {createStore} from '@/base/store'
 import {IS_GAMES_APP} from '@/env'
 import {showAlert} from '@/platform/alert'
-import {device} from '@/storage'
-
-/** What this phone knows of the assistant's engine. Others keep more in it. */
-const ENGINE = ['aiEngine']
-
-interface Engine {
-  /** When the user allowed the cloud. */
-  cloudConsentAt?: number
-}
-
-const read = () => device.get<Engine>(ENGINE)
+import {readEngineRecord, writeEngineRecord} from './engine-record'
 
 /** Whether things of the user's may go to the backend's assistant. */
-export const hasCloudConsent = () => IS_GAMES_APP || !!read()?.cloudConsentAt
+export const hasCloudConsent = () => IS_GAMES_APP || !!readEngineRecord().cloudConsentAt
 
 let asking: Promise<boolean> | undefined
 
 /** Asks once, before the first thing of the user's goes there. Whoever asks meanwhile waits, too. */
 export function ensureCloudConsent(): Promise<boolean> {
   if (hasCloudConsent()) return Promise.resolve(true)
-  asking ??= ask().finally(() => {
+  asking ??= ask().then(isAllowed => {
     asking = undefined
+    decided.set(isAllowed)
+    return isAllowed
   })
   return asking
+}
+
+const decided = createStore(false, 'always')
+
+// Whoever waits for a word of the user that left takes nothing along.
+registerAccountReset('cloud consent', () => decided.set(false))
+
+/**
+ * For what may go to the cloud, but is no reason to ask: settles with the user's next word on it, which
+ * can be long in coming.
+ */
+export function whenCloudDecided(): Promise<boolean> {
+  if (hasCloudConsent()) return Promise.resolve(true)
+  return new Promise(resolve => {
+    const stop = decided.subscribe(isAllowed => {
+      stop()
+      resolve(isAllowed)
+    })
+  })
 }
 
 const ask = () =>
   new Promise<boolean>(answer => {
     const allow = () => {
-      device.set(ENGINE, {...read(), cloudConsentAt: Date.now()})
+      writeEngineRecord({cloudConsentAt: Date.now()})
       answer(true)
     }
     const decline = () => answer(false)

@@ -32,8 +32,11 @@ export function useAskContextBlock(
   }, [target, describe, weight, enabled])
 }
 
+const screenInFront = () =>
+  navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined
+
 /** What is on a screen, in words that are made when they are asked for; by itself, of the one in front. */
-export function askContextOf(target = navigationRef.getCurrentRoute()?.key): string | undefined {
+export function askContextOf(target = screenInFront()): string | undefined {
   const [first] = [...blocks]
     .filter(block => block.target === target)
     .toSorted((a, b) => b.weight - a.weight)

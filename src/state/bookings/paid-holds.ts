@@ -1,4 +1,6 @@
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
+import {createOnceEach} from '@/base/once'
+import {prepareBookingPayment} from '@/lib/api/mirvak/bookings/bookings'
 import {type BookingExtras, registerBookingExtras} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {bookOnHold, type HeldBooking, isRefusal} from '@/lib/bookings/made'
@@ -17,6 +19,8 @@ import {account, useStorage} from '@/storage'
 export interface PaidHold extends HeldBooking {
   quoteRequestId?: string
   extras?: BookingExtras
+  /** The card sheet was open for it, and nobody knows yet whether it was paid. The backend does. */
+  isUnsure?: boolean
   /** The backend books nothing on it any more. */
   isRefused?: boolean
 }
@@ -41,13 +45,44 @@ const isFor = (hold: PaidHold, {serviceId, quoteRequestId}: PaidFor) =>
     ? hold.quoteRequestId === quoteRequestId
     : !hold.quoteRequestId && hold.serviceId === serviceId
 
-/** Call it as soon as a payment went through and its booking failed. */
-export function keepPaidHold(hold: PaidHold) {
-  change(did(), holds => [...holds.filter(({holdId}) => holdId !== hold.holdId), hold])
+const without = (holds: PaidHold[], id: string) => holds.filter(({holdId}) => holdId !== id)
+
+function keep(owner: string, hold: PaidHold) {
+  change(owner, holds => {
+    const before = holds.find(({holdId}) => holdId === hold.holdId)
+    return [...without(holds, hold.holdId), {...before, ...hold}]
+  })
+}
+
+/** Adds what a page knows of a hold whose payment went through and whose booking failed. */
+export const keepPaidHold = (hold: PaidHold) => keep(did(), hold)
+
+/** Whoever pays them is still at it: no page shows them as open, and nobody else books them. */
+const paying = new Set<string>()
+const isSettled = ({holdId}: PaidHold) => !paying.has(holdId)
+
+/**
+ * Notes a hold before its card sheet opens: the phone may end the app while people pay. Whatever comes of
+ * it, `end` is called last.
+ */
+export function beginPaying(hold: PaidHold) {
+  const owner = did()
+  const {holdId} = hold
+  paying.add(holdId)
+  keep(owner, {...hold, isUnsure: true})
+  return {
+    paid: () => keep(owner, {...hold, isUnsure: undefined}),
+    unpaid: () => change(owner, holds => without(holds, holdId)),
+    end() {
+      paying.delete(holdId)
+      // Pages that show what is still open look again.
+      change(owner, holds => [...holds])
+    },
+  }
 }
 
 export const paidHoldOf = (what: PaidFor): PaidHold | undefined =>
-  holdsOf(did()).find(hold => isFor(hold, what))
+  holdsOf(did()).find(hold => isFor(hold, what) && isSettled(hold))
 
 /**
  * The paid time of a service or a quote, for the page that books it: while there is one, no payment may
@@ -63,42 +98,94 @@ export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | un
       ),
     [owner, serviceId, quoteRequestId],
   )
-  return holds.find(hold => isFor(hold, {serviceId, quoteRequestId}))
+  return holds.find(hold => isFor(hold, {serviceId, quoteRequestId}) && isSettled(hold))
 }
 
-export type Finished = {booking: Booking} | {isRefused: boolean; error: unknown}
+/** The paid times of all quotes, by their requests, for the page that lists them. */
+export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
+  const owner = currentAccount.useValue(current => current?.did) ?? 'pwi'
+  const [holds = []] = useStorage<PaidHold[]>(account, pathOf(owner))
+  useEffect(
+    () => () => change(owner, all => all.filter(hold => !hold.isRefused || !hold.quoteRequestId)),
+    [owner],
+  )
+  const settled = holds.filter(isSettled)
+  return new Map(
+    settled.flatMap(hold => (hold.quoteRequestId ? [[hold.quoteRequestId, hold]] : [])),
+  )
+}
 
-const running = new Map<string, Promise<Finished>>()
+type Booked = (hold: PaidHold, booking: Booking) => void
+const listeners = new Set<Booked>()
+
+/** For a page that shows a paid time as open: it may be booked meanwhile, when the network is back. */
+export function useBookedMeanwhile({serviceId, quoteRequestId}: PaidFor, onBooked: Booked) {
+  const tell = useEffectEvent(onBooked)
+  useEffect(() => {
+    const listener: Booked = (hold, booking) => {
+      if (isFor(hold, {serviceId, quoteRequestId})) tell(hold, booking)
+    }
+    listeners.add(listener)
+    return () => void listeners.delete(listener)
+  }, [serviceId, quoteRequestId])
+}
+
+export type Finished =
+  | {booking: Booking}
+  /** `isUnpaid`: it turned out that no money was taken. The hold is forgotten. */
+  | {isRefused: boolean; error: unknown; isUnpaid?: boolean}
+
+const once = createOnceEach<Finished>()
 
 /** Books what is paid for. Whoever asks meanwhile gets the same answer. */
-export function finishPaidHold(hold: PaidHold): Promise<Finished> {
-  const before = running.get(hold.holdId)
-  if (before) return before
-  const finished = finish(hold).finally(() => running.delete(hold.holdId))
-  running.set(hold.holdId, finished)
-  return finished
-}
+export const finishPaidHold = (hold: PaidHold): Promise<Finished> =>
+  once(hold.holdId, () => finish(hold))
 
-async function finish(hold: PaidHold): Promise<Finished> {
+async function finish(given: PaidHold): Promise<Finished> {
   const owner = did()
-  const {extras, quoteRequestId: _, isRefused, ...held} = hold
+  const kept = holdsOf(owner).find(({holdId}) => holdId === given.holdId)
+  const hold = {...kept, ...given}
+  const {extras, quoteRequestId: _, isRefused, isUnsure, ...held} = hold
   if (isRefused) return {isRefused, error: undefined}
+  const forget = () => change(owner, holds => without(holds, hold.holdId))
+  if (isUnsure) {
+    const isPaid = await isHoldPaid(hold.holdId)
+    if (isPaid === undefined) return {isRefused: false, error: undefined}
+    if (!isPaid) {
+      forget()
+      return {isRefused: true, error: undefined, isUnpaid: true}
+    }
+    keep(owner, {...hold, isUnsure: undefined})
+  }
   if (extras) registerBookingExtras(hold.holdId, extras)
-  const others = (holds: PaidHold[]) => holds.filter(({holdId}) => holdId !== hold.holdId)
   try {
     const booking = await bookOnHold(held)
-    change(owner, others)
+    forget()
     void refresh(queryClient, [...BOOKINGS_SCOPE, quoteKeys.all])
     return {booking}
   } catch (error) {
     const isGone = isRefusal(error)
     logger.error('A paid booking failed again', {safeMessage: String(error)})
-    if (isGone) change(owner, holds => [...others(holds), {...hold, isRefused: true}])
+    if (isGone) keep(owner, {...hold, isUnsure: undefined, isRefused: true})
     return {isRefused: isGone, error}
+  }
+}
+
+/** Nothing when the backend doesn't tell. */
+export async function isHoldPaid(holdId: string): Promise<boolean | undefined> {
+  try {
+    return (await prepareBookingPayment(holdId)).paid === true
+  } catch (error) {
+    return isRefusal(error) ? false : undefined
   }
 }
 
 /** When the app starts, and when the network is back. */
 export async function finishPaidHolds(): Promise<void> {
-  await Promise.all(holdsOf(did()).map(finishPaidHold))
+  const finish = async (hold: PaidHold) => {
+    const finished = await finishPaidHold(hold)
+    if (!('booking' in finished)) return
+    for (const listener of listeners) listener(hold, finished.booking)
+  }
+  await Promise.all(holdsOf(did()).filter(isSettled).map(finish))
 }

@@ -3,6 +3,7 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import type {StrongRef} from '@/atproto/lexicon/repo'
 import {linkProductPost} from '@/lib/api/mirvak/commerce/products'
+import {linkServicePost} from '@/lib/api/mirvak/services/services'
 import {logger} from '@/logger'
 import * as persisted from '@/state/persisted'
 import {useAgent, useSession} from '@/state/session'
@@ -29,7 +30,7 @@ export function useCommerceAutoPost() {
 }
 
 /** By these the backend finds a listing by its post. */
-const LINKS = {product: linkProductPost}
+const LINKS = {product: linkProductPost, service: linkServicePost}
 
 type Linked = ListingToPost & {kind: keyof typeof LINKS}
 

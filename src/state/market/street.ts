@@ -1,6 +1,8 @@
+import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import {BROWSE, searchProducts} from '@/lib/api/mirvak/commerce/products'
 import type {Stall} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import type {Service} from '@/lib/api/mirvak/services/record'
 import {kindOrder} from '@/lib/market/lanes'
 import type {FoodStore, ServiceRecord} from '@/lib/market/records'
 import {
@@ -14,8 +16,9 @@ import {
 } from '@/lib/market/things'
 import {STALE} from '@/state/queries'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {rowsOf, useCommercePages} from '@/state/queries/commerce/pages'
+import {joinPages, type Pages, rowsOf, useCommercePages} from '@/state/queries/commerce/pages'
 import {useStallsQuery} from '@/state/queries/commerce/stalls'
+import {useServiceSearchQuery} from '@/state/queries/services/services'
 
 export interface Street {
   stalls: readonly Stall[]
@@ -31,16 +34,25 @@ interface Offers {
   stalls: readonly Stall[]
 }
 
-/** What was made of each product: with every page that comes, only the new ones are drawn. */
-const made = new WeakMap<CommerceProduct, {stalls: Stalls; thing: MarketThing | undefined}>()
+/** What was made of each record: with every page that comes, only the new ones are drawn. */
+const made = new WeakMap<object, {stalls: Stalls; make: unknown; thing?: MarketThing}>()
 
-function onceOfProduct(product: CommerceProduct, stalls: Stalls) {
-  const before = made.get(product)
-  if (before?.stalls === stalls) return before.thing
-  const thing = thingOfProduct(product, stalls)
-  made.set(product, {stalls, thing})
-  return thing
+function onceOf<Offer extends object>(
+  offer: Offer,
+  stalls: Stalls,
+  make: (offer: Offer, stalls: Stalls) => MarketThing | undefined,
+): MarketThing[] {
+  let known = made.get(offer)
+  if (known?.stalls !== stalls || known.make !== make) {
+    known = {stalls, make, thing: make(offer, stalls)}
+    made.set(offer, known)
+  }
+  return known.thing ? [known.thing] : []
 }
+
+const thingOfVisit = (service: ServiceRecord, stalls: Stalls) =>
+  thingOfService(service, stalls, false)
+const thingOfStay = (stay: ServiceRecord, stalls: Stalls) => thingOfService(stay, stalls, true)
 
 const maps = new WeakMap<readonly Stall[], Stalls>()
 
@@ -54,9 +66,9 @@ function mapOf(stalls: readonly Stall[]): Stalls {
 export function mixStreet(offers: Omit<Offers, 'stalls'>, stalls: Stalls, hour: number) {
   const {products, services, stays, kitchens} = offers
   const lists: Record<ThingKind, MarketThing[]> = {
-    product: products.flatMap(product => onceOfProduct(product, stalls) ?? []),
-    service: services.flatMap(service => thingOfService(service, stalls, false) ?? []),
-    stay: stays.flatMap(stay => thingOfService(stay, stalls, true) ?? []),
+    product: products.flatMap(product => onceOf(product, stalls, thingOfProduct)),
+    service: services.flatMap(service => onceOf(service, stalls, thingOfVisit)),
+    stay: stays.flatMap(stay => onceOf(stay, stalls, thingOfStay)),
     kitchen: kitchens.map(thingOfKitchen),
   }
   return interleave(kindOrder(hour).map(kind => lists[kind]))
@@ -64,12 +76,11 @@ export function mixStreet(offers: Omit<Offers, 'stalls'>, stalls: Stalls, hour: 
 
 const PAGE = 40
 const NO_STALLS: Stall[] = []
-const NO_SERVICES: ServiceRecord[] = []
 const NO_KITCHENS: FoodStore[] = []
 
 interface StreetState extends Street {
-  /** That of the products. */
-  query: ReturnType<typeof useProducts>
+  /** The pages of products and services; whether they could be loaded is told of the products. */
+  query: Pages & Pick<ReturnType<typeof useProducts>, 'data'>
   /** The other sources have not answered yet. */
   isPending: boolean
 }
@@ -78,14 +89,25 @@ interface StreetState extends Street {
 export function useStreet(hour: number): StreetState {
   const query = useProducts()
   const {data: stalls = NO_STALLS, isPending} = useStallsQuery()
+  const bookable = useServiceSearchQuery(BROWSE)
   const products = rowsOf(query.data, page => page.products)
-  const byDid = mapOf(stalls)
-  const others = {services: NO_SERVICES, stays: NO_SERVICES, kitchens: NO_KITCHENS}
-  const things = mixStreet({products, ...others}, byDid, hour)
-  return {stalls, kitchens: others.kitchens, things, query, isPending}
+  const [stays, services] = apart(rowsOf(bookable.data, page => page.services))
+  const things = mixStreet({products, services, stays, kitchens: NO_KITCHENS}, mapOf(stalls), hour)
+  return {
+    ...{stalls, kitchens: NO_KITCHENS, things},
+    query: {...joinPages(query, bookable), data: query.data},
+    isPending: isPending || bookable.isLoading,
+  }
+}
+
+/** Rooms for the night, and what is done by the hour or the day. */
+function apart(all: readonly Service[]): [stays: Service[], services: Service[]] {
+  const isStay = (service: Service) => readServiceArchetype(service).bookingUnit === 'night'
+  return [all.filter(isStay), all.filter(one => !isStay(one))]
 }
 
 export const STREET_KEY = [KEYS.productSearch, BROWSE, 'street']
+export const STREET_SERVICES = ['services', 'search', BROWSE]
 
 const useProducts = () =>
   useCommercePages(

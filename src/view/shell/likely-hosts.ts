@@ -5,6 +5,7 @@ import {
   type PostIslandSummons,
   useSpineComments,
 } from '@/state/shell/spine/island-bus'
+import {roomViewGone, useRoomView} from '@/state/shell/spine/room-view'
 import {closeVideoLightbox, useVideoLightbox} from '@/state/video-feed/lightbox'
 import {onDemand} from './on-demand'
 
@@ -39,6 +40,11 @@ export const LIKELY_HOSTS = {
     () => useVideoLightbox().activeVideoLightbox !== null && closeVideoLightbox,
     () => import('@/screens/VideoFeed/VideoLightbox'),
     'VideoLightbox',
+  ),
+  room: onDemand(
+    () => useRoomView() !== null && roomViewGone,
+    () => import('./room-view/RoomViewHost'),
+    'RoomViewHost',
   ),
   lightbox: onDemand(useOpenLightbox, () => import('@/components/Lightbox/Lightbox'), 'Lightbox'),
 }

@@ -109,6 +109,17 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   MyProfile: late(() => import('@/screens/You/YouScreen'), 'YouScreen'),
   MyPurchases: late(() => import('@/screens/Purchases/PurchasesScreen'), 'PurchasesScreen'),
+  MyBookingDetail: late(
+    () => import('@/screens/MyBooking/MyBookingDetailScreen'),
+    'MyBookingDetailScreen',
+  ),
+  ServiceDetail: late(() => import('@/screens/Service/ServiceDetailScreen'), 'ServiceDetailScreen'),
+  BookService: late(() => import('@/screens/BookService/BookServiceScreen'), 'BookServiceScreen'),
+  BookingProfile: late(
+    () => import('@/screens/BookingProfile/BookingProfileScreen'),
+    'BookingProfileScreen',
+  ),
+  MyQuotes: late(() => import('@/screens/MyQuotes/MyQuotesScreen'), 'MyQuotesScreen'),
   SavedAddresses: late(
     () => import('@/screens/SavedAddresses/SavedAddressesScreen'),
     'SavedAddressesScreen',
@@ -116,6 +127,11 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   EditProduct: late(
     () => import('@/screens/ListingEditor/ListingEditorScreen'),
     'ListingEditorScreen',
+  ),
+  EditService: late(() => import('@/screens/ServiceEditor/EditServiceScreen'), 'EditServiceScreen'),
+  SellerQuotes: late(
+    () => import('@/screens/SellerQuotes/SellerQuoteRequestsScreen'),
+    'SellerQuoteRequestsScreen',
   ),
   Market: late(() => import('@/screens/Market/MarketScreen'), 'MarketScreen'),
   Shop: late(() => import('@/screens/Shop/ShopScreen'), 'ShopScreen'),
@@ -246,6 +262,14 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ),
   StitchTrim: late(() => import('@/screens/Stitch/StitchTrimScreen'), 'StitchTrimScreen'),
   StoryCamera: late(() => import('@/screens/StoryCamera/StoryCameraScreen'), 'StoryCameraScreen'),
+  MyAvailability: late(
+    () => import('@/screens/MyAvailability/MyAvailabilityScreen'),
+    'MyAvailabilityScreen',
+  ),
+  ShopHome: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
+  ProductsHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
+  BookingsHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
+  MoneyHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/Moderation/debug/DebugModScreen'), 'DebugModScreen'),

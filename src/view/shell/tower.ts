@@ -1,4 +1,5 @@
 import {BottomSheetProvider} from '@/components/BottomSheet/BottomSheet'
+import {StripeProvider} from '@/components/checkout/card/StripeProvider'
 import {Provider as DialogStateProvider} from '@/components/Dialog/registry'
 import {Provider as PortalProvider} from '@/components/Portal/Portal'
 import {KeyboardControllerProvider} from '@/platform/keyboard/controller'
@@ -30,4 +31,5 @@ export const TOWER: readonly Provider[] = [
   BottomSheetProvider,
   StarterPackProvider,
   SafeAreaProvider,
+  StripeProvider,
 ]

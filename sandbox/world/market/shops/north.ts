@@ -13,7 +13,6 @@ export const NORTH: Shop[] = [
     whatsappNumber: '+212600000103',
     returnPolicy: '30_days',
     openNow: true,
-    cardPayEnabled: true,
     collections: [{name: 'Pour le sol', goods: ['exit-rug', 'red-rug', 'runner']}],
     goods: [
       {
@@ -132,6 +131,7 @@ export const NORTH: Shop[] = [
     city: 'Tanger',
     address: 'Rue du Port 2, Tanger',
     sign: 'books',
+    cardPayEnabled: false,
     returnPolicy: '30_days',
     openNow: true,
     goods: [
@@ -315,6 +315,7 @@ export const NORTH: Shop[] = [
   {
     by: 'mehdi',
     storeName: 'My store',
+    cardPayEnabled: false,
     storeDescription: '',
     city: 'Casablanca',
     sign: 'city',

@@ -13,7 +13,6 @@ export const SOUTH: Shop[] = [
     whatsappNumber: '+212600000124',
     returnPolicy: '30_days',
     openNow: true,
-    cardPayEnabled: true,
     collections: [
       {name: 'Lanternes', goods: ['night-lantern', 'table-lantern', 'old-lamp', 'pierced-lamp']},
       {name: 'À table', goods: ['copper-tray', 'sugar-teapot']},
@@ -145,7 +144,6 @@ export const SOUTH: Shop[] = [
     whatsappNumber: '+212600000107',
     returnPolicy: '14_days',
     openNow: true,
-    cardPayEnabled: true,
     goods: [
       {
         id: 'argan-kitchen',
@@ -247,7 +245,6 @@ export const SOUTH: Shop[] = [
     sign: 'dunes dusk',
     returnPolicy: '14_days',
     codEnabled: false,
-    cardPayEnabled: true,
     goods: [
       {
         id: 'dunes-print',

@@ -1,5 +1,7 @@
 import {Pressable, StyleSheet, View} from 'react-native'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -13,19 +15,30 @@ interface Props {
   nearby?: boolean
 }
 
-/** On a clip: what its post sells. */
+/** On a clip: what its post offers. */
 export function ImmersiveCommerceBar({postUri, nearby = true}: Props) {
   const {offer, press} = usePostOffer(postUri, nearby)
-  return offer ? <ProductPill offer={offer} onPress={press} /> : null
+  if (!offer) return null
+  const Pill = offer.kind === 'service' ? ServicePill : ProductPill
+  return <Pill offer={offer} onPress={press} />
 }
 
 const BLUE = '#0285FE'
 const WHITE = '#FFFFFF'
 
-function ProductPill({offer, onPress}: {offer: PostOffer; onPress: () => void}) {
+interface PillProps {
+  offer: PostOffer
+  onPress: () => void
+}
+
+const ProductPill = (props: PillProps) => <OfferPill {...props} icon={Bag} />
+const ServicePill = (props: PillProps) => <OfferPill {...props} icon={Clock} />
+
+function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponent}) {
   const {row, paddingStart, paddingEnd} = useReading()
   const {title, price, currency, verb} = offer
-  const shownPrice = formatPrice(Number(price), currency)
+  // What has no price of its own has words in its place.
+  const shownPrice = Number.isNaN(Number(price)) ? price : formatPrice(Number(price), currency)
   return (
     <Pressable
       testID="offerPill"
@@ -42,7 +55,7 @@ function ProductPill({offer, onPress}: {offer: PostOffer; onPress: () => void}) 
       ]}
     >
       <View>
-        <Bag size="sm" fill={WHITE} />
+        <Icon size="sm" fill={WHITE} />
       </View>
       <View style={[row, a.align_baseline, a.flex_shrink, a.gap_sm]}>
         <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold, styles.title]}>

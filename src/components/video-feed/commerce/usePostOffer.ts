@@ -1,31 +1,47 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
+import {isByQuoteOnly} from '@/components/service/words'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import type {Service} from '@/lib/api/mirvak/services/record'
 import {isRecommendedBy} from '@/lib/market/affiliate'
 import {useProductByPostUri} from '@/state/queries/commerce/product-by-post'
+import {useServiceByPostUri} from '@/state/queries/services/by-post'
 import {useSession} from '@/state/session'
 import {setVideoStripOffer, useOwnsVideoStrip} from '@/state/shell/video-strip/strip'
 import {openOffer, type PostOffer} from './offer'
 
-/** What a clip's post sells, and the way there. While the clip is in front, its bar knows the offer, too. */
+/** The product wins over the service; both are looked up side by side. */
+function offeredBy(
+  product: CommerceProduct | null | undefined,
+  service: Service | null | undefined,
+) {
+  if (product?.status === 'active') return {kind: 'product', listing: product} as const
+  if (service?.status === 'active') return {kind: 'service', listing: service} as const
+}
+
+/** What a clip's post offers, and the way there. While the clip is in front, its bar knows the offer, too. */
 export function usePostOffer(postUri: string | undefined, asks = true) {
   const {t} = useLingui()
   const did = useSession().currentAccount?.did
   const {data: product} = useProductByPostUri(postUri, asks)
+  const {data: service} = useServiceByPostUri(postUri, asks && !product)
   const isInFront = useOwnsVideoStrip(postUri)
-  const isRecommended = !!product && isRecommendedBy(product, did)
-  const offer: PostOffer | undefined =
-    product?.status === 'active'
-      ? {
-          kind: 'product',
-          listingId: product.id,
-          title: product.title,
-          price: product.price,
-          currency: product.currency,
-          verb: isRecommended ? t`You earn` : product.sellerDid === did ? t`Open` : t`Buy`,
-          attributionUri: postUri,
-          isRecommended,
-        }
-      : undefined
+  const offered = offeredBy(product, service)
+  const listing = offered?.listing
+  const isRecommended = !!listing && isRecommendedBy(listing, did)
+  const take =
+    offered?.kind === 'service' ? t({message: 'Book', context: 'To reserve a time'}) : t`Buy`
+  const isOnRequest = offered?.kind === 'service' && isByQuoteOnly(offered.listing)
+  const offer: PostOffer | undefined = listing && {
+    kind: offered.kind,
+    listingId: listing.id,
+    title: listing.title,
+    price: isOnRequest ? t`On request` : listing.price,
+    currency: listing.currency ?? '',
+    verb: isRecommended ? t`You earn` : listing.sellerDid === did ? t`Open` : take,
+    attributionUri: postUri,
+    isRecommended,
+  }
   useEffect(() => {
     if (isInFront) setVideoStripOffer(postUri, offer)
   }, [isInFront, postUri, offer])

@@ -63,8 +63,8 @@ export class MirvakApiClient {
   }
 
   /** For what guests may read, too: nobody waits for a sign-in that doesn't come. */
-  getOpen<T = unknown>(path: string) {
-    return this.userDid ? this.get<T>(path) : this.getNoAuth<T>(path)
+  getOpen<T = unknown>(path: string, options: Pick<RequestOptions, 'signal'> = {}) {
+    return this.userDid ? this.request<T>(path, options) : this.send<T>(path, options, null)
   }
 
   post<T = unknown>(path: string, body?: unknown) {

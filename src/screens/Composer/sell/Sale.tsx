@@ -2,6 +2,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type HostInstance, View} from 'react-native'
 import {atoms as a} from '@/components/theme'
 import {getSellerProducts, searchProducts} from '@/lib/api/mirvak/commerce/products'
+import {listServices, searchServices} from '@/lib/api/mirvak/services/services'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
 import {type ComposerListing, inCurrency, type Need} from '@/state/composer/listing/listing'
 import {missingForSale} from '@/state/composer/listing/sales'
@@ -16,6 +17,10 @@ import type {useSale} from './useSale'
 const SOURCE: LinkSource = {
   searchProducts: query => searchProducts(query),
   getSellerProducts: (did, query) => getSellerProducts(did, query),
+  services: {
+    searchServices: query => searchServices(query),
+    listServices: ({status, ...query}) => listServices({...query, status: 'active'}),
+  },
 }
 
 interface Props {

@@ -5,6 +5,7 @@ import type {Agent} from '@/atproto/agent'
 import {AtUri} from '@/atproto/ids/at-uri'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
+import {patchServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {
   createProduct,
@@ -14,6 +15,12 @@ import {
 } from '@/lib/api/mirvak/commerce/products'
 import {getStoreProfile} from '@/lib/api/mirvak/commerce/store'
 import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
+import {
+  archiveService,
+  createService,
+  linkServicePost,
+  updateService,
+} from '@/lib/api/mirvak/services/services'
 import {AbortError, isCancelledError} from '@/lib/errors/kinds'
 import {cleanError} from '@/lib/errors/texts'
 import {problemOfRefusal} from '@/lib/listings/rules'
@@ -26,6 +33,7 @@ import {listingPictures} from '@/state/composer/pictures'
 import {change, getWritten, type Written} from '@/state/composer/written'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {SERVICE_LISTS} from '@/state/queries/services/keys'
 import {useAgent} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {tellPosted} from '../tell-posted'
@@ -33,19 +41,32 @@ import type {Refusal} from './SellPanel'
 
 type Send = () => Promise<string[]>
 
-function productOf(thing: Thing) {
-  if (thing.kind === 'product' || thing.kind === 'product link') return thing.fields
-  throw new Error('Services have no shop yet')
-}
-
 /** What the market keeps of the thing. */
 const shop: Pick<SaleSteps<Thing>, 'create' | 'update' | 'remove' | 'putOnSale'> = {
-  create: async (thing, requestKey) =>
-    (await createProduct({...productOf(thing), status: 'draft', requestKey})).id,
-  update: (id, thing) => updateProduct(id, productOf(thing)),
-  remove: id => deleteProduct(id),
-  putOnSale: id => updateProduct(id, {status: 'active'}),
+  async create(thing, requestKey) {
+    const asDraft = {status: 'draft', requestKey} as const
+    if (thing.kind === 'product' || thing.kind === 'product link') {
+      return (await createProduct({...thing.fields, ...asDraft})).id
+    }
+    const {id} = await createService({...thing.fields, ...asDraft})
+    if (thing.kind === 'service') await patchServiceArchetype(id, thing.shape)
+    return id
+  },
+  async update(id, thing) {
+    if (thing.kind === 'product' || thing.kind === 'product link') {
+      return updateProduct(id, thing.fields)
+    }
+    await updateService(id, thing.fields)
+    if (thing.kind === 'service') await patchServiceArchetype(id, thing.shape)
+  },
+  remove: (id, thing) => (isService(thing) ? archiveService(id) : deleteProduct(id)),
+  putOnSale: (id, thing) =>
+    isService(thing)
+      ? updateService(id, {status: 'active'})
+      : updateProduct(id, {status: 'active'}),
 }
+
+const isService = ({kind}: Thing) => kind === 'service' || kind === 'service link'
 
 /** Whose shop it is, and whether it is still wanted. */
 interface Seller {
@@ -91,12 +112,13 @@ function stepsOf(
       checkWanted()
       return send()
     },
-    async link(id, postUri) {
+    async link(id, postUri, thing) {
       checkAccount()
       const {host, rkey} = new AtUri(postUri)
       const {cid} = await agent.getPost({repo: host, rkey})
       checkAccount()
-      await linkProductPost(id, {postUri, postCid: cid})
+      const link = isService(thing) ? linkServicePost : linkProductPost
+      await link(id, {postUri, postCid: cid})
     },
     async putOnSale(id, thing) {
       checkAccount()
@@ -143,8 +165,9 @@ export function useSale(at: string) {
     const steps = stepsOf(agent, written, seller, send)
     const run = async () => {
       const result = await go(steps)
-      const post = ['product-by-post', result.uris[0]]
-      refresh(queryClient, [KEYS.sellerProducts, KEYS.productSearch, KEYS.storeProfile, post])
+      const posts = ['product-by-post', 'service-by-post'].map(name => [name, result.uris[0]])
+      const lists = [KEYS.sellerProducts, KEYS.productSearch, KEYS.storeProfile, 'services']
+      refresh(queryClient, [...lists, ...posts])
       return result
     }
     const goOn = async (tellDone: () => void) => {
@@ -194,7 +217,7 @@ export function useSale(at: string) {
     discard() {
       void takeSale(at)
         ?.discard(shop)
-        .then(() => refresh(queryClient, [KEYS.sellerProducts]))
+        .then(() => refresh(queryClient, [KEYS.sellerProducts, SERVICE_LISTS]))
         .catch(error => logger.warn('composer: a listing was not taken back', {safeMessage: error}))
     },
   }

@@ -2,7 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import type {ComponentProps, Ref} from 'react'
 import {View} from 'react-native'
 import {FeedPage} from '@/components/feed/FeedPage'
-import {Moon_Stroke2_Corner0_Rounded as Night} from '@/components/icons/Moon'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Shop} from '@/components/icons/ShoppingBag'
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
@@ -20,6 +19,7 @@ import {
   SUGGESTED,
 } from '@/state/shell/explore/tabs'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {StaysBody} from './stays/StaysBody'
 
 const FEEDS: Record<ExploreTab, FeedDescriptor> = {
   [SUGGESTED]: `feedgen|${DISCOVER_FEED_URI}|suggested`,
@@ -40,11 +40,6 @@ export function TabContent({tab, ...page}: Props) {
   const navigation = useNavigationDeduped()
   const ask = {label: t`Ask Mirvak`, onPress: () => navigation.navigate('AskMirvak')}
   const doors: Record<ExploreTab, ComponentProps<typeof Empty>> = {
-    [STAYS]: {
-      icon: Night,
-      sentence: t`Say where you want to sleep, and for how long.`,
-      action: ask,
-    },
     [DO]: {icon: Ticket, sentence: t`Say what you feel like doing, and when.`, action: ask},
     [BUSINESS]: {
       icon: Shop,
@@ -52,6 +47,7 @@ export function TabContent({tab, ...page}: Props) {
       action: {label: t`Open your shop`, onPress: () => navigation.navigate('ShopHome')},
     },
   }
+  if (tab === STAYS) return <StaysBody {...page} />
   if (doors[tab]) {
     return (
       <View style={{paddingTop: page.headerOffset + 72}}>

@@ -19,6 +19,8 @@ import type {Shot} from './photo-door'
 interface Props {
   images: readonly string[]
   uploading: readonly Shot[]
+  /** How many there can be. */
+  most?: number
   onAdd: (source: PhotoSource) => void
   onMakeCover: (at: number) => void
   onRemove: (at: number) => void
@@ -29,7 +31,14 @@ const OTHER = {width: 72, height: 90}
 const SLOP = 6
 
 /** The photos of a listing in their order, and the ways to more. The first is the cover. */
-export function Photos({images, uploading, onAdd, onMakeCover, onRemove}: Props) {
+export function Photos({
+  images,
+  uploading,
+  most = MAX_PHOTOS,
+  onAdd,
+  onMakeCover,
+  onRemove,
+}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
   const ways: [PhotoSource, IconComponent, string][] = [
@@ -45,7 +54,7 @@ export function Photos({images, uploading, onAdd, onMakeCover, onRemove}: Props)
       </View>
     )
   }
-  const hasRoom = !uploading.length && images.length < MAX_PHOTOS
+  const hasRoom = !uploading.length && images.length < most
   return (
     <DraggableScrollView contentContainerStyle={[a.px_lg, a.gap_md, a.align_end]}>
       {images.map((address, at) => (

@@ -124,7 +124,7 @@ test('a product reaches the backend with the prices that buyers see', () => {
 test('a service on request has no price, and a shape of its own', () => {
   expect(thingOf(asking(''), words)).toMatchObject({
     kind: 'service',
-    fields: {price: 0, durationMinutes: 60, cancellationWindowHours: 24},
+    fields: {price: null, durationMinutes: 60, cancellationWindowHours: 24},
     shape: {bookingUnit: 'slot', confirmationMode: 'auto', quotesEnabled: true},
   })
 })

@@ -31,10 +31,9 @@ interface Wanted {
 /** Something new to sell: it wants a title. Its currency becomes that of the store once that is known. */
 export const beginSale = (
   {title = ''}: Pick<Written, 'title'>,
-  {projectId}: Wanted = {kind: 'product'},
+  {kind, projectId}: Wanted = {kind: 'product'},
 ): Pick<Written, 'listing' | 'title'> => ({
-  // Nothing can be booked yet.
-  listing: newListing('product', resolveStoreCurrency(), projectId),
+  listing: newListing(kind, resolveStoreCurrency(), projectId),
   title,
 })
 

@@ -31,13 +31,18 @@ export function thingOf(listing: ComposerListing, words: Words) {
     title: listingTitle(words.title),
     description: words.description.trim(),
     images: words.images,
-    price: quoteOnly(listing) ? 0 : deriveListPrice(takeOf(listing)),
+    price: deriveListPrice(takeOf(listing)),
     currency: listing.currency,
     ...(projectId && {projectId}),
   }
   return kind === 'product'
     ? {kind, fields: {...fields, ...productFields(listing)}}
-    : {kind, fields: {...fields, ...serviceFields(listing)}, shape: bookingShape(listing)}
+    : {
+        kind,
+        // A service that names no price answers with one.
+        fields: {...fields, ...serviceFields(listing), ...(quoteOnly(listing) && {price: null})},
+        shape: bookingShape(listing),
+      }
 }
 
 function productFields(listing: ComposerListing) {

@@ -1,7 +1,7 @@
 import {
-  type AdminPayout,
   getAdminPayoutHistory,
   getAdminPendingPayouts,
+  type ManualPayout,
   markPayoutPaid,
 } from '@/lib/api/mirvak/commerce/admin-payouts'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
@@ -22,6 +22,6 @@ export const useAdminPayoutHistoryQuery = (limit = 50, enabled = true) =>
 
 export const useMarkPayoutPaidMutation = () =>
   useCommerceMutation(
-    (payout: Pick<AdminPayout, 'sellerDid' | 'currency'>) => markPayoutPaid(payout),
+    (payout: ManualPayout) => markPayoutPaid(payout),
     [KEYS.adminPendingPayouts, KEYS.adminPayoutHistory],
   )

@@ -35,6 +35,33 @@ export function useCommercePages<P extends Page>(
   })
 }
 
+/** What a list asks of the pages that it is drawn from. */
+export interface Pages {
+  hasNextPage: boolean
+  isFetching: boolean
+  isFetchingNextPage: boolean
+  error: unknown
+  fetchNextPage: () => Promise<unknown>
+  refetch: () => Promise<unknown>
+}
+
+/** Two sources of one list: their next pages come together. What fails is told of the first; the other is left out. */
+export function joinPages(first: Pages, second: Pages): Pages {
+  const secondHasNext = second.hasNextPage && !second.error
+  return {
+    hasNextPage: first.hasNextPage || secondHasNext,
+    isFetching: first.isFetching || second.isFetching,
+    isFetchingNextPage: first.isFetchingNextPage || second.isFetchingNextPage,
+    error: first.error,
+    fetchNextPage: () =>
+      Promise.all([
+        first.hasNextPage && first.fetchNextPage(),
+        secondHasNext && second.fetchNextPage(),
+      ]),
+    refetch: () => Promise.all([first.refetch(), second.refetch()]),
+  }
+}
+
 /** The rows of all pages that are there. */
 export const rowsOf = <P, Row>(data: InfiniteData<P> | undefined, rows: (page: P) => Row[]) =>
   data?.pages.flatMap(rows) ?? []

@@ -1,4 +1,4 @@
-import {type InfiniteData, useInfiniteQuery} from '@tanstack/react-query'
+import {type InfiniteData, useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
 import {type FeedDescriptor, parseFeed} from '@/lib/api/feed/descriptor'
 import {aggregateUserInterests} from '@/lib/api/feed/topics'
@@ -9,6 +9,7 @@ import {useModerationOpts} from '@/state/moderation/options'
 import {PERSISTED_QUERY_GCTIME, STALE} from '@/state/queries'
 import {DEFAULT_LOGGED_OUT_PREFERENCES} from '@/state/queries/preferences/defaults'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
+import {prefetchPostServices} from '@/state/queries/services/by-post'
 import {useAgent} from '@/state/session'
 import {createApi} from './create-api'
 import {useFeedTuners} from './feed-tuners'
@@ -36,6 +37,7 @@ export function usePostFeedQuery(
   {enabled = true, ignoreFilterFor}: PostFeedOptions = {},
 ) {
   const agent = useAgent()
+  const queryClient = useQueryClient()
   const feedTuners = useFeedTuners(feedDesc)
   const moderationOpts = useModerationOpts()
   const {data: preferences} = usePreferencesQuery()
@@ -56,6 +58,10 @@ export function usePostFeedQuery(
         requesterDid: feedParams?.requesterDid,
       })
     const {cursor, feed} = await api.fetch({cursor: param?.cursor, limit: PAGE_SIZE})
+    prefetchPostServices(
+      queryClient,
+      feed.map(({post}) => post.uri),
+    )
     if (!agent.hasSession) {
       const {moderationPrefs} = preferences ?? DEFAULT_LOGGED_OUT_PREFERENCES
       assertSomePostsPassModeration(feed, moderationPrefs)

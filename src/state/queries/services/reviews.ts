@@ -1,3 +1,4 @@
+import {useInfiniteQuery} from '@tanstack/react-query'
 import {
   createServiceReview,
   getServiceReviewSummary,
@@ -15,6 +16,18 @@ export const useServiceReviewsQuery = (serviceId = '', sort = 'recent') =>
   useCommerceQuery(reviewKeys.list(serviceId, sort), () => getServiceReviews(serviceId, {sort}), {
     ...WHEN,
     enabled: serviceId,
+  })
+
+/** All of them, a page at a time: as many as are shown are fetched. */
+export const useServiceReviewPages = (serviceId = '', sort = 'recent') =>
+  useInfiniteQuery({
+    queryKey: [...reviewKeys.list(serviceId, sort), 'pages'],
+    queryFn: ({pageParam}: {pageParam: string | undefined}) =>
+      getServiceReviews(serviceId, {sort, cursor: pageParam}),
+    initialPageParam: undefined,
+    getNextPageParam: ({cursor, hasMore}) => (hasMore && cursor) || undefined,
+    enabled: serviceId !== '',
+    ...WHEN,
   })
 
 export const useServiceReviewSummaryQuery = (serviceId = '') =>

@@ -100,4 +100,18 @@ export function takeTabAction(tab: string): SentenceAction | undefined {
   return action
 }
 
+/**
+ * Marks the sentence that was carried out, whether it is still in front or waits in its tab by now.
+ * Another one that came after it stays as it is.
+ */
+export function finishCarriedOut(
+  tab: string,
+  action: SentenceAction,
+  done: SentenceAction['done'],
+) {
+  const finished = {...action, done}
+  if (getAction() === action) replaceAction(finished)
+  else if (store.get().parked.get(tab) === action) keepTabAction(tab, finished)
+}
+
 registerAccountReset('sentence actions', () => store.set({current: undefined, parked: new Map()}))

@@ -15,6 +15,7 @@ export interface HubPages {
   returns: Alone
   affiliates: Alone
   bookings: Alone
+  hours: Alone
   team: Alone
   products: Alone
   services: Alone

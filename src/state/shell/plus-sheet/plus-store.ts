@@ -14,6 +14,9 @@ export interface PlusPages {
   'project-page': {id: string; pageId: string}
   /** What the assistant does, for all projects or for one. */
   vorn: {projectId?: string}
+  /** The ways to earn something. */
+  earn: Alone
+  guide: Alone
 }
 export type PlusRoute = PageOf<PlusPages>
 

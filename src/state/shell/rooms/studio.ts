@@ -1,5 +1,6 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import {useSession} from '@/state/session'
 import type {RouteName} from '../routes/table'
 import {canOpen} from '../routes/v1'
 
@@ -47,6 +48,13 @@ const stores = createStore(OWN_ONLY)
 /** The studio keeps it up to date. */
 export const setStudioStores = (next: StudioStores) => stores.set(next)
 export const useStudioStores = () => stores.useValue()
+
+/** The store that the studio works on: the user's own one, or one where they are staff. */
+export function useActiveStudioStore(): {storeDid?: string; isOwn: boolean} {
+  const {activeStoreDid, isStaffAtOtherStore} = useStudioStores()
+  const {currentAccount} = useSession()
+  return {storeDid: activeStoreDid ?? currentAccount?.did, isOwn: !isStaffAtOtherStore}
+}
 registerAccountReset('studio stores', () => stores.set(OWN_ONLY))
 
 export function visibleRooms({

@@ -1,10 +1,18 @@
+import type {View} from 'react-native'
+import type {AnimatedRef} from 'react-native-reanimated'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import type {Stay} from '@/lib/stays/stay'
+import type {WindowRect} from '@/state/handoffs/photo-flight'
 
-/** A stay whose room is shown over the page, and whatever its opener adds (the tile it grew from). */
+/** A stay whose room is shown over the page. */
 export interface RoomView {
-  stay: {id: string}
-  [more: string]: unknown
+  stay: Stay
+  /** The picture that it grows out of, as it stood then, and the view that tells where it is by now. */
+  from: WindowRect
+  fromRef?: AnimatedRef<View>
+  /** The room is chosen. Without it, it can only be looked at. */
+  onTake?: (stay: Stay) => void
 }
 
 interface Shown {

@@ -12,6 +12,7 @@ import {
 import {
   closeRoomView,
   openRoomView,
+  type RoomView,
   roomViewGone,
   useRoomOut,
   useRoomViewLeaving,
@@ -56,7 +57,7 @@ test('the room view plays its exit before it is gone', () => {
     return result.current
   }
   expect(seen(closeRoomView)).toEqual([false, false, false])
-  expect(seen(() => openRoomView({stay: {id: '1'}}))).toEqual([true, false, false])
+  expect(seen(() => openRoomView({stay: {id: '1'}} as RoomView))).toEqual([true, false, false])
   expect(seen(closeRoomView)).toEqual([true, false, true])
   expect(seen(roomViewGone)).toEqual([false, false, false])
 })

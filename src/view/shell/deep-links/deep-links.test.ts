@@ -50,6 +50,7 @@ test.each([
   ['https://mirvak.test.evil.example/profile/a', undefined],
   ['https://evil.example/mirvak.test', undefined],
   ['nonsense', undefined],
+  ['mirvak://stripe-redirect?payment_intent=pi_1', undefined],
 ])('the link %s is the address %s', (link, path) => {
   expect(pathOfLink(link)).toBe(path)
 })

@@ -1,5 +1,7 @@
 import {getMirvakApiClient, unwrap} from '../client'
+import {readPresentment} from '../commerce/basket'
 import {COMMERCE, formQuery, idInPath, ifSet} from '../commerce/request'
+import type {Presentment} from '../commerce/types'
 import {isRecord, numberOf, type Wire} from '../wire'
 import type {BookingAddress} from './address'
 import {bookingExtrasOf, clearBookingExtras} from './holds'
@@ -257,18 +259,22 @@ export interface BookingPaymentSetup {
   holdExpiresAt?: string
   cardFallback: boolean
   configuredMode?: string
-  presentment?: unknown
+  presentment?: Presentment
+  /** It was paid already. */
+  paid?: boolean
 }
 
 export async function prepareBookingPayment(
   holdId: string,
   client = getMirvakApiClient(),
 ): Promise<BookingPaymentSetup> {
-  const {no_payment, card_fallback, configured_mode, ...setup} = unwrap(
+  const {no_payment, card_fallback, configured_mode, presentment, paid, ...setup} = unwrap(
     await client.post<Wire>(`${PATH}/prepare-payment`, {hold_id: holdId}),
   )
   return {
     ...setup,
+    presentment: readPresentment(presentment) as Presentment | undefined,
+    paid: paid === true,
     noPayment: Boolean(no_payment),
     cardFallback: Boolean(card_fallback),
     configuredMode: configured_mode as string | undefined,

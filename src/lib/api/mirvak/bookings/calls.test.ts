@@ -243,10 +243,9 @@ test('a seller sets up a service, its people and its hours', async () => {
   const week = () => availability.queryWeeklyAvailability({serviceId: made.id, tz})
   expect((await week()).openWeekdays).toEqual([0])
   const overlapping = {...rule, startTime: '14:00:00', endTime: '16:00:00'}
-  await expect(hours.createAvailability(mina.id, overlapping, {}, karim)).rejects.toMatchObject({
-    status: 409,
-  })
-  await hours.deleteAvailability(mina.id, saved.id, karim)
+  const second = await hours.createAvailability(mina.id, overlapping, {}, karim)
+  expect(second.warning?.message).toContain('overlap')
+  for (const {id} of [saved, second.rule]) await hours.deleteAvailability(mina.id, id, karim)
   expect((await week()).openWeekdays).toEqual([1, 2, 3, 4, 5, 6])
   await resources.archiveResource(mina.id, karim)
   await services.archiveService(made.id, karim)

@@ -1,5 +1,6 @@
 import {getMirvakApiClient, unwrap} from '../client'
 import {readRows} from '../rows'
+import type {PayoutMethod} from './payouts'
 import {COMMERCE, formQuery} from './request'
 
 const PATH = `${COMMERCE}/payouts/admin`
@@ -11,6 +12,24 @@ export interface AdminPayout {
   currency: string
   amount?: number
   paidAt?: string
+  displayName?: string
+  /** Where the seller wants the money. */
+  details?: PayoutMethod
+}
+
+/** A payment that was made by hand. */
+export interface ManualPayout {
+  sellerDid: string
+  platformCurrency: string
+  platformAmount: number
+  disbursementMethod: string
+  sellerCurrency?: string
+  amountSellerCurrency?: number
+  exchangeRate?: number
+  disbursementReference?: string
+  notes?: string
+  /** One for each intent: see `createKeyed`. */
+  requestKey?: string
 }
 
 export async function getAdminPendingPayouts(client = getMirvakApiClient()) {
@@ -24,7 +43,7 @@ export async function getAdminPayoutHistory(limit: number, client = getMirvakApi
 }
 
 export async function markPayoutPaid(
-  payout: Pick<AdminPayout, 'sellerDid' | 'currency'>,
+  payout: ManualPayout,
   client = getMirvakApiClient(),
 ): Promise<void> {
   unwrap(await client.post(`${PATH}/paid`, payout))

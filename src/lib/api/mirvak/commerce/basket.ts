@@ -13,6 +13,7 @@ import type {
   DiscountCheck,
   PaymentMethod,
   PlacedOrder,
+  Presentment,
   ShippingAddress,
   ShippingRate,
 } from './types'
@@ -117,6 +118,12 @@ export interface BasketPurchase extends Purchase {
 }
 
 const placed = record<PlacedOrder>({id: text, total: amount, currency}, ['id'])
+
+/** Nothing when a part of it is missing: the card sheet names the sum in any case. */
+export const readPresentment = record<Presentment>(
+  {displayCurrency: currency, chargeCurrency: currency, chargeAmount: amount},
+  ['displayCurrency', 'chargeCurrency', 'chargeAmount'],
+)
 const session = record<CheckoutSession>({
   orderId: text,
   id: text,
@@ -128,6 +135,8 @@ const session = record<CheckoutSession>({
   clientSecret: text,
   ephemeralKey: text,
   customerId: text,
+  presentment: readPresentment,
+  paid: flag,
   sessionUrl: text,
 })
 /** Under a success the order is placed, whatever the reply lacks. */

@@ -20,11 +20,16 @@ export interface SavedPaymentMethod {
   cardLast4?: string
   cardExpMonth?: number
   cardExpYear?: number
+  /** It is charged when nothing else is said. */
+  isDefault?: boolean
 }
 
 /** `clientSecret` opens the card sheet. It reaches no log and no kept cache. */
 export interface SetupIntent {
   clientSecret: string
+  ephemeralKey?: string
+  customerId?: string
+  /** Where the backend wants to be told of the new card; else it hears of it by itself. */
   paymentMethodId?: string
 }
 

@@ -9,6 +9,9 @@ export interface Payout {
   currency: string
   /** "completed" is paid out. */
   status: 'pending' | 'processing' | 'completed' | 'failed'
+  /** "stripe" for those that the card processor makes. */
+  source?: string
+  stripePayoutId?: string
   /** "instant", or nothing special. */
   method?: string
   provider?: string
@@ -52,10 +55,17 @@ export const getSellerPayouts = async (
   client = getMirvakApiClient(),
 ) => unwrap(await client.get<PayoutsOverview>(formQuery(PAYOUTS, ifSet({limit, offset}))))
 
-export const requestSellerPayout = (request: {amount: number; currency?: string}) =>
+export interface PayoutRequest {
+  amount: number
+  currency?: string
+  /** One for each intent, so that a second try asks for nothing more: see `createKeyed`. */
+  requestKey?: string
+}
+
+export const requestSellerPayout = (request: PayoutRequest) =>
   apiCall('POST', `${PAYOUTS}/request`, request)
 
-export const requestInstantPayout = (request: {amount: number; currency?: string}) =>
+export const requestInstantPayout = (request: PayoutRequest) =>
   apiCall('POST', `${PAYOUTS}/instant`, request)
 
 /** Where the seller's money goes. It reaches no log and no kept cache. */
@@ -84,5 +94,15 @@ export const getPayoutMethod = async (client = getMirvakApiClient()) =>
 export const setupPayoutMethod = (method: PayoutMethod) =>
   apiCall<PayoutMethod>('PUT', `${PAYOUTS}/method`, method)
 
+/** What holds a seller's money up. */
+export interface PayoutRecovery {
+  failureCount: number
+  /** Where the card processor tells what is wrong. */
+  dashboardUrl?: string
+  /** "rolling_reserve" and other reasons. */
+  holds?: {reason: string; amount: number; currency: string}[]
+  nextRelease?: {releaseAt: string; amount: number; currency: string}
+}
+
 export const getPayoutRecovery = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<{failureCount: number}>(`${PAYOUTS}/recovery`))
+  unwrap(await client.get<PayoutRecovery>(`${PAYOUTS}/recovery`))

@@ -168,6 +168,14 @@ export interface PlacedOrder {
   currency?: string
 }
 
+/** The card is charged in another currency than that of the price. */
+export interface Presentment {
+  displayCurrency: string
+  chargeCurrency: string
+  /** In whole units. */
+  chargeAmount: number
+}
+
 /** The reply of every checkout. */
 export interface CheckoutSession {
   orderId?: string
@@ -181,6 +189,9 @@ export interface CheckoutSession {
   clientSecret?: string
   ephemeralKey?: string
   customerId?: string
+  presentment?: Presentment
+  /** It was paid by card already, with an earlier request of the same key. */
+  paid?: boolean
   /** Where the buyer pays in the browser. */
   sessionUrl?: string
 }

@@ -1,4 +1,5 @@
 import {filePart} from '@/platform/files'
+import {dropImage, encodeImage, readImage} from '@/platform/photos'
 import {getMirvakApiClient, unwrap} from '../client'
 import {readRows} from '../rows'
 import {COMMERCE, idInPath, plainIdInPath} from './request'
@@ -45,6 +46,28 @@ export async function uploadProductImage(
     medium: address('medium'),
     full: address('full'),
     aspectRatio: width && height ? width / height : undefined,
+  }
+}
+
+const WIDEST = 1200
+const QUALITY = 0.85
+
+/** Uploads a photo of this phone, made smaller, and gives its address; an empty one when it was not kept. */
+export async function uploadSmallerImage(
+  path: string,
+  fileName: string,
+  client = getMirvakApiClient(),
+): Promise<string> {
+  const {width} = await readImage(path)
+  const photo = await encodeImage(path, {
+    width: width > WIDEST ? WIDEST : undefined,
+    quality: QUALITY,
+  })
+  try {
+    const {full} = await uploadProductImage(photo.path, {mimeType: 'image/jpeg', fileName}, client)
+    return full
+  } finally {
+    dropImage(photo.path)
   }
 }
 

@@ -140,23 +140,41 @@ export async function getServicesSummary(client = getMirvakApiClient()) {
   return unwrap(await client.get<{total: number}>(`${PATH}/summary`))
 }
 
+/** A record can stand for a service that is offered already. */
+interface Linked {
+  linkedServiceId?: string
+  linkedSellerDid?: string
+  isAffiliate?: boolean
+}
+
 /** With a known `requestKey` it gives what that key has made before. */
-export type NewService = ServiceInput & {requestKey?: string}
+export type NewService = ServiceInput & Linked & {requestKey?: string}
+
+const bodyOf = ({
+  requestKey,
+  linkedServiceId,
+  linkedSellerDid,
+  isAffiliate,
+  ...input
+}: NewService): Wire => ({
+  ...toSnake(input),
+  ...ifSet({requestKey, linkedServiceId, linkedSellerDid}),
+  ...(isAffiliate !== undefined && {isAffiliate}),
+})
 
 export async function createService(
-  {requestKey, ...input}: NewService,
+  input: NewService,
   client = getMirvakApiClient(),
 ): Promise<Service> {
-  const key = requestKey && {requestKey}
-  return toCamel(unwrap(await client.post(PATH, {...toSnake(input), ...key})))
+  return toCamel(unwrap(await client.post(PATH, bodyOf(input))))
 }
 
 export async function updateService(
   id: string,
-  input: ServiceInput,
+  input: ServiceInput & Linked,
   client = getMirvakApiClient(),
 ): Promise<Service> {
-  return toCamel(unwrap(await client.patch(place(id), toSnake(input))))
+  return toCamel(unwrap(await client.patch(place(id), bodyOf(input))))
 }
 
 export async function archiveService(id: string, client = getMirvakApiClient()): Promise<void> {

@@ -1,11 +1,13 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import type {ComponentType} from 'react'
+import {type ComponentType, Suspense} from 'react'
 import {View} from 'react-native'
+import {Growth_Stroke2_Corner0_Rounded as Growth} from '@/components/icons/Growth'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
+import {late} from '@/components/late'
 import {SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
@@ -22,11 +24,19 @@ export interface PlusPageProps {
 }
 
 /** The page of each route by its name. One that is not listed opens a page that tells what it is for. */
-const PAGES: {[Name in PlusRoute['name']]?: ComponentType<PlusPageProps>} = {root: RootPage}
+const PAGES: {[Name in PlusRoute['name']]?: ComponentType<PlusPageProps>} = {
+  root: RootPage,
+  earn: late(() => import('@/screens/Guide/EarnPage'), 'EarnPage'),
+  guide: late(() => import('@/screens/Guide/GuidePage'), 'GuidePage'),
+}
 
 export function PlusPage(props: PlusPageProps) {
   const Page = PAGES[props.route.name] ?? ComingPage
-  return <Page {...props} />
+  return (
+    <Suspense>
+      <Page {...props} />
+    </Suspense>
+  )
 }
 
 function RootPage({push}: PlusPageProps) {
@@ -40,6 +50,7 @@ function RootPage({push}: PlusPageProps) {
           label={t`Projects`}
           onPress={() => push({name: 'projects'})}
         />
+        <SheetRow icon={Growth} label={t`Earn`} onPress={() => push({name: 'earn'})} />
         <SheetRow icon={Plus} label={t`New project`} onPress={() => push({name: 'new-project'})} />
         <SheetRow
           icon={Sparkle}

@@ -1,14 +1,14 @@
 import {Hono} from 'hono'
-import {jsonBody, ok, type Signed, signedIn} from '../http/backend'
-import {isRecord} from '../http/fields'
-import type {World} from '../world/world'
-import {refused} from './commerce/requests'
+import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
+import {isRecord} from '../../http/fields'
+import type {World} from '../../world/world'
+import {refused} from '../commerce/requests'
 
 const MOST_IMAGES = 3
 const MOST_NOTE = 400
 
 /** What it says of any pictures: nothing here looks at them. */
-const DRAFTS: Record<string, {title: string; description: string}> = {
+export const DRAFTS: Record<string, {title: string; description: string}> = {
   en: {
     title: 'Hand-thrown tea bowl',
     description:
@@ -26,13 +26,12 @@ const DRAFTS: Record<string, {title: string; description: string}> = {
   },
 }
 
-/** What the assistant does for sellers. */
-export function ai(world: World) {
+/** Writes a listing from photos: their addresses, or the pictures themselves. */
+export function listIt(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
-  /** Writes a listing from photos: their addresses, or the pictures themselves. */
-  app.post('/list-it', async c => {
+  app.post('/', async c => {
     const body = await jsonBody(c)
     const images = body.list('images')
     if (!images.length || images.length > MOST_IMAGES) {

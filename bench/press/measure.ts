@@ -1,0 +1,78 @@
+import type {CDPSession, Page} from 'playwright-core'
+import type {Sandbox} from '../../sandbox/server'
+import type {Answer} from './watch'
+
+/** A cheap phone is about so many times slower than the machine that measures. */
+const SLOWER = 6
+
+/** For so long a finger stays on the glass when it taps. */
+const TAP_MS = 60
+
+/** Between two presses. */
+export const REST_MS = 700
+
+export interface Press {
+  name: string
+  /** What has to be done first, and is not measured. */
+  before?: (page: Page, sandbox: Sandbox) => Promise<void>
+  /** What is pressed: the first such thing that a finger can reach. */
+  at?: string
+  /** Or the key that is typed, there if a place is named. Escape is the back button. */
+  key?: string
+  /** What the press leads to: a selector that appears, or one that goes, with "!" before it. */
+  to: string
+}
+
+export async function measure(page: Page, devtools: CDPSession, {name, at, key, to}: Press) {
+  const place = at ? await find(page, at) : undefined
+  if (at && !place) throw new Error(`There is nothing to press for “${name}”.`)
+  if (place && key) {
+    await tap(page, devtools, place)
+    await page.waitForTimeout(REST_MS)
+  }
+  await page.evaluate(to => presses.from(to), to)
+  await devtools.send('Emulation.setCPUThrottlingRate', {rate: SLOWER})
+  if (key) await page.keyboard.press(key)
+  else if (place) await tap(page, devtools, place)
+  const answer = await page
+    .waitForFunction(() => presses.answer(), undefined, {polling: 100, timeout: 20_000})
+    .then(handle => handle.jsonValue())
+    .catch(error => {
+      throw new Error(`“${name}” led to nothing.`, {cause: error})
+    })
+  await devtools.send('Emulation.setCPUThrottlingRate', {rate: 1})
+  await page.waitForTimeout(REST_MS)
+  return answer as Answer
+}
+
+/** Where a finger reaches the thing; it is scrolled to where it has to be. */
+async function find(page: Page, at: string) {
+  const place = await page.evaluate(at => presses.placeOf(at), at)
+  if (place) return place
+  // A list draws only what is near.
+  for (let turn = 0; turn < 10 && !(await page.locator(at).count()); turn++) {
+    await page.mouse.move(200, 500)
+    await page.mouse.wheel(0, 500)
+    await page.waitForTimeout(REST_MS)
+  }
+  await page.locator(at).first().scrollIntoViewIfNeeded({timeout: 5000})
+  await page.waitForTimeout(REST_MS)
+  return page.evaluate(at => presses.placeOf(at), at)
+}
+
+async function tap(page: Page, devtools: CDPSession, place: {x: number; y: number}) {
+  await devtools.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [place]})
+  await page.waitForTimeout(TAP_MS)
+  await devtools.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})
+}
+
+export function medians(rounds: Answer[]): Answer {
+  const of = (name: keyof Answer) =>
+    Math.round(rounds.map(round => round[name]).sort((a, b) => a - b)[rounds.length >> 1])
+  return {
+    answered: of('answered'),
+    shown: of('shown'),
+    complete: of('complete'),
+    longest: of('longest'),
+  }
+}

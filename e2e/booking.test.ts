@@ -1,0 +1,190 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import {book} from '../sandbox/backend/bookings/making'
+import type {Sandbox} from '../sandbox/server'
+import {localDateKey, shiftKey} from '../src/lib/days'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const sent = (path: RegExp) =>
+  sandbox.requests
+    .filter(request => request.method === 'POST' && path.test(request.path))
+    .map(({body}) => body as Record<string, unknown>)
+const holds = () => sent(/\/holds$/)
+const bookings = () => sent(/\/bookings$/)
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+
+/** A working day that no seeded booking touches, by the name that its button has. */
+function someDay(days = 20) {
+  const today = localDateKey(new Date())
+  let day = shiftKey(today, days)
+  while (new Date(`${day}T12:00`).getDay() === 0) day = shiftKey(day, 1)
+  const date = new Date(`${day}T12:00`)
+  const name = date.toLocaleDateString('en', {weekday: 'long', day: 'numeric', month: 'long'})
+  const months = date.getMonth() - new Date().getMonth()
+  return {day, name, months: (months + 12) % 12}
+}
+
+async function pick(page: Page, {name, months}: ReturnType<typeof someDay>, time: string) {
+  for (let month = 0; month < months; month++) await button(page, 'Next month').click()
+  await button(page, name).click()
+  await page.getByRole('button', {name: new RegExp(`^${time}`)}).click()
+}
+
+/** Others book all places of a lesson, with both of its teachers. */
+function fill(startsAt: string) {
+  const starts = Date.parse(startsAt)
+  for (const teacher of ['karim-teaches', 'houda-teaches']) {
+    book(sandbox.diary, {
+      ...{id: teacher, service_id: 'surf-lesson', customer_did: null, customer_name: 'A class'},
+      ...{customer_email: null, customer_phone: null, party_size: 6, resource_ids: [teacher]},
+      starts_at: startsAt,
+      ends_at: new Date(starts + 2 * 3600_000).toISOString(),
+      ...{booking_unit: 'slot', date_from: null, date_to: null},
+      ...{quote_request_id: null, quote_amount_cents: null},
+    })
+  }
+}
+
+test('a lesson is booked with a few taps, and a hasty finger holds it once', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: '/service/surf-lesson',
+  })
+  await page.getByText('At the blue hut, south end of the beach').waitFor()
+  await button(page, 'Book').click()
+  const day = someDay()
+  await pick(page, day, '10:00')
+  await button(page, 'One more').click()
+  expect(await page.getByTestId('bookName').inputValue()).toBe('Amina Haddad')
+  await page.getByTestId('bookButton').dblclick()
+  await page.getByText('See you there.').waitFor()
+  expect(holds()).toMatchObject([
+    {starts_at: new Date(`${day.day}T10:00`).toISOString(), party_size: 2},
+  ])
+  expect(bookings()).toHaveLength(1)
+  await button(page, 'Your booking').click()
+  await page.getByText('2 people').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('whoever is too late is told so, and loses nothing but the time', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/service/surf-lesson/book'})
+  const day = someDay(24)
+  await pick(page, day, '10:00')
+  await page.getByTestId('bookNote').fill('We have never stood on anything.')
+  fill(new Date(`${day.day}T10:00`).toISOString())
+  await page.getByTestId('bookButton').click()
+  await page.getByText('This time was just taken').waitFor()
+  await page.getByRole('button', {name: /^10:00/}).waitFor({state: 'detached'})
+  expect(bookings()).toEqual([])
+  await page.getByRole('button', {name: /^2:00/}).click()
+  await page.getByTestId('bookButton').click()
+  await page.getByText('See you there.').waitFor()
+  expect(bookings()).toMatchObject([{note: 'We have never stood on anything.'}])
+  await close()
+})
+
+test('a guest signs in at the last step, and finds all as it was', async () => {
+  const {page, close} = await openPhone(sandbox, {path: '/service/surf-lesson/book'})
+  const day = someDay(27)
+  await pick(page, day, '9:30')
+  await page.getByTestId('bookPhone').fill('+212 612 345 678')
+  await page.getByTestId('bookButton').click()
+  await button(page, 'Sign in').click()
+  const {handle, password} = sandbox.accounts.leila
+  await page.getByLabel('Username, e-mail or phone number', {exact: true}).fill(handle)
+  await page.getByLabel('Password', {exact: true}).fill(password)
+  await button(page, 'Sign in').click()
+  await page.getByTestId('loggedOut').waitFor({state: 'detached'})
+  await expect.poll(() => page.getByTestId('bookName').inputValue()).not.toBe('')
+  expect(await page.getByTestId('bookPhone').inputValue()).toBe('+212 612 345 678')
+  expect(holds()).toEqual([])
+  await page.getByTestId('bookButton').click()
+  await page.getByText('See you there.').waitFor()
+  expect(holds()).toMatchObject([{starts_at: new Date(`${day.day}T09:30`).toISOString()}])
+  await close()
+})
+
+test('a job without a price: words and photos go to the seller, once', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/service/murals'})
+  await page.getByText('On request').waitFor()
+  await button(page, 'Ask for a price').click()
+  await page.getByTestId('bookButton').click()
+  await page.getByText('Write what you need.').waitFor()
+  await page.getByText('Write where the seller should come to.').waitFor()
+  await page.getByTestId('quoteDescription').fill('Four metres of kitchen, looking at the sea.')
+  await page.getByTestId('bookAddress').fill('Avenue Laalou 3, Rabat')
+  await addPhotos(page, 2)
+  await page.getByTestId('bookButton').dblclick()
+  await page.getByText('Your request is on its way').waitFor()
+  const asked = sent(/quote-requests$/)
+  expect(asked).toMatchObject([
+    {
+      description: 'Four metres of kitchen, looking at the sea.',
+      photos: [expect.stringMatching(/^http/), expect.stringMatching(/^http/)],
+      address: {text: 'Avenue Laalou 3, Rabat'},
+    },
+  ])
+  await button(page, 'Your quotes').click()
+  await page.getByText('Four metres of kitchen, looking at the sea.').last().waitFor()
+  await close()
+})
+
+test('whoever closes the card sheet gives the time back', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/service/pastry-class/book'})
+  await page.evaluate(() => {
+    Object.assign((globalThis as unknown as {__preview: object}).__preview, {cardSheet: 'close'})
+  })
+  await pick(page, someDay(22), '9:00')
+  await page.getByTestId('bookButton').click()
+  await expect.poll(() => holds().length).toBe(1)
+  const released = () => sandbox.requests.filter(({method}) => method === 'DELETE').length
+  await expect.poll(released).toBe(1)
+  expect(bookings()).toEqual([])
+  // The time is still chosen: one more press is enough.
+  expect(await page.getByRole('button', {name: /^9:00/, pressed: true}).count()).toBe(1)
+  await close()
+})
+
+test('a post that announces a service leads to it, from the feed and from its thread', async () => {
+  const {page, close} = await openPhone(sandbox, {
+    as: 'amina',
+    path: `/profile/${sandbox.accounts.karim.handle}`,
+  })
+  const bar = page.getByRole('button', {name: /^Surf lesson for first-timers, MAD/})
+  await bar.first().scrollIntoViewIfNeeded()
+  await bar.first().click()
+  await page.getByTestId('serviceDetailScreen').last().waitFor()
+  expect(sent(/by-post\/bulk$/).length).toBeLessThan(4)
+  await close()
+})
+
+/** Pictures from the sandbox, as the phone's library would give them. */
+async function addPhotos(page: Page, count: number) {
+  const {images} = sandbox.diary.service('murals')
+  const files = images.slice(0, count).map(async (address, at) => {
+    const reply = await fetch(new URL(address, sandbox.address))
+    const buffer = Buffer.from(await reply.arrayBuffer())
+    return {name: `${at}.jpg`, mimeType: 'image/jpeg', buffer}
+  })
+  const [library] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    button(page, 'Add photos').click(),
+  ])
+  await library.setFiles(await Promise.all(files))
+}

@@ -1,0 +1,115 @@
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+const BOOKINGS = 150
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox({bookings: BOOKINGS})
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+async function openBookings(as: string) {
+  const phone = await openPhone(sandbox, {as, path: '/shop-home'})
+  await phone.page.getByRole('button', {name: 'Bookings', exact: true}).click()
+  await phone.page.getByRole('tab', {name: 'Bookings', exact: true}).click()
+  return phone
+}
+
+test('a booking is confirmed, and who booked reads it', async () => {
+  const {page, problems, close} = await openBookings('amina')
+  const row = page.getByTestId('booking-booking-wheel')
+  const seat = page.getByRole('tab', {name: /^Orders/})
+  const waiting = async () => Number((await seat.innerText()).match(/\d+/)?.[0] ?? 0)
+  await row.waitFor()
+  const before = await waiting()
+  await row.getByRole('button', {name: 'Confirm the booking of Houda Raji'}).dblclick()
+  await row.getByText('Confirmed', {exact: true}).waitFor()
+  await expect.poll(waiting).toBe(before - 1)
+  expect(sandbox.requests.filter(({path}) => path.endsWith('/confirm'))).toHaveLength(1)
+  expect(problems).toEqual([])
+  await close()
+
+  const houda = await openPhone(sandbox, {as: 'houda', path: '/bookings/booking-wheel'})
+  await houda.page.getByText('Confirmed', {exact: true}).first().waitFor()
+  await houda.close()
+})
+
+test('who walks in takes the time that they need from everybody else', async () => {
+  const {diary} = sandbox
+  diary.service('wheel').capacity = 1
+  // At whatever hour this runs, the workshop is open.
+  const hours = diary.rules.filter(({id}) => id.startsWith('rule-amina'))
+  for (const rule of hours) Object.assign(rule, {start_time: '00:00:00', end_time: '24:00:00'})
+  const free = async () => {
+    const days = [0, 1].map(shift => new Date(Date.now() + shift * 24 * 3600_000).toISOString())
+    const path = '/api/v1/commerce/services/wheel/availability?tz=UTC&date='
+    const answers = await Promise.all(
+      days.map(day => callsTo(sandbox).ask(path + day.slice(0, 10))),
+    )
+    return answers.flatMap(({data}) => data.slots).map(({starts_at}) => starts_at as string)
+  }
+  const [next] = await free()
+
+  const {page, problems, close} = await openBookings('amina')
+  await page.getByRole('button', {name: 'Record a walk-in'}).click()
+  const save = page.getByTestId('walkInSave')
+  await page.getByTestId('walkInName').fill('   ')
+  expect(await save.isDisabled()).toBe(true)
+  await page.getByTestId('walkInName').fill('Madame Tazi')
+  sandbox.faults.next('*/bookings/walk-in', {
+    ...{status: 409, body: {success: false, error: {message: 'This time is taken'}}},
+  })
+  await save.click()
+  await page.getByText('This time is taken').waitFor()
+  expect(await page.getByTestId('walkInName').inputValue()).toBe('Madame Tazi')
+  sandbox.requests.length = 0
+  await save.dblclick()
+  await page.getByText('The walk-in is in your bookings').waitFor()
+  await page.getByText('Madame Tazi').waitFor()
+  expect(sandbox.requests.filter(({path}) => path.endsWith('/walk-in'))).toHaveLength(1)
+  expect(await free()).not.toContain(next)
+  expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
+  await close()
+})
+
+test('one of many bookings is found by name, and moved', async () => {
+  const {page, problems, close} = await openBookings('karim')
+  await page.getByTestId('booking-booking-surf-nadia').waitFor()
+  await page.getByRole('button', {name: 'Search bookings'}).click()
+  await page.getByRole('textbox', {name: 'Search bookings'}).fill('hugo 140')
+  await page.getByTestId('booking-booking-140').waitFor()
+  await page.getByTestId('booking-booking-surf-nadia').waitFor({state: 'detached'})
+
+  const before = sandbox.diary.bookings.get('booking-140')!.starts_at
+  await page.getByRole('button', {name: 'More about the booking of Hugo 140'}).click()
+  await page.getByRole('menuitem', {name: 'Move'}).click()
+  const sheet = page.getByTestId('moveBooking')
+  await sheet.getByRole('button', {name: 'Next month'}).click()
+  await sheet
+    .getByRole('button', {name: /^(Mon|Tues|Wednes)day/, disabled: false})
+    .last()
+    .click()
+  await sheet
+    .getByRole('button', {name: /^(9|10|11):[03]0 AM/})
+    .first()
+    .click()
+  await sheet.getByRole('button', {name: 'Move', exact: true}).dblclick()
+  await page.getByText('The booking is moved').waitFor()
+  const moved = [...sandbox.diary.bookings.values()].filter(
+    ({reschedule_root_id}) => reschedule_root_id === 'booking-140',
+  )
+  expect(moved).toHaveLength(1)
+  expect(moved[0].starts_at > before).toBe(true)
+  // Both stand in the list of all: the old one says what became of it.
+  await page.getByRole('tab', {name: 'All', exact: true}).click()
+  await page.getByTestId('booking-booking-140').getByText('Moved', {exact: true}).waitFor()
+  await page.getByTestId(`booking-${moved[0].id}`).waitFor()
+  expect(problems).toEqual([])
+  await close()
+})

@@ -1,0 +1,81 @@
+import type {World} from '../../world/world'
+import {bowlsFor, buyerCards, type Card, haircutsFor} from './cards'
+import {sellerCards} from './forms'
+import {type Said, sayIn, type Try, tryOf} from './words'
+
+export type Reply = {text: string; cards: Card[]; tries?: Try}
+
+const LONG_PIECES = 2000
+const PARAGRAPH = 50
+
+const TEXTS: Record<Try | 'else' | 'pictures', Said> = {
+  haircut: [
+    'Two people near you have time. Choose one, and I keep the hour for you.',
+    'Deux personnes près de chez vous ont de la place. Choisissez, et je vous garde l’heure.',
+    'وجدت شخصين قريبين منك لديهما وقت. اختر واحدًا، وأحجز لك الساعة.',
+  ],
+  bowl: [
+    'Here are two that hold a generous tea.',
+    'En voici deux qui tiennent un grand thé.',
+    'هذان اثنان يسعان شايًا وافرًا.',
+  ],
+  slow: [
+    'I am in no hurry. Each word walks to you on its own feet, and looks around on the way.',
+    'Je ne suis pas pressé. Chaque mot vient à pied et regarde le paysage.',
+    'لست مستعجلًا. كل كلمة تمشي إليك على مهل وتنظر حولها في الطريق.',
+  ],
+  long: [
+    'The road goes on, past the harbour and the old walls. ',
+    'La route continue, après le port et les vieux murs. ',
+    'الطريق يمتد بعد المرسى والأسوار القديمة. ',
+  ],
+  refuse: [
+    'I can’t help with this. Ask me something else.',
+    'Je ne peux pas vous aider pour cela. Demandez-moi autre chose.',
+    'لا أستطيع مساعدتك في هذا. اسألني عن شيء آخر.',
+  ],
+  half: ['It begins well, and then', 'Cela commence bien, et puis', 'البداية جيدة، ثم'],
+  fail: ['', '', ''],
+  cards: ['One card of each kind.', 'Une carte de chaque sorte.', 'بطاقة من كل نوع.'],
+  forms: ['Something for each hand.', 'De quoi occuper les mains.', 'شيء لكل يد.'],
+  else: [
+    'Good question. I would **start small**, look at what works, and go on from there:\n\n- today, one step\n- tomorrow, the next\n\nShall I look for something near you?',
+    'Bonne question. Je **commencerais petit**, je regarderais ce qui marche, puis je continuerais :\n\n- aujourd’hui, un pas\n- demain, le suivant\n\nVoulez-vous que je cherche près de chez vous ?',
+    'سؤال جيد. كنت **سأبدأ بخطوة صغيرة**، ثم أرى ما ينجح وأكمل:\n\n- اليوم خطوة\n- وغدًا التالية\n\nهل أبحث لك عن شيء قريب؟',
+  ],
+  pictures: [
+    'A fine picture. Good light, and somebody took their time.',
+    'Une belle image. Bonne lumière, et quelqu’un a pris son temps.',
+    'صورة جميلة. ضوء جيد، ومن التقطها لم يستعجل.',
+  ],
+}
+
+type Question = {query: string; language: string; hasPictures?: boolean}
+
+export function replyTo(world: World, did: string, question: Question): Reply {
+  const {query, language, hasPictures} = question
+  const tries = tryOf(query)
+  const text = sayIn(TEXTS[tries ?? (hasPictures ? 'pictures' : 'else')], language)
+  const cards: Partial<Record<Try, () => Card[]>> = {
+    haircut: () => haircutsFor(world, did),
+    bowl: () => bowlsFor(world, did),
+    cards: () => buyerCards(world, did, language),
+    forms: () => sellerCards(world, did),
+  }
+  const made = (tries && cards[tries]?.()) ?? []
+  return {text: tries === 'long' ? longText(text) : text, cards: made, tries}
+}
+
+/** Of so many words that nobody reads it to the end. */
+function longText(line: string) {
+  const words = line.trim().split(' ')
+  const at = (index: number) => words[index % words.length]
+  const paragraph = (from: number) =>
+    Array.from({length: PARAGRAPH}, (_, index) => at(from + index)).join(' ')
+  return Array.from({length: LONG_PIECES / PARAGRAPH}, (_, index) =>
+    paragraph(index * PARAGRAPH),
+  ).join('\n\n')
+}
+
+/** As it goes over the line: a word at a time, with the blank before it. */
+export const piecesOf = (text: string) => text.match(/\s*\S+/g) ?? []

@@ -1,0 +1,159 @@
+import {type Context, Hono} from 'hono'
+import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
+import {isRecord} from '../../http/fields'
+import {didOf} from '../../world/identities'
+import type {World} from '../../world/world'
+import {products} from '../commerce/products'
+import {missing} from '../commerce/requests'
+import {store} from '../commerce/store'
+import {personOf} from '../commerce/views'
+import {asTheUser} from './inner'
+import {DRAFTS} from './list-it'
+import {KEPT_SETUP, newRecordId} from './records'
+import {replyTo} from './replies'
+import {turnsOf} from './turns'
+import {type Said, sayIn} from './words'
+
+type Session = {
+  owner: string
+  stage: 'what' | 'delivery' | 'photos' | 'open' | 'done'
+  things: string[]
+}
+type Ask = {question: string; choices: string[]}
+type Answer = {steps: string[]; text: string; ask: Ask | null}
+
+const LABELS: Record<string, Said> = {
+  create_business: ['Opening your shop', 'J’ouvre votre boutique', 'أفتح متجرك'],
+  set_look: ['Choosing its look', 'Je choisis son allure', 'أختار مظهره'],
+  add_items: ['Putting things on the shelf', 'Je range les étagères', 'أرتب الرفوف'],
+  go_live: ['Turning the sign', 'Je retourne l’écriteau', 'أقلب اللافتة'],
+}
+const DELIVERY: [question: Said, ...choices: Said[]] = [
+  ['How do people get it?', 'Comment les gens le reçoivent-ils ?', 'كيف يصل إلى الناس؟'],
+  ['They pick it up', 'Ils viennent le chercher', 'يأتون لأخذه'],
+  ['I bring it', 'Je l’apporte', 'أوصله بنفسي'],
+  ['By post', 'Par la poste', 'بالبريد'],
+]
+const OPENING: [question: Said, ...choices: Said[]] = [
+  ['Shall I open it now?', 'Je l’ouvre maintenant ?', 'هل أفتحه الآن؟'],
+  ['Open it', 'Ouvrez-la', 'افتحه'],
+  ['Not yet', 'Pas encore', 'ليس بعد'],
+]
+const TEXTS = {
+  made: [
+    'Your shop has a name and a shelf.',
+    'Votre boutique a un nom et une étagère.',
+    'صار لمتجرك اسم ورفّ.',
+  ],
+  photos: [
+    'Good. Now show me what you sell: two or three photos are enough.',
+    'Bien. Montrez-moi ce que vous vendez : deux ou trois photos suffisent.',
+    'جيد. أرني الآن ما تبيعه: صورتان أو ثلاث تكفي.',
+  ],
+  shelf: [
+    'They look good on the shelf.',
+    'Ils font bel effet sur l’étagère.',
+    'تبدو جميلة على الرف.',
+  ],
+  open: ['Your shop is open.', 'Votre boutique est ouverte.', 'متجرك مفتوح.'],
+  waits: [
+    'It waits. Say “open” when you are ready.',
+    'Elle attend. Dites « ouvrir » quand vous serez prêt.',
+    'سينتظر. قل «افتح» حين تكون جاهزًا.',
+  ],
+} satisfies Record<string, Said>
+
+const YES = /\b(open|yes|ouvr\w*|oui)\b|افتح|نعم/i
+const LIMIT = /\blimite?\b/i
+
+/** A business comes about by talking. Who closes the talk finds it as it was. */
+export function setup(world: World) {
+  const sessions = new Map<string, Session>([
+    [KEPT_SETUP, {owner: didOf('amina'), stage: 'photos', things: []}],
+  ])
+  const [keepStore, sell] = [asTheUser(world, store), asTheUser(world, products)]
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+  const named = (c: Context<Signed>) => {
+    const session = sessions.get(c.req.param('sid') ?? '')
+    if (session?.owner !== c.get('did')) throw missing('Setup')
+    return session
+  }
+
+  /** Each stage does its part and asks for the next. */
+  const goOn = async (
+    c: Context<Signed>,
+    session: Session,
+    {words, language, photos}: {words: string; language: string; photos: Photo[]},
+  ): Promise<Answer> => {
+    const say = (said: Said) => sayIn(said, language)
+    const askOf = ([question, ...choices]: Said[]) => ({
+      question: say(question!),
+      choices: choices.map(say),
+    })
+    if (photos.length) {
+      for (const {url} of photos) {
+        const draft = {...(DRAFTS[language] ?? DRAFTS.en), images: url ? [url] : [], price: 120}
+        const {id} = await sell(c, 'POST', '/', {...draft, status: 'draft'})
+        session.things.push(String(id))
+      }
+      session.stage = 'open'
+      return {steps: ['add_items'], text: say(TEXTS.shelf), ask: askOf(OPENING)}
+    }
+    if (/[?؟]\s*$/.test(words)) {
+      const {text} = replyTo(world, session.owner, {query: words, language})
+      return {steps: [], text, ask: null}
+    }
+    if (session.stage === 'what') {
+      if (!world.market.storeOf(session.owner)?.storeName) {
+        const {displayName} = personOf(world, session.owner)
+        await keepStore(c, 'PUT', '/', {storeName: displayName, storeDescription: words})
+      }
+      session.stage = 'delivery'
+      const steps = ['create_business', 'set_look']
+      return {steps, text: say(TEXTS.made), ask: askOf(DELIVERY)}
+    }
+    if (session.stage === 'delivery' || session.stage === 'photos') {
+      session.stage = 'photos'
+      return {steps: [], text: say(TEXTS.photos), ask: null}
+    }
+    if (!YES.test(words)) return {steps: [], text: say(TEXTS.waits), ask: null}
+    for (const id of session.things) {
+      const thing = world.market.products.get(id)
+      if (thing?.images.length) thing.status = 'active'
+    }
+    session.stage = 'done'
+    return {steps: ['go_live'], text: say(TEXTS.open), ask: null}
+  }
+
+  app.post('/', async c => {
+    ;(await jsonBody(c)).text('language')
+    const sid = newRecordId('setup')
+    sessions.set(sid, {owner: c.get('did'), stage: 'what', things: []})
+    return ok(c, {sid})
+  })
+
+  app.post('/:sid', async c => {
+    const session = named(c)
+    const body = await jsonBody(c)
+    const [words, language] = [body.text('words'), body.text('language')]
+    if (LIMIT.test(words)) return ok(c, {text: '', ask: null, steps: [], failed: 'limit'})
+    const photos = (body.has('photos') ? body.list('photos') : []).filter(isPhoto)
+    const {steps, ...answer} = await goOn(c, session, {words, language, photos})
+    const wanted = steps.map(tool => ({tool, label: sayIn(LABELS[tool], language)}))
+    const done = await turnsOf(world).work(session.owner, body.text('turnId'), wanted)
+    const told = done.map(({id, tool, status}) => ({id, tool, status}))
+    return ok(c, {...answer, steps: told, failed: null})
+  })
+
+  app.delete('/:sid', c => {
+    named(c)
+    return ok(c)
+  })
+
+  return app
+}
+
+type Photo = {media: string; data: string; url?: string}
+const isPhoto = (value: unknown): value is Photo =>
+  isRecord(value) && typeof value.data === 'string' && value.media === 'image/jpeg'

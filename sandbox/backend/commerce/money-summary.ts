@@ -1,0 +1,70 @@
+import {Hono} from 'hono'
+import {ok, type Signed, signedIn} from '../../http/backend'
+import type {World} from '../../world/world'
+import {diaryOf} from '../bookings/diary'
+import {dayIn, MACHINE_ZONE, shiftDay, timeIn} from '../bookings/zones'
+import {purseOf} from '../wallet/purse'
+import {missing} from './requests'
+import {cents} from './selling'
+
+type Bucket = 'collected' | 'owed' | 'lost'
+type Sale = {currency: string; total: number; bucket?: Bucket; paidAt?: string | null}
+
+const ORDERS: Record<string, Bucket> = {
+  ...{confirmed: 'owed', shipped: 'owed', delivered: 'collected', completed: 'collected'},
+}
+const BOOKINGS: Record<string, Bucket> = {
+  ...{confirmed: 'owed', in_progress: 'owed', completed: 'collected', no_show: 'lost'},
+}
+
+function salesOf(world: World, did: string): Sale[] {
+  const orders = world.market.orders
+    .filter(one => one.sellerDid === did && one.paymentMethod !== 'stripe')
+    .map(({currency = 'USD', total, status, paidAt}) => ({
+      ...{currency, total, bucket: ORDERS[status], paidAt},
+    }))
+  const bookings = [...diaryOf(world).bookings.values()].filter(one => {
+    const captured = one.deposit_captured_cents + one.balance_captured_cents
+    return one.seller_did === did && !(captured > 0 && captured >= one.total_cents)
+  })
+  const visits = bookings.map(({currency, total_cents, status, completed_at}) => ({
+    ...{currency, total: total_cents / 100, bucket: BOOKINGS[status], paidAt: completed_at},
+  }))
+  return [...orders, ...visits]
+}
+
+/** A seller's cash of this week, which begins on Monday, and all that ever came in. */
+export function moneySummary(world: World) {
+  const app = new Hono<Signed>()
+  app.use(signedIn(world))
+  app.get('/', c => {
+    if (!purseOf(world).hasMoneySummary) throw missing('Summary')
+    const today = dayIn(Date.now(), MACHINE_ZONE)
+    const weekday = (new Date(`${today}T12:00Z`).getUTCDay() + 6) % 7
+    const start = timeIn(shiftDay(today, -weekday), 0, MACHINE_ZONE)
+    const sales = salesOf(world, c.get('did')).filter(({bucket}) => bucket)
+    const currencies = [...new Set(sales.map(({currency}) => currency))].toSorted()
+    const sumOf = (some: Sale[]) => cents(some.reduce((sum, {total}) => sum + total, 0))
+    const weekCash = currencies.flatMap(currency => {
+      const its = sales.filter(
+        one =>
+          one.currency === currency &&
+          one.bucket === 'collected' &&
+          Date.parse(one.paidAt ?? '') >= start,
+      )
+      return its.length ? {currency, amount: sumOf(its), count: its.length} : []
+    })
+    const ledger = currencies.map(currency => {
+      const of = (bucket: Bucket) =>
+        sales.filter(one => one.currency === currency && one.bucket === bucket)
+      const [collected, owed, lost] = [of('collected'), of('owed'), of('lost')]
+      return {
+        ...{currency, collected: sumOf(collected), owed: sumOf(owed), lost: sumOf(lost)},
+        counts: {collected: collected.length, owed: owed.length, lost: lost.length},
+      }
+    })
+    const week = {start: new Date(start).toISOString(), timezone: MACHINE_ZONE}
+    return ok(c, {weekCash, ledger, week})
+  })
+  return app
+}

@@ -1,0 +1,29 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {ChoiceChips} from '@/components/controls/ChoiceChips'
+
+interface Props<Key extends string> {
+  label: string
+  items: readonly {key: Key; label: string; count?: number}[]
+  chosen: Key
+  onChoose: (key: Key) => void
+}
+
+/** What a seller's list can be narrowed to. They look unlike the tabs that may stand above them. */
+export function FilterChips<Key extends string>({label, items, chosen, onChoose}: Props<Key>) {
+  const {i18n} = useLingui()
+  return (
+    <View>
+      <ChoiceChips
+        size="medium"
+        accessibilityLabel={label}
+        choices={items.map(({key, label: name, count}) => ({
+          ...{key, name: count ? `${name} ${i18n.number(count)}` : name},
+        }))}
+        chosen={chosen}
+        onChoose={onChoose}
+        style={{paddingVertical: 6}}
+      />
+    </View>
+  )
+}

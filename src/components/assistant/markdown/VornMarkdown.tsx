@@ -1,0 +1,93 @@
+import {memo} from 'react'
+import {View} from 'react-native'
+import {KitDirection} from '@/components/kit/direction'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {type Block, listItems, parseBlocks} from '@/lib/assistant/markdown/blocks'
+import {hasArabicChars} from '@/locale/direction'
+import {themeColors} from '../tokens'
+import {CodeBlock} from './CodeBlock'
+import {renderInline} from './inline'
+
+const HEADINGS = {1: a.text_2xl, 2: a.text_xl, 3: a.text_lg}
+const STEP = 20
+/** As wide as a figure at most. */
+const LETTER = 9
+
+/** The text of an answer. It runs as its own words do, whatever the app's language is. */
+export function VornMarkdown({text}: {text: string}) {
+  const [first = ''] = text.match(/\p{L}/u) ?? []
+  return (
+    <KitDirection rtl={hasArabicChars(first)}>
+      <View style={a.gap_sm}>
+        {parseBlocks(text).map((block, at) => (
+          <Piece
+            key={at}
+            type={block.type}
+            content={block.content}
+            level={block.type === 'heading' ? block.level : undefined}
+            lang={block.type === 'code' ? block.lang : undefined}
+          />
+        ))}
+      </View>
+    </KitDirection>
+  )
+}
+
+interface PieceProps {
+  type: Block['type']
+  content: string
+  level?: 1 | 2 | 3
+  lang?: string
+}
+
+/** While an answer streams in, only its last piece is drawn anew. */
+const Piece = memo(function Piece({type, content, level = 3, lang}: PieceProps) {
+  if (type === 'code') return <CodeBlock content={content} lang={lang} />
+  if (type === 'list') return <List content={content} />
+  if (type === 'text') return <Words text={content} />
+  return (
+    <Text accessibilityRole="header" selectable style={[HEADINGS[level], a.font_bold]}>
+      <Inked text={content} />
+    </Text>
+  )
+})
+
+function Inked({text}: {text: string}) {
+  const {text: ink, elevated} = themeColors(useTheme())
+  return renderInline(text, ink, ink, elevated)
+}
+
+const Words = ({text}: {text: string}) => (
+  <Text selectable style={[a.text_md, a.leading_normal]}>
+    <Inked text={text} />
+  </Text>
+)
+
+function List({content}: {content: string}) {
+  const {row, marginStart, textEnd, either} = useReading()
+  const {subtle} = themeColors(useTheme())
+  const items = listItems(content)
+  // Numbers of two digits and of one stand under each other.
+  const minWidth = LETTER * Math.max(...items.map(({marker}) => marker.length))
+  return (
+    <View style={a.gap_xs}>
+      {items.map(({marker, text, depth}, at) => (
+        <View key={at} style={[row, a.gap_sm, marginStart(depth * STEP)]}>
+          <Text
+            style={[
+              ...[a.text_md, a.leading_normal, a.tabular, textEnd],
+              {color: subtle, minWidth, writingDirection: either('ltr', 'rtl')},
+            ]}
+          >
+            {marker}
+          </Text>
+          <View style={a.flex_1}>
+            <Words text={text} />
+          </View>
+        </View>
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,99 @@
+import {registerAccountReset} from '@/base/account-scope'
+import {createOnceEach} from '@/base/once'
+import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
+import {kindOf} from '@/lib/errors/kinds'
+import {randomUUID} from '@/platform/random'
+import type {CardFailure, CardOutcome, CardSecrets} from '@/state/cards/sheet'
+
+export type OrderPayment =
+  | {is: 'paid'; session: CheckoutSession}
+  | {is: 'cancelled'}
+  /** `refusal` is the error of the order itself. */
+  | {is: 'failed'; refusal?: unknown; sheet?: CardFailure; isUnsure?: boolean}
+
+interface Steps {
+  /** Whether the buyer agrees to what `session` says of the currency. */
+  agrees: (session: CheckoutSession) => Promise<boolean>
+  show: (secrets: CardSecrets) => Promise<CardOutcome>
+}
+
+interface Open<Purchase> {
+  contents: string
+  purchase: Purchase
+  /** A payment was begun, and nobody knows what became of it. */
+  isUnsure?: boolean
+}
+
+/**
+ * Orders that are paid by card. One that is not paid yet stays open, also when its page is left: the same
+ * purchase takes it up again with the same payment, so that nobody pays twice.
+ */
+export function createCardOrders<Purchase extends {requestKey?: string}>(
+  name: string,
+  send: (purchase: Purchase) => Promise<CheckoutSession>,
+) {
+  let open: Open<Purchase> | undefined
+  registerAccountReset(name, () => {
+    open = undefined
+  })
+  const once = createOnceEach<OrderPayment>()
+
+  /** What came of a payment that ended in silence. Nothing new begins before that is known. */
+  async function settle({purchase}: Open<Purchase>): Promise<OrderPayment | undefined> {
+    try {
+      const session = await send(purchase)
+      return session.paid ? {is: 'paid', session} : undefined
+    } catch (error) {
+      return kindOf(error) === 'refused' ? undefined : {is: 'failed', refusal: error}
+    }
+  }
+
+  async function pay(
+    contents: string,
+    purchase: Purchase,
+    {agrees, show}: Steps,
+  ): Promise<OrderPayment> {
+    if (open?.isUnsure && open.contents !== contents) {
+      const before = await settle(open)
+      if (before?.is !== 'failed') open = undefined
+      if (before) return before
+    }
+    const mine = open?.contents === contents ? open : {contents, purchase}
+    open = mine
+    const forget = () => {
+      if (open === mine) open = undefined
+    }
+    const paid = (session: CheckoutSession): OrderPayment => {
+      forget()
+      return {is: 'paid', session}
+    }
+
+    let session: CheckoutSession
+    try {
+      session = await send(mine.purchase)
+    } catch (error) {
+      if (kindOf(error) === 'refused') forget()
+      return {is: 'failed', refusal: error}
+    }
+    if (session.paid) return paid(session)
+    if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
+    const {clientSecret, ephemeralKey, customerId} = session
+    if (!clientSecret) return {is: 'failed'}
+    const sheet = await show({clientSecret, ephemeralKey, customerId})
+    if (sheet.is === 'paid') return paid(session)
+    if (sheet.is === 'cancelled') return {is: 'cancelled'}
+
+    // The money can have moved although the sheet says no.
+    mine.isUnsure = true
+    const after = await settle(mine)
+    if (after?.is === 'paid') return paid(after.session)
+    mine.isUnsure = after !== undefined
+    return {is: 'failed', sheet, isUnsure: mine.isUnsure}
+  }
+
+  return (purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> => {
+    const contents = JSON.stringify(purchase)
+    const keyed = {...purchase, requestKey: randomUUID()} as Purchase
+    return once(contents, () => pay(contents, keyed, steps))
+  }
+}

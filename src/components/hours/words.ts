@@ -1,0 +1,34 @@
+import {useLingui} from '@lingui/react/macro'
+import type {DateException} from '@/lib/api/mirvak/resources/hours'
+import {isolated} from '@/lib/strings/text'
+import {type Times, toHHMM} from './rules'
+import {daysOf} from './time-off'
+
+/** 7 January 2024 was a Sunday. */
+const A_SUNDAY = 7
+
+/** Long names of the days, by their number. */
+export function useDayNames(): string[] {
+  const {i18n} = useLingui()
+  return [0, 1, 2, 3, 4, 5, 6].map(weekday =>
+    i18n.date(new Date(2024, 0, A_SUNDAY + weekday, 12), {weekday: 'long'}),
+  )
+}
+
+/** "09:00–17:00", which stays in this order among words that run from the right. */
+export const spanText = ({startTime, endTime}: Times) =>
+  isolated(`\u200E${toHHMM(startTime)}–${toHHMM(endTime)}`)
+
+/** Puts the first and the last day into one text. */
+export type Join = (first: string, last: string) => string
+
+/** "24 Dec", or the first and the last day. */
+export function useDaysText() {
+  const {i18n} = useLingui()
+  const write = (date: string) => i18n.date(new Date(date), {month: 'short', day: 'numeric'})
+  return (exception: Pick<DateException, 'startsAt' | 'endsAt'>, join: Join) => {
+    const {from, to} = daysOf(exception)
+    const first = write(exception.startsAt)
+    return from === to ? first : join(first, write(exception.endsAt))
+  }
+}

@@ -1,0 +1,44 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {money} from '@/components/market/money'
+import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
+import type {BookingUnit} from '@/lib/api/mirvak/bookings/record'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {hoursAndMinutes} from '@/lib/durations'
+
+/** "59 min", "1h 30m", "2h" */
+export function formatDuration(duration: number, i18n: I18n): string {
+  const {hours, minutes} = hoursAndMinutes(duration)
+  if (!hours) return i18n._(msg`${minutes} min`)
+  return minutes ? i18n._(msg`${hours}h ${minutes}m`) : i18n._(msg`${hours}h`)
+}
+
+/** How a service reaches whoever books it. */
+export function serviceModeWord(mode: string | null | undefined, i18n: I18n): string {
+  switch (mode) {
+    case 'remote':
+      return i18n._(msg`Online`)
+    case 'phone':
+      return i18n._(msg`By phone`)
+    case 'at_customer':
+      return i18n._(msg`At your place`)
+    default:
+      return i18n._(msg`In person`)
+  }
+}
+
+/** The seller names a price for each job: there is none, or a nought that stands for it. */
+export const isByQuoteOnly = (service: Pick<Service, 'price'>) =>
+  Number.isNaN(service.price) || (service.price <= 0 && readServiceArchetype(service).quotesEnabled)
+
+/** What it costs; services that name no price answer with one. */
+export function servicePriceWords(
+  service: Pick<Service, 'price' | 'currency'>,
+  i18n: I18n,
+  unit: BookingUnit = 'slot',
+): string {
+  if (isByQuoteOnly(service)) return i18n._(msg`On request`)
+  const amount = money(service.price, service.currency)
+  if (unit === 'night') return i18n._(msg`${amount} a night`)
+  return unit === 'day' ? i18n._(msg`${amount} a day`) : amount
+}

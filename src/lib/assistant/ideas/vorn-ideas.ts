@@ -1,0 +1,73 @@
+import type {I18n, MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {turned} from './lists'
+import {isWeekend, type Moment, momentOf} from './moment'
+import {SHOP_QUESTIONS} from './search-ideas'
+
+/** What pressing an idea does. */
+export type VornAct =
+  {kind: 'eat' | 'stay' | 'do' | 'ask'; words: string} | {kind: 'ride' | 'list' | 'sell'}
+
+export interface VornIdea {
+  text: string
+  act: VornAct
+  /** It fits the moment. */
+  smart: boolean
+}
+
+type Idea = [text: MessageDescriptor, kind: VornAct['kind'], words?: MessageDescriptor]
+
+const BY_MOMENT: Record<Moment, [Idea, Idea]> = {
+  morning: [
+    [msg`Breakfast near me`, 'eat', msg`Where can I have breakfast near me?`],
+    [msg`A ride to work`, 'ride'],
+  ],
+  midday: [
+    [msg`Lunch, quick and good`, 'eat', msg`What is good for lunch near me?`],
+    [msg`A room for tonight`, 'stay', msg`Find me a room for tonight`],
+  ],
+  evening: [
+    [msg`Dinner for tonight`, 'eat', msg`What shall we eat tonight?`],
+    [msg`Something to do tonight`, 'do', msg`What is on this evening?`],
+  ],
+  night: [
+    [msg`A late bite`, 'eat', msg`Who still delivers at this hour?`],
+    [msg`A ride home`, 'ride'],
+  ],
+}
+const WEEKEND_RIDE: Idea = [msg`A trip out of town`, 'ride']
+const LISTING: Idea = [msg`Sell something from a photo`, 'list']
+
+const STAY: Idea = [msg`A place for the weekend`, 'stay', msg`Find me a place for the weekend`]
+const DO: Idea = [msg`Learn something with my hands`, 'do', msg`Which workshops are there near me?`]
+const RIDE: Idea = [msg`Get me somewhere`, 'ride']
+const EAT: Idea = [msg`Food to my door`, 'eat', msg`Which kitchens deliver to me now?`]
+const SELL: Idea = [msg`Set up what I sell`, 'sell']
+
+const SELLER: Idea[] = [[SHOP_QUESTIONS[0]!, 'ask', SHOP_QUESTIONS[0]], SELL, STAY, DO, RIDE, EAT]
+const SHOPPER: Idea[] = [STAY, DO, [msg`Open my own shop`, 'sell'], SELL, RIDE, EAT]
+const MOST_OTHERS = 4
+
+interface Wanted {
+  i18n: I18n
+  now: Date
+  turn: number
+  hasShop?: boolean
+}
+
+/** What somebody could ask for now: two that fit the moment, then others that change with each turn. */
+export function vornIdeas({i18n, now, turn, hasShop}: Wanted): VornIdea[] {
+  const moment = momentOf(now)
+  const ideaOf = ([text, kind, words]: Idea, smart: boolean): VornIdea => ({
+    text: i18n._(text),
+    act: (words ? {kind, words: i18n._(words)} : {kind}) as VornAct,
+    smart,
+  })
+  const [first, usual] = BY_MOMENT[moment]
+  const onWeekend = isWeekend(now) && moment !== 'night' ? WEEKEND_RIDE : usual
+  const smart = [first, hasShop ? LISTING : onWeekend].map(one => ideaOf(one, true))
+  const others = (hasShop ? SELLER : SHOPPER)
+    .map(one => ideaOf(one, false))
+    .filter(({text}) => smart.every(one => one.text !== text))
+  return [...smart, ...turned(others, turn).slice(0, MOST_OTHERS)]
+}

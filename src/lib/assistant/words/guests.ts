@@ -1,0 +1,27 @@
+import {BEGIN, COUNT, END, readCount, tidy} from './counts'
+
+const PEOPLE = new RegExp(
+  `${COUNT}\\s*(?:(?:people|persons?|guests?|adults?|of us|pax|personnes?|adultes?)${END}|اشخاص|ضيوف|افراد)`,
+  'u',
+)
+const TWO = /شخصين|شخصان|ضيفين/u
+const FOR = new RegExp(
+  `${BEGIN}(?:for|pour)\\s+${COUNT}${END}(?!\\s*(?:nights?|nuits?)${END})`,
+  'u',
+)
+const ALONE = new RegExp(
+  `${BEGIN}(?:just me|alone|only me|moi seule?|seule?)${END}|لوحدي|وحدي`,
+  'u',
+)
+
+/** How many come, with the pattern that found it. */
+export function guestsOf(text: string) {
+  const words = tidy(text)
+  for (const hit of [PEOPLE, FOR]) {
+    const [, said] = hit.exec(words) ?? []
+    const guests = said ? readCount(said) : 0
+    if (guests) return {guests, hit}
+  }
+  if (TWO.test(words)) return {guests: 2, hit: TWO}
+  return ALONE.test(words) ? {guests: 1, hit: ALONE} : undefined
+}

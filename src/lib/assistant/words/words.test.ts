@@ -1,0 +1,95 @@
+import {describe, expect, test} from 'vitest'
+import {localDateKey} from '@/lib/days'
+import {guestsOf} from './guests'
+import {nightsOf} from './nights'
+import {parseAction} from './parse-action'
+import {atOf} from './time'
+
+// March 2026: the 4th is a Wednesday, the 6th a Friday, the 7th a Saturday.
+const [WEDNESDAY, FRIDAY, SATURDAY] = [4, 6, 7]
+const at = (day: number, hours = 12, minutes = 0) => new Date(2026, 2, day, hours, minutes)
+
+test.each([
+  [WEDNESDAY, 'tonight', '04-05'],
+  [WEDNESDAY, 'une chambre demain', '05-06'],
+  [WEDNESDAY, 'غداً', '05-06'],
+  [WEDNESDAY, 'next weekend', '13-15'],
+  [WEDNESDAY, 'le week-end prochain', '13-15'],
+  [WEDNESDAY, 'نهاية الأسبوع', '06-08'],
+  [FRIDAY, 'this weekend', '06-08'],
+  [SATURDAY, 'this weekend', '07-08'],
+  [SATURDAY, 'tomorrow', '08-09'],
+  [FRIDAY, 'Friday', '06-07'],
+  [WEDNESDAY, 'vendredi', '06-07'],
+  [WEDNESDAY, '2 nights', '04-06'],
+  [WEDNESDAY, '٣ ليال', '04-07'],
+  [WEDNESDAY, 'ليلتين', '04-06'],
+  [WEDNESDAY, 'deux nuits', '04-06'],
+  [WEDNESDAY, '3 nights from tomorrow', '05-08'],
+  [WEDNESDAY, '2 nights from Friday', '06-08'],
+  [WEDNESDAY, '60 nights', undefined],
+  [WEDNESDAY, '160 nights', undefined],
+  [WEDNESDAY, 'a room with a view', undefined],
+])('on March %i "%s" means %s', (day, text, nights) => {
+  const found = nightsOf(text, at(day))
+  expect(found && [found.from, found.to].map(key => key.slice(-2)).join('-')).toBe(nights)
+})
+
+test('counted nights start where the search does', () => {
+  expect(nightsOf('2 nights', at(4), {from: '2026-03-28'})).toMatchObject({to: '2026-03-30'})
+})
+
+test.each([
+  ['for 3', 3],
+  ['for 3 nights', undefined],
+  ['for 3 nights, 2 people', 2],
+  ['pour quatre', 4],
+  ['five of us', 5],
+  ['٣ أشخاص', 3],
+  ['شخصين', 2],
+  ['just me', 1],
+  ['0 guests', undefined],
+])('"%s" are %s guests', (text, guests) => {
+  expect(guestsOf(text)?.guests).toBe(guests)
+})
+
+describe('times', () => {
+  test.each([
+    [[9, 0], 'at 7', '4 19:00'],
+    [[9, 0], '7am', '5 7:00'],
+    [[21, 0], '20h', '5 20:00'],
+    [[9, 0], '8h30', '4 20:30'],
+    [[8, 10], 'at 8:30', '4 8:30'],
+    [[20, 7], '20:04', '4 20:04'],
+    [[9, 0], 'à 8', '4 20:00'],
+    [[9, 0], 'a table for 2 at 7', '4 19:00'],
+    [[9, 0], 'الساعة ٧ مساءً', '4 19:00'],
+    [[9, 0], '12 am', '5 0:00'],
+    [[9, 0], '7', undefined],
+    [[9, 0], 'at 25', undefined],
+    [[9, 0], 'at 9:75', undefined],
+  ])('at %j "%s" is %s', ([hours, minutes], text, said) => {
+    const found = atOf(text, at(4, hours, minutes))
+    const time = found?.iso ? new Date(found.iso) : undefined
+    const clock = time && `${time.getHours()}:${String(time.getMinutes()).padStart(2, '0')}`
+    expect(time && `${time.getDate()} ${clock}`).toBe(said)
+  })
+  test('now is now', () => {
+    expect(atOf('a taxi right now', at(4))).toEqual({now: true, hit: 'right now'})
+    expect(atOf('دابا', at(4))?.now).toBe(true)
+    expect(atOf('I know a place', at(4))).toBeUndefined()
+  })
+})
+
+test('each sentence takes the slots that it has', () => {
+  const text = 'two nights for 3 at 8pm'
+  expect(parseAction('stay', text, {}, at(4))).toEqual({
+    nights: {value: {from: localDateKey(at(4)), to: localDateKey(at(6))}, weak: false},
+    guests: {value: 3, weak: false},
+  })
+  expect(parseAction('ride', text, {}, at(4))).toEqual({
+    at: {value: {iso: at(4, 20).toISOString()}, weak: false},
+  })
+  expect(parseAction('do', text)).toBeNull()
+  expect(parseAction('eat', 'couscous')).toBeNull()
+})

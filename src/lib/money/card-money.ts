@@ -1,0 +1,113 @@
+import {DATE_LOCALES, messageLang} from '../sales/language'
+
+/** How sellers are paid by hand, in the order in which they are listed. */
+export const PAYOUT_METHODS = [
+  'mobile_money',
+  'bank_transfer',
+  'wise',
+  'cash',
+  'western_union',
+  'moneygram',
+  'hawala',
+  'other',
+] as const
+
+export type PayoutMethodName = (typeof PAYOUT_METHODS)[number]
+
+export const payoutMethodOf = (value?: string | null): PayoutMethodName | null =>
+  PAYOUT_METHODS.find(method => method === value) ?? null
+
+export interface CardPayout {
+  id: string
+  amount: number
+  currency: string
+  /** It was paid out. */
+  done: boolean
+  method: string | null
+  provider: string | null
+  reference: string | null
+  date: string | null
+}
+
+/** What buyers paid a seller by card, in one currency. Nothing of it is computed here. */
+export interface CardMoney {
+  currency: string
+  owed: number
+  available: number
+  inFlight: number
+  paid: number
+  /** A calendar day, such as "2025-03-07". */
+  nextPaymentOn: string | null
+  payouts: CardPayout[]
+}
+
+type Wire = Record<string, unknown>
+
+const recordOf = (value: unknown): Wire | undefined =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Wire) : undefined
+const numberOf = (value: unknown) =>
+  typeof value === 'number' && Number.isFinite(value) ? value : undefined
+const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
+const codeOf = (value: unknown) => {
+  const code = textOf(value)?.toUpperCase()
+  return code && /^[A-Z]{3}$/.test(code) ? code : undefined
+}
+
+/** Every item, or nothing at all when one can't be read. */
+function readAll<T>(items: unknown[], read: (item: unknown) => T | undefined): T[] | undefined {
+  const all = items.map(read)
+  return all.includes(undefined) ? undefined : (all as T[])
+}
+
+function payoutOf(value: unknown): CardPayout | undefined {
+  const raw = recordOf(value)
+  const [amount, currency, status] = [numberOf(raw?.amount), codeOf(raw?.currency), raw?.status]
+  if (!raw || amount === undefined || !currency || !textOf(status)) return undefined
+  const done = status === 'completed'
+  const date = textOf(raw.date)
+  return {
+    id: ['string', 'number'].includes(typeof raw.id) ? String(raw.id) : '',
+    ...{amount, currency, done, method: textOf(raw.method), provider: textOf(raw.provider)},
+    reference: done ? textOf(raw.reference) : null,
+    date: date && !Number.isNaN(Date.parse(date)) ? date : null,
+  }
+}
+
+function lineOf(value: unknown): CardMoney | undefined {
+  const raw = recordOf(value)
+  if (!raw || !Array.isArray(raw.payouts)) return undefined
+  const {nextPaymentOn} = raw
+  const currency = codeOf(raw.currency)
+  const amounts = readAll([raw.owed, raw.available, raw.inFlight, raw.paid], numberOf)
+  const payouts = readAll(raw.payouts, payoutOf)
+  const isDay = typeof nextPaymentOn === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(nextPaymentOn)
+  if (!currency || !amounts || !payouts || !(isDay || nextPaymentOn === null)) return undefined
+  const [owed, available, inFlight, paid] = amounts
+  return {currency, owed, available, inFlight, paid, nextPaymentOn, payouts}
+}
+
+/** The lines of a reply; null when any part of it is malformed: half a sum is worse than none. */
+export function cardMoneyOf(raw: unknown): CardMoney[] | null {
+  const byCurrency = recordOf(raw)?.byCurrency
+  const lines = Array.isArray(byCurrency) && readAll(byCurrency, lineOf)
+  if (!lines) return null
+  return lines.filter(
+    ({owed, paid, inFlight, payouts}) => owed || paid || inFlight || payouts.length,
+  )
+}
+
+/** A payment's day in words, the same in every time zone. */
+export function payDayText(day: Date | string, locale: string): string {
+  const isDay = typeof day === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(day)
+  const instant = new Date(isDay ? `${day}T12:00:00Z` : day)
+  if (Number.isNaN(instant.getTime())) return ''
+  const lang = messageLang(locale)
+  const length = lang === 'fr' ? 'long' : 'short'
+  try {
+    return new Intl.DateTimeFormat(DATE_LOCALES[lang], {
+      ...{weekday: length, day: 'numeric', month: length, timeZone: 'UTC'},
+    }).format(instant)
+  } catch {
+    return instant.toISOString().slice(0, 10)
+  }
+}

@@ -1,0 +1,76 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {atoms as a} from '@/components/theme'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {cleanError} from '@/lib/errors/texts'
+import {useEnableKeyboardController} from '@/platform/keyboard/controller'
+import {useServiceQuery} from '@/state/queries/services/services'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {BookForm} from './BookForm'
+
+/** Where somebody picks a time of a service and books it, or asks what a job would cost. */
+export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>) {
+  const {t} = useLingui()
+  useMinimalShell()
+  useEnableKeyboardController(useIsFocused())
+  const {data, error, refetch} = useServiceQuery(params.serviceId)
+  // Signing in empties the caches, and what was written must outlive that.
+  const [kept, keep] = useState<Service>()
+  if (data && data !== kept) keep(data)
+  const service = data ?? kept
+  return (
+    <Layout.Screen testID="bookServiceScreen">
+      <Layout.ViewHeader
+        title={t({message: 'Book', context: 'To reserve a time'})}
+        noBottomBorder
+      />
+      {service ? (
+        <BookForm service={service} date={params.date} />
+      ) : error ? (
+        <NotShown error={error} onRetry={() => void refetch()} />
+      ) : (
+        <Skeleton />
+      )}
+    </Layout.Screen>
+  )
+}
+
+function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
+  const {t} = useLingui()
+  const isGone = error instanceof MirvakApiError && error.status === 404
+  return isGone ? (
+    <LoadError
+      title={t`This can't be booked any more`}
+      message={t`Whoever offered it has taken it away.`}
+    />
+  ) : (
+    <LoadError message={cleanError(error)} onRetry={onRetry} />
+  )
+}
+
+/** Has the measures of the form that comes. */
+function Skeleton() {
+  const {row, alignStart} = useReading()
+  return (
+    <View aria-hidden importantForAccessibility="no-hide-descendants" style={[a.p_lg, a.gap_2xl]}>
+      <View style={[row, a.gap_md, a.align_center]}>
+        <LoadingPlaceholder width={84} height={84} style={{borderRadius: RADIUS.thumb}} />
+        <View style={[a.flex_1, a.gap_sm, alignStart]}>
+          <LoadingPlaceholder width="80%" height={18} />
+          <LoadingPlaceholder width="35%" height={16} />
+          <LoadingPlaceholder width="55%" height={14} />
+        </View>
+      </View>
+      <LoadingPlaceholder width="100%" height={300} style={{borderRadius: RADIUS.surface}} />
+    </View>
+  )
+}

@@ -1,0 +1,125 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Foot} from '@/components/checkout/Foot'
+import {Calendar_Stroke2_Corner0_Rounded as CalendarMark} from '@/components/icons/Calendar'
+import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CircleCheck'
+import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
+import * as Layout from '@/components/Layout'
+import {serviceModeWord} from '@/components/service/words'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import type {Booking, BookingUnit} from '@/lib/api/mirvak/bookings/record'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dateFromKey} from '@/lib/days'
+import {isolated} from '@/lib/strings/text'
+import {readTimeZone} from '@/platform/time-zone'
+import type {Draft} from './draft'
+
+export interface BookingConfirmation {
+  bookingId: string
+  /** Nothing where the service has none. */
+  title: string
+  startsAtIso: string
+  dateFrom?: string
+  dateTo?: string
+  unit: BookingUnit
+  timezone: string
+  email?: string
+  /** The seller still has to say yes. */
+  pending: boolean
+}
+
+export const confirmationOf = (
+  {id, startsAt, dateFrom, dateTo, timezone, status}: Booking,
+  {title}: Service,
+  draft: Draft,
+  unit: BookingUnit,
+): BookingConfirmation => ({
+  ...{bookingId: id, title, unit},
+  startsAtIso: startsAt || draft.slot || '',
+  dateFrom: dateFrom ?? draft.from,
+  dateTo: dateTo ?? draft.to,
+  timezone: timezone ?? readTimeZone(),
+  email: draft.email.trim() || undefined,
+  pending: status === 'pending_confirmation',
+})
+
+interface Props {
+  confirmation: BookingConfirmation
+  service: Service
+}
+
+/** It is booked: when, where, and whether the seller still has to say yes. */
+export function Booked({confirmation, service}: Props) {
+  const {t, i18n} = useLingui()
+  const navigation = useNavigation()
+  const {atoms} = useTheme()
+  const {success} = useStatusColors()
+  const {bookingId, title, timezone, email, pending} = confirmation
+  const {serviceMode, locationNote} = service
+  const zone = timezone === readTimeZone() ? undefined : timezone.replaceAll('_', ' ')
+  const place = serviceModeWord(serviceMode, i18n)
+  return (
+    <>
+      <Layout.Content style={a.flex_1} contentContainerStyle={[a.px_lg, a.gap_2xl]}>
+        <View accessibilityLiveRegion="polite" style={[a.align_center, a.gap_sm, {paddingTop: 40}]}>
+          <Check width={56} fill={pending ? atoms.text_contrast_medium.color : success} />
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.text_center]}>
+            {pending ? t`Your request is on its way` : t`Booked`}
+          </Text>
+          <Text style={[a.text_md, a.text_center, a.leading_snug, atoms.text_contrast_medium]}>
+            {pending
+              ? t`The time is kept for you. The seller still has to say yes.`
+              : t`See you there.`}
+          </Text>
+        </View>
+        <Surface footnote={email && t`The details go to ${email}.`}>
+          <Row
+            icon={CalendarMark}
+            title={title || t`Booking`}
+            titleLines={3}
+            subtitle={whenWords(confirmation, i18n.locale, zone)}
+            subtitleLines="all"
+          />
+          <Row
+            icon={Pin}
+            title={locationNote || place}
+            titleLines={3}
+            subtitle={locationNote ? place : undefined}
+          />
+        </Surface>
+      </Layout.Content>
+      <Foot>
+        <Button
+          label={t`Your booking`}
+          color="primary"
+          size="large"
+          onPress={() => navigation.navigate('MyBookingDetail', {bookingId})}
+        >
+          <ButtonText>{t`Your booking`}</ButtonText>
+        </Button>
+      </Foot>
+    </>
+  )
+}
+
+function whenWords(
+  {unit, startsAtIso, dateFrom, dateTo, timezone}: BookingConfirmation,
+  locale: string,
+  zone: string | undefined,
+): string {
+  const dayOf = (key: string) => formatBookingDay(dateFromKey(key).toISOString(), locale)
+  if (unit !== 'slot' && dateFrom && dateTo) {
+    return dateFrom === dateTo
+      ? dayOf(dateFrom)
+      : isolated(`${isolated(dayOf(dateFrom))} – ${isolated(dayOf(dateTo))}`)
+  }
+  const day = formatBookingDay(startsAtIso, locale, timezone)
+  const time = formatBookingTime(startsAtIso, locale, timezone)
+  return [`${day}, ${time}`, zone].filter(Boolean).join(' · ')
+}

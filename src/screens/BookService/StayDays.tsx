@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {LoadError} from '@/components/List/LoadError'
+import {Calendar} from '@/components/pick-time/Calendar'
+import {pickDay, type SpanRules} from '@/components/pick-time/month'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Draft} from './draft'
+import type {FreeDays} from './useFreeDays'
+
+const MOST_DAYS = 30
+
+interface Props extends Pick<Draft, 'from' | 'to'> {
+  unit: SpanRules['unit']
+  days: FreeDays
+  change: (change: Partial<Draft>) => void
+}
+
+/** The first and the last day of a booking by the day or the night. */
+export function StayDays({unit, days, from, to, change}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {data, isError, refetch, first, last, isFull} = days
+  const isNight = unit === 'night'
+
+  const onPickStayDay = (day: string) => {
+    const {refusal, ...span} = pickDay({from, to}, day, {unit, mostDays: MOST_DAYS, isFull})
+    change({from: span.from, to: span.to})
+    if (refusal === 'too-long') {
+      Toast.show(t`That is too long: ${MOST_DAYS} days are the most.`, {type: 'warning'})
+    }
+    if (refusal === 'crosses-full') {
+      Toast.show(t`There is a booked day in between.`, {type: 'warning'})
+    }
+  }
+  // Somebody may leave on a day that is full.
+  const canEndOn = (day: string) => isNight && !!from && !to && day > from
+  if (!data && isError) {
+    return (
+      <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
+        <LoadError
+          variant="row"
+          sentence={t`The free days could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      </View>
+    )
+  }
+  const next = !from || to ? undefined : isNight ? t`Now the day you leave.` : t`Now the last day.`
+  return (
+    <View style={[a.gap_sm, !data && {opacity: 0.5}]}>
+      <Calendar
+        {...{first, last, from, to}}
+        isClosed={day => !data || (isFull(day) && !canEndOn(day))}
+        isFull={day => !!data && first <= day && day <= last && isFull(day)}
+        onPick={onPickStayDay}
+      />
+      {!!next && (
+        <Text accessibilityLiveRegion="polite" style={[a.text_sm, atoms.text_contrast_medium]}>
+          {next}
+        </Text>
+      )}
+    </View>
+  )
+}

@@ -1,0 +1,51 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {TilePicture} from '@/components/commerce-tiles/TilePicture'
+import {useReading} from '@/components/kit/reading'
+import {RADIUS} from '@/components/kit/tokens'
+import {FormatIcon} from '@/components/service/FormatIcon'
+import {InfoRow} from '@/components/service/InfoRow'
+import {formatDuration, serviceModeWord, servicePriceWords} from '@/components/service/words'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {ServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
+import type {Service} from '@/lib/api/mirvak/services/record'
+
+interface Props {
+  service: Service
+  archetype: ServiceArchetype
+}
+
+/** What is about to be booked. */
+export function Summary({service, archetype}: Props) {
+  const {i18n} = useLingui()
+  const {row} = useReading()
+  const {title, images, durationMinutes = 0, locationNote} = service
+  const {serviceMode, bookingUnit} = archetype
+  const isInPerson = serviceMode === 'in_person'
+  const facts = [
+    bookingUnit === 'slot' && durationMinutes > 0 && formatDuration(durationMinutes, i18n),
+    (isInPerson && locationNote) || serviceModeWord(serviceMode, i18n),
+  ]
+  return (
+    <View style={[row, a.gap_md, a.align_center]}>
+      <TilePicture
+        uri={images[0]}
+        mark={28}
+        style={{width: 84, height: 84, borderRadius: RADIUS.thumb}}
+      />
+      <View style={[a.flex_1, a.gap_xs]}>
+        <Text emoji numberOfLines={2} style={[a.text_lg, a.font_semi_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
+          {servicePriceWords(service, i18n, bookingUnit)}
+        </Text>
+        <InfoRow
+          icon={<FormatIcon mode={serviceMode} />}
+          label={facts.filter(Boolean).join(' · ')}
+        />
+      </View>
+    </View>
+  )
+}

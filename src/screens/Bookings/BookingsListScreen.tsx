@@ -1,0 +1,208 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {BookingRow} from '@/components/booking-row/BookingRow'
+import {sortByOpenThenTime} from '@/components/booking-row/status'
+import {useBookingMenu} from '@/components/booking-row/useBookingMenu'
+import {useDialogControl} from '@/components/Dialog'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {List} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {Empty} from '@/components/notes/Empty'
+import {FilterChips} from '@/components/StudioScreen/FilterChips'
+import {InlineHeaderSearch} from '@/components/StudioScreen/InlineHeaderSearch'
+import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
+import {Loading} from '@/components/studio-kit/Loading'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import {useDebouncedValue} from '@/lib/async/slow-values'
+import {quoteKeys} from '@/state/queries/bookings/quotes'
+import {useAllBookingsQuery} from '@/state/queries/bookings/window'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useBackButton} from '@/state/shell/layers'
+import {useRoomSearchInBar} from '@/state/shell/rooms/chrome'
+import {
+  BOOKING_FILTERS,
+  type BookingFilter,
+  bookingsWindow,
+  matchesFilter,
+  matchesSearch,
+  stretchOf,
+  thisMinute,
+} from './filters'
+import {useServedStore} from './useServedStore'
+import {WaitingAbove} from './WaitingAbove'
+import {WalkInBookingSheet} from './WalkInBookingSheet'
+
+const NONE: Booking[] = []
+const SEARCH_DELAY_MS = 300
+/** What the lines above the list tell. */
+const ABOVE = [['bookings', 'action-counts'], quoteKeys.all]
+
+/** Who comes, and who came, to the store that the studio works on. */
+export function BookingsListScreen() {
+  const {t} = useLingui()
+  const {isOwn, sellerDid, mine, isKnown, canServe, failure} = useServedStore()
+  const [filter, setFilter] = useState<BookingFilter>('upcoming')
+  const {data, isError, refetch} = useAllBookingsQuery({
+    ...{role: 'seller', sellerDid, mine},
+    name: stretchOf(filter),
+    between: () => bookingsWindow(filter, thisMinute()),
+    enabled: isKnown,
+  })
+  const {open: openMenu, menu} = useBookingMenu()
+  const walkIn = useDialogControl()
+  const search = useSearch()
+  const bottom = useBottomBarOffset(24)
+  const queryClient = useQueryClient()
+  const [isRefreshing, setRefreshing] = useState(false)
+
+  const ofFilter = sortByOpenThenTime((data ?? NONE).filter(one => matchesFilter(one, filter)))
+  const found = search.words ? ofFilter.filter(one => matchesSearch(one, search.words)) : ofFilter
+  const pull = async () => {
+    setRefreshing(true)
+    const [{error}] = await Promise.all([refetch(), refresh(queryClient, ABOVE)])
+    setRefreshing(false)
+    if (error) Toast.showError(error)
+  }
+  const names = {
+    upcoming: t({message: 'Upcoming', context: 'Bookings'}),
+    all: t`All`,
+    completed: t`Completed`,
+    cancelled: t`Cancelled`,
+    no_show: t`Did not come`,
+    rescheduled: t`Moved`,
+  }
+  const failed = failure ?? (isError && !data ? refetch : undefined)
+  const onMore = canServe ? openMenu : undefined
+  const isHosted = useIsHosted()
+  const filters = (
+    <FilterChips
+      label={t`Which bookings`}
+      items={BOOKING_FILTERS.map(key => ({key, label: names[key]}))}
+      chosen={filter}
+      onChoose={setFilter}
+    />
+  )
+
+  return (
+    <StudioScreen testID="bookingsList">
+      <StudioHead
+        title={t`Bookings`}
+        search={search.field}
+        pills={filters}
+        buttons={
+          <>
+            {(ofFilter.length > 0 || search.isOpen) && (
+              <HeadButton
+                icon={Glass}
+                label={search.isOpen ? t`Close the search` : t`Search bookings`}
+                onPress={search.toggle}
+              />
+            )}
+            {canServe && (
+              <HeadButton icon={Plus} label={t`Record a walk-in`} onPress={walkIn.open} />
+            )}
+          </>
+        }
+      />
+      {/* There the field takes the place of all else in the head. */}
+      {isHosted && search.field && filters}
+      {failed ? (
+        <LoadError
+          variant="page"
+          sentence={t`The bookings could not be loaded.`}
+          onRetry={() => void failed()}
+        />
+      ) : !data ? (
+        <View style={a.px_lg}>
+          <Loading rows={7} subtitle />
+        </View>
+      ) : (
+        <List
+          data={found}
+          keyExtractor={({id}) => id}
+          renderItem={({item}) => <BookingRow booking={item} showDate onMore={onMore} />}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{paddingBottom: bottom}}
+          refreshing={isRefreshing}
+          onRefresh={() => void pull()}
+          ListHeaderComponent={isOwn && !search.isOpen ? <WaitingAbove /> : undefined}
+          ListEmptyComponent={
+            <Nothing
+              filter={filter}
+              isSearch={ofFilter.length > 0}
+              onWalkIn={canServe ? walkIn.open : undefined}
+            />
+          }
+        />
+      )}
+      {menu}
+      <WalkInBookingSheet control={walkIn} sellerDid={sellerDid} />
+    </StudioScreen>
+  )
+}
+
+/** The words that are searched for, and their field where the bar at the foot doesn't hold it. */
+function useSearch() {
+  const {t} = useLingui()
+  const [isOpen, setOpen] = useState(false)
+  const [typed, setTyped] = useState('')
+  const placeholder = t`Search bookings`
+  const close = () => {
+    setTyped('')
+    setOpen(false)
+  }
+  const settled = useDebouncedValue(typed, SEARCH_DELAY_MS)
+  const isInBar = useRoomSearchInBar({
+    ...{open: isOpen, placeholder, onQueryChange: setTyped, onClose: close},
+  })
+  const isInFront = useIsFocused()
+  useBackButton(close, isOpen && isInFront)
+  return {
+    isOpen,
+    // An emptied field shows everything at once.
+    words: typed.trim() && settled.trim().toLowerCase(),
+    toggle: isOpen ? close : () => setOpen(true),
+    field:
+      isOpen && !isInBar ? (
+        <InlineHeaderSearch
+          placeholder={placeholder}
+          query={typed}
+          onQueryChange={setTyped}
+          onClose={close}
+        />
+      ) : undefined,
+  }
+}
+
+interface NothingProps {
+  filter: BookingFilter
+  isSearch: boolean
+  onWalkIn?: () => void
+}
+
+function Nothing({filter, isSearch, onWalkIn}: NothingProps) {
+  const {t} = useLingui()
+  const style = {paddingTop: 72}
+  if (isSearch)
+    return <Empty icon={Glass} sentence={t`No booking matches your search.`} style={style} />
+  if (filter !== 'upcoming') {
+    return <Empty icon={Calendar} sentence={t`There are no such bookings.`} style={style} />
+  }
+  return (
+    <Empty
+      icon={Calendar}
+      sentence={t`Nobody has booked yet. Bookings will stand here.`}
+      action={onWalkIn && {label: t`Record a walk-in`, onPress: onWalkIn}}
+      style={style}
+    />
+  )
+}

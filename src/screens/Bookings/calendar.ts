@@ -1,0 +1,161 @@
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {AvailabilityRule} from '@/lib/api/mirvak/resources/hours'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {localDateKey} from '@/lib/days'
+
+const DAY_END = 24 * 60
+const DEFAULT_RANGE = {hourStart: 8, hourEnd: 20}
+const MIN_SPAN = 6
+
+type Parts = Partial<Record<Intl.DateTimeFormatPartTypes, string>>
+
+const PARTS = {
+  time: {hour: '2-digit', minute: '2-digit', hour12: false},
+  day: {year: 'numeric', month: '2-digit', day: '2-digit'},
+} as const
+
+/** One for each zone: making one is slow on a phone. Nothing for a zone that it doesn't know. */
+const formatters = new Map<string, Intl.DateTimeFormat | null>()
+
+function partsIn(instant: string, timeZone: string | undefined, kind: keyof typeof PARTS): Parts {
+  const key = `${kind} ${timeZone}`
+  if (!formatters.has(key)) {
+    try {
+      formatters.set(key, new Intl.DateTimeFormat('en-US', {...PARTS[kind], timeZone}))
+    } catch {
+      formatters.set(key, null)
+    }
+  }
+  const parts = formatters.get(key)?.formatToParts(new Date(instant)) ?? []
+  return Object.fromEntries(parts.map(({type, value}) => [type, value]))
+}
+
+/** Minutes after midnight, by the clocks of a zone; by the phone's where it knows no such zone. */
+export function minutesInTz(instant: string, timeZone?: string): number {
+  const {hour, minute} = partsIn(instant, timeZone, 'time')
+  // Some engines write midnight as hour 24.
+  const minutes = (Number(hour) % 24) * 60 + Number(minute)
+  if (!Number.isNaN(minutes)) return minutes
+  const date = new Date(instant)
+  return date.getHours() * 60 + date.getMinutes()
+}
+
+/** The day ("2025-03-07") that an instant falls on in a zone. */
+export function ymdInTz(instant: string, timeZone?: string): string {
+  const {year, month, day} = partsIn(instant, timeZone, 'day')
+  return year && month && day ? `${year}-${month}-${day}` : localDateKey(new Date(instant))
+}
+
+export interface Buffers {
+  before: number
+  after: number
+}
+
+export const buffersOf = (
+  services: readonly Pick<Service, 'id' | 'bufferBeforeMinutes' | 'bufferAfterMinutes'>[],
+): ReadonlyMap<string, Buffers> =>
+  new Map(
+    services.map(({id, bufferBeforeMinutes, bufferAfterMinutes}) => [
+      id,
+      {before: bufferBeforeMinutes ?? 0, after: bufferAfterMinutes ?? 0},
+    ]),
+  )
+
+type Timed = Pick<Booking, 'id' | 'serviceId' | 'startsAt' | 'endsAt' | 'timezone'>
+
+/** A booking's minutes on the day it begins. One that goes on after midnight fills the day. */
+export function minutesOf({startsAt, endsAt, timezone}: Omit<Timed, 'id' | 'serviceId'>) {
+  const start = minutesInTz(startsAt, timezone)
+  const isSameDay = ymdInTz(startsAt, timezone) === ymdInTz(endsAt, timezone)
+  return {start, end: isSameDay ? minutesInTz(endsAt, timezone) : DAY_END}
+}
+
+const CLOCK = /^(\d{1,2}):(\d{2})/
+
+function minutesOfClock(clock: string | null): number | undefined {
+  const [, hour, minute] = CLOCK.exec(clock ?? '') ?? []
+  return hour === undefined ? undefined : Number(hour) * 60 + Number(minute)
+}
+
+type Hours = Pick<AvailabilityRule, 'ruleType' | 'weekday' | 'startTime' | 'endTime'>
+
+/** The hours that a day's grid shows: all in which the store is open or somebody comes. */
+export function computeGridRange(
+  storeHours: readonly Hours[],
+  weekday: number,
+  dayBookings: readonly Timed[],
+  bufferByServiceId: ReadonlyMap<string, Buffers>,
+): {hourStart: number; hourEnd: number} {
+  const spans: [from: number, to: number][] = []
+  for (const {ruleType, weekday: day, startTime, endTime} of storeHours) {
+    const [start, end] = [minutesOfClock(startTime), minutesOfClock(endTime)]
+    if (ruleType !== 'weekly' || day !== weekday || start === undefined || end === undefined)
+      continue
+    spans.push([start, end > start ? end : DAY_END])
+  }
+  for (const booking of dayBookings) {
+    const {start, end} = minutesOf(booking)
+    const {before, after} = bufferByServiceId.get(booking.serviceId) ?? {before: 0, after: 0}
+    spans.push([start - before, end + after])
+  }
+  const earliest = Math.min(...spans.map(([from]) => from))
+  const latest = Math.max(...spans.map(([, to]) => to))
+  if (!spans.length || latest <= earliest) return DEFAULT_RANGE
+  const hourStart = Math.max(0, Math.floor(earliest / 60))
+  const hourEnd = Math.min(24, Math.ceil(latest / 60))
+  if (hourEnd - hourStart >= MIN_SPAN) return {hourStart, hourEnd}
+  const widened = Math.min(24, hourStart + MIN_SPAN)
+  return {hourStart: Math.max(0, widened - MIN_SPAN), hourEnd: widened}
+}
+
+export interface Placed<Booked> {
+  booking: Booked
+  /** Minutes after midnight, without the buffers around it. */
+  start: number
+  end: number
+  /** Which of so many columns it stands in: bookings at the same time stand side by side. */
+  column: number
+  columns: number
+}
+
+/** Where the bookings of a day stand in its grid. */
+export function placeBookings<Booked extends Timed>(bookings: readonly Booked[]): Placed<Booked>[] {
+  const inOrder = bookings
+    .map(booking => ({booking, ...minutesOf(booking), column: 0, columns: 1}))
+    .sort((a, b) => a.start - b.start || b.end - a.end)
+  // Those that overlap, also by way of others, share their columns.
+  let group: Placed<Booked>[] = []
+  let groupEnd = Number.NEGATIVE_INFINITY
+  for (const placed of inOrder) {
+    if (placed.start >= groupEnd) group = []
+    const taken = group.filter(({end}) => end > placed.start).map(({column}) => column)
+    while (taken.includes(placed.column)) placed.column++
+    group.push(placed)
+    const columns = Math.max(...group.map(({column}) => column)) + 1
+    for (const one of group) one.columns = columns
+    groupEnd = Math.max(groupEnd, placed.end)
+  }
+  return inOrder
+}
+
+const AWAY: readonly string[] = ['cancelled_customer', 'cancelled_seller', 'rescheduled']
+
+/** What takes, or took, its time: by the day that it begins on. */
+export function bookingsByDay<Booked extends Timed & Pick<Booking, 'status'>>(
+  bookings: readonly Booked[],
+): ReadonlyMap<string, Booked[]> {
+  const days = new Map<string, Booked[]>()
+  for (const booking of bookings) {
+    if (AWAY.includes(booking.status)) continue
+    const day = ymdInTz(booking.startsAt, booking.timezone)
+    days.set(day, [...(days.get(day) ?? []), booking])
+  }
+  return days
+}
+
+/** The Monday of a day's week. */
+export function mondayOf(date: Date): string {
+  const monday = new Date(date)
+  monday.setDate(date.getDate() - ((date.getDay() + 6) % 7))
+  return localDateKey(monday)
+}

@@ -1,0 +1,75 @@
+import {createTyped} from '@/base/account-scope'
+import {
+  type GuideApplication,
+  type GuideDocument,
+  uploadGuideDocument,
+} from '@/lib/api/mirvak/roles'
+import {codeOfLanguage} from '@/lib/guide-languages'
+import {toE164} from '@/lib/strings/phone-number'
+
+export interface Paper {
+  /** On this phone, for one that was just taken. */
+  path?: string
+  /** Once it is handed in. */
+  url?: string
+}
+
+/** An application that is being written. */
+export interface GuideDraft {
+  name: string
+  phone: string
+  city: string
+  languages: string[]
+  offer: string
+  licenceNumber: string
+  id?: Paper
+  licence?: Paper
+}
+
+/** Kept when the sheet is closed half way. */
+export const guideDraft = createTyped<GuideDraft | undefined>(() => undefined)
+
+const paper = (url: string | null | undefined): Paper | undefined => (url ? {url} : undefined)
+
+export const draftOf = (application: GuideApplication | null): GuideDraft => ({
+  name: application?.name ?? '',
+  phone: application?.phone ?? '',
+  city: application?.city ?? '',
+  languages: application?.languages.map(codeOfLanguage) ?? [],
+  offer: application?.offer ?? '',
+  licenceNumber: application?.licenceNumber ?? '',
+  id: paper(application?.idPhotoUrl),
+  licence: paper(application?.licencePhotoUrl),
+})
+
+/** What it still needs before it can be sent. */
+export function missingIn({name, phone, city, languages, offer, id}: GuideDraft): string[] {
+  const parts: [name: string, isThere: boolean][] = [
+    ['name', name.trim() !== ''],
+    ['phone', toE164(phone) !== null],
+    ['city', city.trim() !== ''],
+    ['languages', languages.length > 0],
+    ['offer', offer.trim() !== ''],
+    ['id', !!id],
+  ]
+  return parts.filter(([, isThere]) => !isThere).map(([part]) => part)
+}
+
+/** Hands in the papers that are still on the phone. One that went up before a failure is not sent again. */
+export async function handIn(
+  draft: GuideDraft,
+  onChange: (draft: GuideDraft) => void,
+): Promise<GuideDocument[]> {
+  let now = draft
+  for (const kind of ['id', 'licence'] as const) {
+    const {path, url} = now[kind] ?? {}
+    if (!path || url) continue
+    const document = await uploadGuideDocument(path, kind)
+    now = {...now, [kind]: {path, url: document.url}}
+    onChange(now)
+  }
+  return (['id', 'licence'] as const).flatMap(kind => {
+    const url = now[kind]?.url
+    return url ? [{kind, url}] : []
+  })
+}

@@ -1,0 +1,118 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ComponentRef, useRef, useState} from 'react'
+import {ScrollView, View} from 'react-native'
+import {useActionCard} from '@/components/action/pickers/card'
+import {type Times, toHHMM, USUAL_TIMES} from '@/components/hours/rules'
+import type {useHoursChanges} from '@/components/hours/useHoursChanges'
+import {useRow} from '@/components/kit/row'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {AvailabilityRule} from '@/lib/api/mirvak/resources/hours'
+import {halfHours} from './half-hours'
+import {CHIP_WIDTH, TimeChip} from './TimeChip'
+
+interface Props {
+  weekday: number
+  ranges: readonly AvailabilityRule[]
+  hours: Omit<ReturnType<typeof useHoursChanges>, 'rules'>
+}
+
+/** What can be changed on the day that is chosen. */
+export function DayTimes({weekday, ranges, hours}: Props) {
+  const {t} = useLingui()
+  const row = useRow()
+  const {quiet} = useActionCard()
+  const [picking, setPicking] = useState<{id: string; end: keyof Times}>()
+  const at = ranges.findIndex(({id}) => id === picking?.id)
+  const chip = (range: AvailabilityRule, end: keyof Times) => {
+    const on = picking?.id === range.id && picking.end === end
+    return (
+      <TimeChip
+        label={toHHMM(range[end])}
+        on={on}
+        hint={end === 'startTime' ? t`Changes when you open` : t`Changes when you close`}
+        onPress={() => setPicking(on ? undefined : {id: range.id, end})}
+      />
+    )
+  }
+  const isClosed = !ranges.length
+  return (
+    <View style={[a.gap_md, a.pb_lg]}>
+      <View style={[row, a.flex_wrap, a.align_center, a.gap_md]}>
+        {ranges.map(range => (
+          <View key={range.id} style={[a.flex_row, a.align_center, a.gap_xs]}>
+            {chip(range, 'startTime')}
+            <Text style={{color: quiet}}>–</Text>
+            {chip(range, 'endTime')}
+          </View>
+        ))}
+        {isClosed && (
+          <TimeChip
+            label={t({message: 'Open', context: 'A day on which a store is open'})}
+            on={false}
+            hint={t`Opens the store on this day`}
+            onPress={() => hours.onAdd(weekday, USUAL_TIMES.startTime, USUAL_TIMES.endTime)}
+          />
+        )}
+        <TimeChip
+          label={t`Closed`}
+          on={isClosed}
+          hint={t`Closes the store on this day`}
+          onPress={() => {
+            setPicking(undefined)
+            for (const {id} of ranges) hours.onDelete(id)
+          }}
+        />
+      </View>
+      {picking && at >= 0 && (
+        <HalfHours
+          key={`${picking.id} ${picking.end}`}
+          times={halfHours(ranges, at, picking.end)}
+          chosen={ranges[at][picking.end]}
+          onPick={time => {
+            setPicking(undefined)
+            const {startTime, endTime} = ranges[at]
+            if (time === ranges[at][picking.end]) return
+            hours.onEdit(ranges[at], {startTime, endTime, [picking.end]: time})
+          }}
+        />
+      )}
+    </View>
+  )
+}
+
+interface HalfHoursProps {
+  times: string[]
+  chosen: string
+  onPick: (time: string) => void
+}
+
+const GAP = 8
+
+/** Runs from left to right in every language, and begins near the time that holds. */
+function HalfHours({times, chosen, onPick}: HalfHoursProps) {
+  const {t} = useLingui()
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null)
+  const first = times.findIndex(time => time >= chosen)
+  const x = Math.max(0, (first - 1) * (CHIP_WIDTH + GAP))
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      onContentSizeChange={() => scroller.current?.scrollTo({x, animated: false})}
+      style={{marginHorizontal: -20}}
+      contentContainerStyle={[a.flex_row, a.px_xl, a.py_xs, {gap: GAP}]}
+    >
+      {times.map(time => (
+        <TimeChip
+          key={time}
+          label={toHHMM(time)}
+          on={time === chosen}
+          hint={t`Picks this time`}
+          onPress={() => onPick(time)}
+        />
+      ))}
+    </ScrollView>
+  )
+}

@@ -1,0 +1,213 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {TilePicture} from '@/components/commerce-tiles/TilePicture'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
+import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
+import {formatPrice} from '@/lib/currency/currency'
+import {daysBetween} from '@/lib/days'
+import {isolated} from '@/lib/strings/text'
+import {readTimeZone} from '@/platform/locales'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {BookAgain} from './BookAgain'
+import {RateVisit} from './RateVisit'
+import {StatusNote} from './StatusNote'
+import {useCancel} from './useCancel'
+import {useMessageStore} from './useMessageStore'
+
+interface Props {
+  booking: Booking
+  service?: Service
+  /** The service may still come, and with it what was agreed. */
+  isServiceOpen: boolean
+  store?: StoreProfile
+}
+
+/** What was booked, when, where and for how much, and what can be done about it. */
+export function BookingBody({booking, service, isServiceOpen, store}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigationDeduped()
+  const currency = booking.currency ?? service?.currency
+  const {isBusy, ask} = useCancel(booking, service, currency)
+  const {id, serviceId, status, startsAt, endsAt} = booking
+  const isOver = !isOpenForBuyer(status) || Date.parse(endsAt) <= Date.now()
+  const canCancel = isOpenForBuyer(status) && Date.parse(startsAt) > Date.now()
+  const title = booking.serviceTitle || service?.title || t`Booking`
+  const [picture] = service?.images ?? []
+  return (
+    <View style={[a.gap_xl, a.pt_sm]}>
+      <View style={[a.gap_md, a.px_lg]}>
+        {(picture || isServiceOpen) && (
+          <Pressable
+            role="button"
+            accessibilityLabel={title}
+            accessibilityHint={t`Opens the service`}
+            disabled={!service}
+            onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
+            style={({pressed}) => pressed && {opacity: 0.9}}
+          >
+            {picture ? (
+              <TilePicture uri={picture} style={PICTURE} />
+            ) : (
+              <View style={[atoms.bg_contrast_50, PICTURE]} />
+            )}
+          </Pressable>
+        )}
+        <View style={a.gap_xs}>
+          <Status {...buyerBookingStatus(status, message => i18n._(message))} />
+          <Text accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
+            {title}
+          </Text>
+          <StatusNote booking={booking} locale={i18n.locale} />
+        </View>
+        <When booking={booking} />
+      </View>
+      <View style={a.px_lg}>
+        <Facts booking={booking} service={service} store={store} currency={currency} />
+      </View>
+      {!isServiceOpen && !isOver && (
+        <View style={[a.gap_xs, a.px_xl]}>
+          <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+            {t`What was agreed`}
+          </Text>
+          <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_high]}>
+            {policySentences(service, booking, currency, i18n.locale, message => i18n._(message))}
+          </Text>
+        </View>
+      )}
+      {status === 'completed' && <RateVisit serviceId={serviceId} bookingId={id} />}
+      {isOver && service && <BookAgain serviceId={serviceId} />}
+      {canCancel && (
+        <View style={a.px_lg}>
+          <Button
+            testID="cancelBooking"
+            label={t`Cancel the booking`}
+            accessibilityHint={t`Tells first what you get back`}
+            color="negative_subtle"
+            size="large"
+            // What comes back is for the service to say.
+            disabled={isBusy || isServiceOpen}
+            onPress={ask}
+          >
+            <ButtonText>{t`Cancel the booking`}</ButtonText>
+          </Button>
+        </View>
+      )}
+    </View>
+  )
+}
+
+/** The day and the hours, or the days of a stay, at the place where it is. */
+function When({booking}: {booking: Booking}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {startsAt, endsAt, timezone, bookingUnit, dateFrom, dateTo} = booking
+  const {locale} = i18n
+  const day = (iso: string) => formatBookingDay(iso, locale, timezone)
+  const time = (iso: string) => formatBookingTime(iso, locale, timezone)
+  const isElsewhere = !!timezone && !isSameClock(timezone, startsAt)
+  const zone = timezone?.split('/').pop()?.replaceAll('_', ' ') ?? ''
+  const days = dateFrom && dateTo ? daysBetween(dateFrom, dateTo) : 0
+  const small = [a.text_md, a.leading_snug, a.tabular, atoms.text_contrast_medium]
+  const isByDays = bookingUnit === 'night' || (bookingUnit === 'day' && days > 0)
+  const length =
+    bookingUnit === 'night'
+      ? t`${plural(days, {one: '# night', other: '# nights'})}`
+      : bookingUnit === 'day'
+        ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
+        : durationLabel(startsAt, endsAt)
+  const [from, to] = [startsAt, endsAt].map(iso => isolated(`${day(iso)}, ${time(iso)}`))
+  const hours = isolated(`${time(startsAt)} – ${time(endsAt)}`)
+  return (
+    <View testID="bookingWhen" style={a.gap_2xs}>
+      {isByDays ? (
+        <>
+          <Text style={BIG}>{t({message: `From ${from}`, comment: 'A day and a time'})}</Text>
+          <Text style={BIG}>{t({message: `to ${to}`, comment: 'A day and a time'})}</Text>
+          <Text style={small}>{length}</Text>
+        </>
+      ) : (
+        <>
+          <Text style={BIG}>{day(startsAt)}</Text>
+          <Text style={small}>{[hours, length].join(' · ')}</Text>
+        </>
+      )}
+      {isElsewhere && <Text style={small}>{t`These are the times of ${zone}.`}</Text>}
+    </View>
+  )
+}
+
+/** Whether the clocks there show the same as this phone's. */
+const isSameClock = (timezone: string, iso: string) =>
+  timezone === readTimeZone() ||
+  formatBookingDay(iso, 'en', timezone) + formatBookingTime(iso, 'en', timezone) ===
+    formatBookingDay(iso, 'en') + formatBookingTime(iso, 'en')
+
+type FactsProps = Pick<Props, 'booking' | 'service' | 'store'> & {currency: string | undefined}
+
+function Facts({booking, service, store, currency}: FactsProps) {
+  const {t, i18n} = useLingui()
+  const {isBusy, messageStore} = useMessageStore(booking.sellerDid)
+  const {address, partySize, totalCents, refundedCents, noShowChargedCents} = booking
+  const {paymentMode, status} = booking
+  const seller = store?.storeName || service?.sellerDisplayName
+  const place = address?.text || service?.locationNote
+  const note = booking.note || booking.customerNote
+  const price = (cents: number) =>
+    currency ? formatPrice(cents / 100, currency) : i18n.number(cents / 100)
+  const paid = capturedCents(booking)
+  const [paidText, refundText, feeText] = [paid, refundedCents, noShowChargedCents].map(price)
+  const money = [
+    paid >= totalCents
+      ? t({message: 'Paid', context: 'A booking'})
+      : paid > 0
+        ? t`${paidText} of it paid`
+        : paymentMode === 'on_arrival' && isOpenForBuyer(status) && t`You pay there`,
+    refundedCents > 0 && t`${refundText} given back`,
+    noShowChargedCents > 0 && t`${feeText} charged for not coming`,
+  ]
+  const count = partySize ?? 0
+  return (
+    <Surface>
+      {!!place && <Row icon={Place} title={place} titleLines={3} />}
+      {count > 1 && (
+        <Row icon={People} title={t`${plural(count, {one: '# person', other: '# people'})}`} />
+      )}
+      {totalCents > 0 && (
+        <Row
+          icon={Price}
+          title={price(totalCents)}
+          subtitle={money.filter(Boolean).join(' · ')}
+          subtitleLines="all"
+        />
+      )}
+      {!!note && <Row icon={Note} title={note} titleLines={6} />}
+      <Row
+        testID="messageSeller"
+        icon={Message}
+        title={seller ? t`Write to ${isolated(seller)}` : t`Write to the seller`}
+        chevron
+        onPress={isBusy ? undefined : messageStore}
+      />
+    </Surface>
+  )
+}
+
+const BIG = [a.text_lg, a.font_semi_bold, a.leading_snug, a.tabular]
+const PICTURE = {height: 180, borderRadius: 14}

@@ -1,0 +1,66 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {RefreshControl, View} from 'react-native'
+import {LoadError} from '@/components/List/LoadError'
+import {MoneyShell, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useMyBookingQuery} from '@/state/queries/bookings/buyer'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useServiceQuery} from '@/state/queries/services/services'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {BookingBody} from './BookingBody'
+
+/** One visit or stay that the account has booked. */
+export function MyBookingDetailScreen({route}: ScreenProps<'MyBookingDetail'>) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const head = useMoneyHeadHeight()
+  const [isRefreshing, setRefreshing] = useState(false)
+  const booking = useMyBookingQuery(route.params.bookingId)
+  const {serviceId, sellerDid = ''} = booking.data ?? {}
+  const service = useServiceQuery(serviceId)
+  const store = useStoreProfileQuery(sellerDid)
+
+  const pull = async () => {
+    setRefreshing(true)
+    const asked = [booking, ...(serviceId ? [service] : []), ...(sellerDid ? [store] : [])]
+    await Promise.allSettled(asked.map(({refetch}) => refetch()))
+    setRefreshing(false)
+  }
+  return (
+    <MoneyShell
+      testID="myBookingScreen"
+      title={t`Your booking`}
+      refreshControl={
+        <RefreshControl
+          refreshing={isRefreshing}
+          onRefresh={() => void pull()}
+          tintColor={atoms.text.color}
+          colors={[atoms.text.color]}
+          progressViewOffset={head}
+        />
+      }
+    >
+      {booking.data ? (
+        <BookingBody
+          booking={booking.data}
+          service={service.data}
+          // One that nobody offers any more doesn't come.
+          isServiceOpen={!!serviceId && service.isPending}
+          store={store.data}
+        />
+      ) : booking.isLoading || (booking.isError && booking.isFetching) ? (
+        <View style={[a.px_lg, a.pt_sm]}>
+          <Loading rows={5} subtitle />
+        </View>
+      ) : (
+        <LoadError
+          variant="page"
+          sentence={t`This booking could not be loaded.`}
+          onRetry={() => void booking.refetch()}
+        />
+      )}
+    </MoneyShell>
+  )
+}

@@ -1,0 +1,54 @@
+import {useLingui} from '@lingui/react/macro'
+import {Alert} from '@/components/Alert/Alert'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {capturedCents} from '@/lib/bookings/cancellation'
+import {cancelOutcomeSentence} from '@/lib/bookings/words'
+import {formatPrice} from '@/lib/currency/currency'
+import {useCancelBookingMutation} from '@/state/queries/bookings/bookings'
+
+/** Cancels a booking after it has told what that costs. */
+export function useCancel(booking: Booking, service: Service | undefined, currency?: string) {
+  const {t, i18n} = useLingui()
+  const playHaptic = useHaptics()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useCancelBookingMutation()
+
+  const onCancelConfirmed = async () => {
+    playHaptic('Light')
+    try {
+      const {policy} = await mutateAsync({id: booking.id})
+      const refund = currency && formatPrice(policy.refundCents / 100, currency)
+      Toast.show(
+        policy.refundCents > 0 && refund
+          ? t`The booking is cancelled. You get ${refund} back.`
+          : t`The booking is cancelled.`,
+        {type: 'success'},
+      )
+    } catch (error) {
+      Toast.showError(error)
+    }
+  }
+
+  /** Whether a deposit comes back only its service knows, and that one may be gone. */
+  const isSettled =
+    service !== undefined || booking.paymentMode !== 'deposit' || capturedCents(booking) === 0
+  const outcome = () =>
+    isSettled
+      ? cancelOutcomeSentence(service, booking, currency, message => i18n._(message))
+      : t`What you get back of your deposit is for the seller's terms to say.`
+
+  const ask = () =>
+    Alert.alert(t`Cancel this booking?`, outcome(), [
+      {text: t`Keep it`, style: 'cancel'},
+      {
+        text: t`Cancel the booking`,
+        style: 'destructive',
+        onPress: () => once(onCancelConfirmed),
+      },
+    ])
+  return {isBusy, ask}
+}

@@ -1,0 +1,31 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
+import {createConversation} from '@/lib/api/mirvak/chat/calls'
+import {logger} from '@/logger'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/** Opens the conversation with a seller. */
+export function useMessageStore(sellerDid: string) {
+  const {t} = useLingui()
+  const queryClient = useQueryClient()
+  const navigation = useNavigationDeduped()
+  const isHere = useIsHere()
+  const {isBusy, once} = useOnce()
+
+  const open = async () => {
+    try {
+      const {success, data} = await createConversation({members: [sellerDid]})
+      if (!success || !data?.id) throw new Error('no_conversation')
+      const {id, members} = data
+      queryClient.setQueryData(['mirvak-only-convo', id], {mirvakConvoId: id, members})
+      if (isHere()) navigation.navigate('MessagesConversation', {conversation: id})
+    } catch (error) {
+      logger.warn('A conversation with a seller did not open', {safeMessage: String(error)})
+      Toast.showError(error, t`The conversation could not be opened.`)
+    }
+  }
+  return {isBusy, messageStore: () => once(open)}
+}

@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useBookingPaymentSheet} from '@/components/checkout/card-payment'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
+import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
+import {cleanError} from '@/lib/errors/texts'
+import {readTimeZone} from '@/platform/locales'
+import {finishPaidHold, keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
+import {useDeleteHoldMutation} from '@/state/queries/bookings/bookings'
+import {useAcceptQuoteMutation, useQuoteRequestsQuery} from '@/state/queries/bookings/quotes'
+import type {ScreenNavigation} from '@/state/shell/navigation/params'
+
+const dayIn = (request: QuoteRequest, name: 'date_from' | 'date_to') => {
+  const day = request.details?.[name]
+  return typeof day === 'string' && day ? day : undefined
+}
+
+/** Takes a seller's price: what needs no card is booked at once, for the rest the payment begins. */
+export function useAccept() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const navigation = useNavigation<ScreenNavigation>()
+  const isMounted = useIsHere()
+  const isHere = () => isMounted() && navigation.isFocused()
+  const {isBusy, once} = useOnce()
+  const accept = useAcceptQuoteMutation()
+  const release = useDeleteHoldMutation()
+  const {checkoutBooking} = useBookingPaymentSheet()
+  const {refetch} = useQuoteRequestsQuery({role: 'customer'})
+
+  const tellBooked = (bookingId: string) => {
+    Toast.show(t`It is booked`, {type: 'success'})
+    if (isHere()) navigation.navigate('MyBookingDetail', {bookingId})
+  }
+
+  /** What is paid for is never paid again. */
+  const finish = async (hold: PaidHold) => {
+    const finished = await finishPaidHold(hold)
+    if ('booking' in finished) return tellBooked(finished.booking.id)
+    if (finished.isUnpaid) return Toast.show(t`Nothing was paid. The price still stands.`)
+    Toast.show(
+      finished.isRefused
+        ? t`The time you paid for is gone. Please write to the seller.`
+        : t`Your payment has arrived, but the booking isn't finished yet. Please try again.`,
+      {type: 'warning'},
+    )
+  }
+
+  const take = async (request: QuoteRequest) => {
+    playHaptic('Light')
+    const {id, serviceId, serviceTitle} = request
+    const timezone = readTimeZone()
+    const [dateFrom, dateTo] = [dayIn(request, 'date_from'), dayIn(request, 'date_to')]
+    const heldAt = new Date().toISOString()
+    let unused: string | undefined
+    try {
+      const paid = paidHoldOf({quoteRequestId: id})
+      if (paid) return await finish(paid)
+      const answer = await accept.mutateAsync({id, input: {timezone, dateFrom, dateTo}})
+      if (answer.booking) return tellBooked(answer.booking.id)
+      const {holdId, requiresPayment} = answer
+      if (!requiresPayment || !holdId) {
+        return Toast.show(t`You have accepted the price`, {type: 'success'})
+      }
+      unused = holdId
+      // Nobody pays on a page that they have left.
+      if (!isHere()) return
+      const {startsAt = null, endsAt = null} = answer
+      const held = {
+        ...{holdId, serviceId, timezone, quoteRequestId: id},
+        ...(startsAt && {startsAt}),
+        ...(endsAt && {endsAt}),
+      }
+      const result = await checkoutBooking({...held, serviceName: serviceTitle || t`Booking`})
+      if (result.success && result.booking?.id) {
+        unused = undefined
+        tellBooked(result.booking.id)
+      } else if (result.error === 'finalize_failed') {
+        unused = undefined
+        keepPaidHold({...held, dateFrom, dateTo, heldAt})
+      } else if (result.error === 'cancelled') {
+        Toast.show(t`Nothing was paid. The price still stands.`)
+      }
+    } catch (error) {
+      Toast.showError(error, cleanError(error) || t`That didn't work. Please try again.`)
+    } finally {
+      if (unused) release.mutate(unused)
+      void refetch()
+    }
+  }
+  return {isPaying: isBusy, onAccept: (request: QuoteRequest) => once(() => take(request))}
+}

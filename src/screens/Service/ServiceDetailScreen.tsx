@@ -1,0 +1,91 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {Pressable, View} from 'react-native'
+import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
+import * as Layout from '@/components/Layout'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {listingLinkUrl} from '@/lib/links/store'
+import {openShareSheet} from '@/platform/share-sheet'
+import {photoFlightPageReady} from '@/state/handoffs/photo-flight'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useServiceQuery} from '@/state/queries/services/services'
+import {useSession} from '@/state/session'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {ServiceDetailBody} from './ServiceDetailBody'
+
+/** The page of one service that can be booked. */
+export function ServiceDetailScreen({route: {params}}: ScreenProps<'ServiceDetail'>) {
+  const {t} = useLingui()
+  useMinimalShell()
+  const {data: service, isLoading} = useServiceQuery(params.serviceId)
+  const {data: sellerProfile} = useProfileQuery({did: service?.sellerDid})
+  const did = useSession().currentAccount?.did
+  // The picture of a market's card flies no further than to the page.
+  useEffect(photoFlightPageReady, [])
+  return (
+    <Layout.Screen testID="serviceDetailScreen">
+      <Layout.ViewHeader
+        title={service?.title ?? t`Service`}
+        noBottomBorder
+        renderButton={() =>
+          service && <ShareButton service={service} handle={sellerProfile?.handle} />
+        }
+      />
+      {service ? (
+        <ServiceDetailBody
+          key={service.id}
+          service={service}
+          sellerProfile={sellerProfile}
+          isOwn={did === service.sellerDid}
+        />
+      ) : isLoading ? (
+        <View style={[a.flex_1, a.align_center, a.justify_center]}>
+          <Loader size="2xl" />
+        </View>
+      ) : (
+        <NotShown />
+      )}
+    </Layout.Screen>
+  )
+}
+
+function NotShown() {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <View style={[a.flex_1, a.align_center, a.justify_center, {padding: 24}]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.text_md, a.leading_snug, a.text_center, text_contrast_medium]}
+      >
+        {t`This service can't be shown right now.`}
+      </Text>
+    </View>
+  )
+}
+
+function ShareButton({service: {id, title}, handle}: {service: Service; handle?: string}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const share = () => {
+    const url = listingLinkUrl({kind: 'service', id})
+    const message = handle ? t`Book “${title}” with @${handle}: ${url}` : t`Book “${title}”: ${url}`
+    openShareSheet({title, message, url}).catch(() => {})
+  }
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t`Share`}
+      accessibilityHint={t`Opens the ways to share it`}
+      hitSlop={10}
+      onPress={share}
+      style={({pressed}) => [{padding: 8}, pressed && {opacity: 0.6}]}
+    >
+      <Share size="md" fill={atoms.text.color} />
+    </Pressable>
+  )
+}

@@ -1,0 +1,34 @@
+import {useLingui} from '@lingui/react/macro'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Foot} from '@/components/checkout/Foot'
+import {isByQuoteOnly} from '@/components/service/words'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+/** The way to have it; for its seller, the way to change it. */
+export function ServiceFoot({service, isOwn}: {service: Service; isOwn: boolean}) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {id: serviceId} = service
+  const words = isOwn
+    ? t`Edit`
+    : isByQuoteOnly(service)
+      ? t`Ask for a price`
+      : t({message: 'Book', context: 'To reserve a time'})
+  return (
+    <Foot>
+      <Button
+        label={words}
+        color={isOwn ? 'secondary' : 'primary'}
+        size="large"
+        onPress={() =>
+          isOwn
+            ? navigation.navigate('EditService', {serviceId})
+            : navigation.push('BookService', {serviceId})
+        }
+      >
+        <ButtonText>{words}</ButtonText>
+      </Button>
+    </Foot>
+  )
+}

@@ -1,0 +1,281 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {useDialogControl} from '@/components/Dialog'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {MirvakGrid} from '@/components/icons/MirvakGrid'
+import {MirvakList} from '@/components/icons/MirvakList'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {useRow} from '@/components/kit/row'
+import {List} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {Loader} from '@/components/Loader/Loader'
+import {FilterChips} from '@/components/StudioScreen/FilterChips'
+import {InlineHeaderSearch} from '@/components/StudioScreen/InlineHeaderSearch'
+import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {useServicesQuery, useUpdateServiceMutation} from '@/state/queries/services/services'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useBackButton} from '@/state/shell/layers'
+import {useRoomSearchInBar, useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
+import {useActiveStudioStore} from '@/state/shell/rooms/studio'
+import {NewServiceDialog} from './NewServiceDialog'
+import {ServiceCell, ServiceRow} from './ServiceItem'
+import {ServicesEmpty} from './ServicesEmpty'
+import {findServices, inStatus, type StatusFilter} from './shape'
+
+const FILTERS: StatusFilter[] = ['all', 'active', 'draft', 'archived']
+const NONE: Service[] = []
+
+/** What people can book at the store: its owner's list, and what staff see of it. */
+export function ServicesListScreen() {
+  const {t} = useLingui()
+  const {storeDid, isOwn} = useActiveStudioStore()
+  const query = useServicesQuery({
+    ...(!isOwn && {sellerDid: storeDid}),
+    includeArchived: true,
+  })
+  const {data: services = NONE, isPending, isError, refetch} = query
+  const [filter, setFilter] = useState<StatusFilter>('all')
+  const [isSearching, setSearching] = useState(false)
+  const [words, setWords] = useState('')
+  const [isGrid, setGrid] = useState(false)
+  const [isRefreshing, setRefreshing] = useState(false)
+  const selection = useSelection(services, refetch)
+  const adding = useDialogControl()
+  const bottom = useBottomBarOffset(24)
+
+  const placeholder = t`Search services`
+  const closeSearch = () => setSearching(false)
+  const isInBar = useRoomSearchInBar({
+    ...{open: isSearching, placeholder, onQueryChange: setWords, onClose: closeSearch},
+  })
+  const found = findServices(services, filter, words)
+  const names = {
+    all: t({message: 'All', context: 'All services'}),
+    active: t`Active`,
+    draft: t`Drafts`,
+    archived: t`Archived`,
+  }
+  const refresh = async () => {
+    setRefreshing(true)
+    await refetch()
+    setRefreshing(false)
+  }
+  const Item = isGrid ? ServiceCell : ServiceRow
+
+  return (
+    <StudioScreen testID="servicesList">
+      {selection.isOn ? (
+        <SelectionBar selection={selection} />
+      ) : (
+        <StudioHead
+          title={t`Services`}
+          search={
+            isSearching && !isInBar ? (
+              <InlineHeaderSearch
+                placeholder={placeholder}
+                query={words}
+                onQueryChange={setWords}
+                onClose={closeSearch}
+              />
+            ) : undefined
+          }
+          pills={
+            services.length > 0 && (
+              <FilterChips
+                label={t`Which services`}
+                items={FILTERS.map(key => ({
+                  ...{key, label: names[key]},
+                  count: key === 'all' ? undefined : inStatus(services, key).length,
+                }))}
+                chosen={filter}
+                onChoose={setFilter}
+              />
+            )
+          }
+          buttons={
+            <Buttons
+              hasAny={services.length > 0}
+              isGrid={isGrid}
+              onGrid={() => setGrid(!isGrid)}
+              onSearch={() => {
+                setWords('')
+                setSearching(!isSearching)
+              }}
+              onAdd={isOwn ? adding.open : undefined}
+            />
+          }
+        />
+      )}
+      {isPending ? (
+        <View style={a.px_lg}>
+          <Loading rows={6} leading="thumb" subtitle />
+        </View>
+      ) : isError && !services.length ? (
+        <LoadError
+          variant="page"
+          sentence={t`The services could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <List
+          // A list can't change its columns.
+          key={String(isGrid)}
+          data={found}
+          extraData={selection.ids}
+          numColumns={isGrid ? 2 : 1}
+          keyExtractor={({id}) => id}
+          renderItem={({item}) => (
+            <Item
+              service={item}
+              canEdit={isOwn}
+              isSelected={selection.isOn ? selection.ids.includes(item.id) : undefined}
+              onToggle={() => selection.toggle(item.id)}
+            />
+          )}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{paddingBottom: bottom, paddingHorizontal: isGrid ? 8 : 0}}
+          refreshing={isRefreshing}
+          onRefresh={refresh}
+          ListEmptyComponent={
+            <ServicesEmpty
+              hasAny={services.length > 0}
+              canEdit={isOwn}
+              onQuickStart={adding.open}
+              onClearFilters={() => {
+                setFilter('all')
+                setWords('')
+                setSearching(false)
+              }}
+              onRefresh={() => void refetch()}
+            />
+          }
+        />
+      )}
+      {isOwn && <NewServiceDialog control={adding} />}
+    </StudioScreen>
+  )
+}
+
+interface ButtonsProps {
+  hasAny: boolean
+  isGrid: boolean
+  onGrid: () => void
+  onSearch: () => void
+  onAdd?: () => void
+}
+
+function Buttons({hasAny, isGrid, onGrid, onSearch, onAdd}: ButtonsProps) {
+  const {t} = useLingui()
+  const hasRoomsBar = useRoomsBarEnabled()
+  return (
+    <>
+      {hasAny && <HeadButton icon={Glass} label={t`Search services`} onPress={onSearch} />}
+      {hasAny && !hasRoomsBar && (
+        <HeadButton
+          icon={isGrid ? MirvakList : MirvakGrid}
+          label={isGrid ? t`Show as a list` : t`Show as tiles`}
+          onPress={onGrid}
+        />
+      )}
+      {onAdd && (
+        <HeadButton testID="addService" icon={Plus} label={t`Add a service`} onPress={onAdd} />
+      )}
+    </>
+  )
+}
+
+/** Some of the services, chosen to be put online together. */
+function useSelection(services: readonly Service[], refetch: () => Promise<unknown>) {
+  const {t} = useLingui()
+  const update = useUpdateServiceMutation()
+  const {isBusy, once} = useOnce()
+  const [chosen, setChosen] = useState<readonly string[]>([])
+  const ids = chosen.filter(id => services.some(service => service.id === id))
+
+  const handleBatchActivate = () =>
+    once(async () => {
+      let activated = 0
+      for (const id of ids) {
+        try {
+          await update.mutateAsync({id, input: {status: 'active'}})
+          activated++
+        } catch {
+          // It stays as it was, and the count tells.
+        }
+      }
+      setChosen([])
+      const all = ids.length
+      if (activated === all) {
+        Toast.show(
+          t`${plural(activated, {one: '# service can be booked now', other: '# services can be booked now'})}`,
+          {type: 'success'},
+        )
+      } else {
+        Toast.show(t`${activated} of ${all} can be booked now. The others stay as they were.`, {
+          type: activated ? 'warning' : 'error',
+        })
+      }
+      await refetch()
+    })
+
+  return {
+    ids,
+    isOn: ids.length > 0,
+    isBusy,
+    toggle: (id: string) => {
+      if (!isBusy) setChosen(ids.includes(id) ? ids.filter(one => one !== id) : [...ids, id])
+    },
+    clear: () => setChosen([]),
+    handleBatchActivate,
+  }
+}
+
+function SelectionBar({selection}: {selection: ReturnType<typeof useSelection>}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const {ids, isBusy, clear, handleBatchActivate} = selection
+  const count = ids.length
+  useBackButton(clear)
+  return (
+    <View style={[row, a.align_center, a.gap_sm, a.px_lg, {minHeight: 48}]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        style={[a.flex_1, a.text_md, a.font_semi_bold, atoms.text]}
+      >
+        {t`${plural(count, {one: '# chosen', other: '# chosen'})}`}
+      </Text>
+      <Button
+        label={t`Cancel`}
+        size="small"
+        variant="ghost"
+        color="secondary"
+        disabled={isBusy}
+        onPress={clear}
+      >
+        <ButtonText>{t`Cancel`}</ButtonText>
+      </Button>
+      <Button
+        testID="activateServices"
+        label={t`Publish`}
+        size="small"
+        color="primary"
+        disabled={isBusy}
+        onPress={handleBatchActivate}
+      >
+        {isBusy && <ButtonIcon icon={Loader} />}
+        <ButtonText>{t`Publish`}</ButtonText>
+      </Button>
+    </View>
+  )
+}

@@ -1,0 +1,16 @@
+import {useEffect, useState} from 'react'
+import {createAnswer} from './answer'
+
+/**
+ * One answer at a time. While it streams, its words stand in `words`, a store for the one row that shows
+ * them; `state` changes when the answer has arrived.
+ */
+export function useAnswer() {
+  const [answer] = useState(createAnswer)
+  const {streaming, state} = answer.store.useValue()
+  useEffect(() => answer.abort, [answer])
+  const {words, send, abort, reset} = answer
+  return {streaming, state, words, send, abort, reset}
+}
+
+export type AnswerInUse = ReturnType<typeof useAnswer>

@@ -1,0 +1,79 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent} from 'react'
+import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {greetingLine, isAskGreetingOpen} from '@/state/ask/greeting/state'
+import {businessIntentOf} from '@/state/business-intent/guess'
+import {noteBusinessIntent} from '@/state/business-intent/intent'
+import {getAction} from '@/state/shell/explore/action'
+import {businessOwnsBar} from '@/state/shell/spine/claims'
+import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
+import type {AssistantTurn} from '../engine/question'
+import {talkToAction} from './talk-to-action'
+import type {Conversation, ThreadTurn} from './useConversation'
+
+/** Sentences that search by themselves what is typed to them. */
+const SEARCHING = ['stay', 'do', 'topic']
+
+type Props = Pick<Conversation, 'thread' | 'setThread' | 'setTalking' | 'chat' | 'keep'> & {
+  /** The conversation is showing. */
+  riding: boolean
+}
+
+/** Words that are sent in the bar become turns of the conversation while it shows. */
+export function useConversationFlow({riding, thread, setThread, setTalking, chat, keep}: Props) {
+  const {t} = useLingui()
+  const {submitted} = useSpineSearch()
+  const {done} = chat.state
+
+  const take = useEffectEvent(() => {
+    const action = getAction()
+    if (!riding && !action?.inTab) return
+    if (businessOwnsBar() || (action?.inTab && SEARCHING.includes(action.key))) return
+    const words = getSpineSearch().submitted.trim()
+    setSpineSearch({query: '', submitted: ''})
+    if (words) talk(words)
+  })
+  const talk = (words: string) => {
+    const intent = businessIntentOf(words)
+    if (intent) noteBusinessIntent('vorn', intent.kind)
+    const user: ThreadTurn = {role: 'user', text: words}
+    if (getAction()) {
+      const text = talkToAction(words, t`I did not catch that. Say it another way?`)
+      if (text) setThread(before => [...before, user, {role: 'assistant', text}])
+      return
+    }
+    const history = thread.filter((turn): turn is AssistantTurn => turn.role !== 'search')
+    const isFirst = !thread.length && isAskGreetingOpen() && greetingLine()
+    const greeting: ThreadTurn[] = isFirst ? [{role: 'assistant', text: isFirst}] : []
+    setThread(before => [...before, ...greeting, user])
+    void keep(words, 'user', words)
+    setTalking(true)
+    void chat.send(
+      words,
+      history.map(({role, text}) => ({role, text})),
+    )
+  }
+
+  const land = useEffectEvent(() => {
+    const {error, text, cards} = chat.state
+    if (error) {
+      setThread(before => [...before, {role: 'assistant', text: t`No answer came. Try again?`}])
+    } else if (text || cards.length) {
+      const turn: ThreadTurn = {role: 'assistant', text, ...(cards.length && {cards})}
+      setThread(before => [...before, turn])
+      void keep(text, 'assistant', text, cardsToKeep(cards))
+    }
+    chat.reset()
+  })
+
+  useEffect(() => {
+    if (submitted) take()
+  }, [submitted, riding])
+  useEffect(() => {
+    if (done) land()
+  }, [done])
+  const {abort} = chat
+  useEffect(() => {
+    if (!riding) abort()
+  }, [riding, abort])
+}

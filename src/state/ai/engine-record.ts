@@ -1,0 +1,41 @@
+import {device} from '@/storage'
+
+export type ModelTier = 'lite' | 'standard' | 'pro'
+
+export interface InstalledModel {
+  id: string
+  tier: ModelTier
+  version: string
+  /** Begins with "models/". */
+  path: string
+  bytes: number
+}
+
+export interface ModelDownload extends InstalledModel {
+  url: string
+  md5: string
+  /** Where it goes on: the bytes that are on the phone already. */
+  resumeData?: string
+}
+
+/** What this phone knows of the assistant's engine, whoever is signed in. */
+export interface AiEngineRecord {
+  /** Unless it says no, a model is fetched on a free network only. */
+  wifiOnly?: boolean
+  tierOverride?: ModelTier
+  off?: boolean
+  installed?: InstalledModel
+  download?: ModelDownload
+  /** The model that the user doesn't want: its id and version. */
+  declined?: string
+  /** When the user allowed the cloud. */
+  cloudConsentAt?: number
+}
+
+const PATH = ['aiEngine']
+
+export const readEngineRecord = () => device.get<AiEngineRecord>(PATH) ?? {}
+
+/** Merges a change into the record. What is given as undefined goes. */
+export const writeEngineRecord = (change: Partial<AiEngineRecord>) =>
+  device.set(PATH, {...readEngineRecord(), ...change})

@@ -1,0 +1,4 @@
+/** An answer that nobody waits for any more. */
+export class StoppedError extends Error {
+  override name = 'StoppedError'
+}

@@ -1,0 +1,97 @@
+import {setting} from '@/env/settings'
+import {logger} from '@/logger'
+import {type CardSheet, type CardSheetAnswer, loadCardSheet} from '@/platform/card-sheet'
+
+const publishableKey = setting('CARD_PUBLISHABLE_KEY')
+
+/** Whether this build has the card processor's key. Without it nobody is offered to pay by card. */
+export const isStripeAvailable = publishableKey.startsWith('pk_')
+
+let loading: Promise<CardSheet | undefined> | undefined
+
+/** The processor's sheet; nothing where it can't be had. It is loaded once. */
+export function getCardSheet(): Promise<CardSheet | undefined> {
+  if (!isStripeAvailable) return Promise.resolve(undefined)
+  loading ??= loadCardSheet({
+    publishableKey,
+    merchantIdentifier: setting('CARD_MERCHANT_ID'),
+    urlScheme: 'mirvak',
+    address: setting('CARD_PROCESSOR_URL'),
+  }).catch(error => {
+    logger.error('The card sheet could not be loaded', {safeMessage: String(error)})
+    return undefined
+  })
+  return loading
+}
+
+/** The answer where no card can be taken. People read the same words in their language. */
+export const NOT_CONFIGURED = 'NotConfigured'
+const notConfigured: CardSheetAnswer = {
+  error: {
+    code: NOT_CONFIGURED,
+    message: "Card payments aren't available right now. You can pay with cash on delivery instead.",
+  },
+}
+
+const safeSheet: CardSheet = {
+  initPaymentSheet: async options =>
+    (await getCardSheet())?.initPaymentSheet(options) ?? notConfigured,
+  presentPaymentSheet: async () => (await getCardSheet())?.presentPaymentSheet() ?? notConfigured,
+}
+
+/** The sheet's two steps, which answer on every phone. */
+export const useSafeStripe = (): CardSheet => safeSheet
+
+/** For the sheet, from the backend. They reach no log and no kept cache. */
+export interface CardSecrets {
+  clientSecret: string
+  ephemeralKey?: string
+  customerId?: string
+}
+
+export interface CardFailure {
+  is: 'failed'
+  /** The sheet was open. */
+  hasBegun: boolean
+  code?: string
+  message?: string
+}
+
+export type CardOutcome = {is: 'paid'} | {is: 'cancelled'} | CardFailure
+
+/** Shows the sheet, for a payment or ("setup") to keep a card, and never throws. */
+export async function runCardSheet(
+  {initPaymentSheet, presentPaymentSheet}: CardSheet,
+  {clientSecret, ephemeralKey, customerId}: CardSecrets,
+  mode: 'payment' | 'setup' = 'payment',
+): Promise<CardOutcome> {
+  let hasBegun = false
+  try {
+    const {error} = await initPaymentSheet({
+      merchantDisplayName: 'Mirvak',
+      [mode === 'setup' ? 'setupIntentClientSecret' : 'paymentIntentClientSecret']: clientSecret,
+      ...(ephemeralKey && {customerEphemeralKeySecret: ephemeralKey}),
+      ...(customerId && {customerId}),
+      allowsDelayedPaymentMethods: false,
+      googlePay: {merchantCountryCode: 'US', testEnv: false},
+      returnURL: 'mirvak://stripe-redirect',
+      style: 'automatic',
+    })
+    if (error) return failed(error, hasBegun)
+    hasBegun = true
+    const answer = await presentPaymentSheet()
+    if (!answer.error) return {is: 'paid'}
+    return answer.error.code === 'Canceled' ? {is: 'cancelled'} : failed(answer.error, hasBegun)
+  } catch (error) {
+    return failed(error as CardFailure, hasBegun)
+  }
+}
+
+/** Only these two of an error: the rest can hold secrets. */
+function failed(
+  {code, message}: Pick<CardFailure, 'code' | 'message'>,
+  hasBegun: boolean,
+): CardFailure {
+  logger.warn('The card sheet failed', {code, safeMessage: message})
+  return {is: 'failed', hasBegun, code, message}
+}

@@ -1,0 +1,30 @@
+import type {QueryClient} from '@tanstack/react-query'
+import type {Service} from '@/lib/api/mirvak/services/record'
+import {getServiceByPostUri} from '@/lib/api/mirvak/services/services'
+import {STALE} from '@/state/queries'
+import {useCommerceQuery} from '@/state/queries/commerce/hooks'
+
+const staleTime = STALE.MINUTES.FIVE
+const keyOf = (postUri: string) => ['service-by-post', postUri]
+const ask = (postUri: string) => () => getServiceByPostUri(postUri).catch(() => null)
+
+/**
+ * The service that a post announces; null for one that announces none, and for one that can't be looked up.
+ * What is known of it already shows without `asks`, too.
+ */
+export const useServiceByPostUri = (postUri = '', asks = true) =>
+  useCommerceQuery<Service | null>(keyOf(postUri), ask(postUri), {
+    staleTime,
+    enabled: asks && postUri,
+  })
+
+/** Looks up the posts of a page before its rows are drawn: they must not grow while people read. */
+export function prefetchPostServices(queryClient: QueryClient, postUris: Iterable<string>) {
+  for (const uri of new Set(postUris)) {
+    void queryClient.prefetchQuery({queryKey: keyOf(uri), queryFn: ask(uri), staleTime})
+  }
+}
+
+/** What is known of a post already; nothing while nobody has an answer. */
+export const knownPostService = (queryClient: QueryClient, postUri: string) =>
+  queryClient.getQueryData<Service | null>(keyOf(postUri))

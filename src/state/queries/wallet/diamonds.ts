@@ -1,0 +1,87 @@
+import {type QueryKey, useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
+import {unwrap} from '@/lib/api/mirvak/client'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {
+  cancelPayoutRequest,
+  getPayoutBalance,
+  getPayoutHistory,
+  getPayoutSettings,
+  type PaymentDetails,
+  type PayoutMethodSettings,
+  requestPayout,
+  savePayoutSettings,
+} from '@/lib/api/mirvak/payouts'
+import {STALE} from '@/state/queries'
+import {refresh, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {useSession} from '@/state/session'
+import {WALLET_RQKEY} from './wallet'
+
+const BALANCE = ['payouts', 'balance']
+const SETTINGS = ['payouts', 'settings']
+const HISTORY = ['payouts', 'history']
+const own = {staleTime: STALE.MINUTES.ONE, isOwn: true}
+const PAGE_SIZE = 20
+
+export const usePayoutBalanceQuery = () =>
+  useCommerceQuery(BALANCE, async () => unwrap(await getPayoutBalance()) ?? {}, own)
+
+export const usePayoutSettingsQuery = () =>
+  useCommerceQuery(SETTINGS, async () => unwrap(await getPayoutSettings()) ?? {}, own)
+
+/** All requests that were loaded, as one list; `fetchNextPage` loads earlier ones. */
+export function usePayoutHistoryQuery() {
+  const {hasSession} = useSession()
+  return useInfiniteQuery({
+    queryKey: HISTORY,
+    queryFn: async ({pageParam}) =>
+      unwrap(await getPayoutHistory(PAGE_SIZE, pageParam))?.payouts ?? [],
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) =>
+      last.length < PAGE_SIZE ? undefined : pages.length * PAGE_SIZE,
+    // A request that was made meanwhile moves the others on by one.
+    select: ({pages}) => ({
+      payouts: [...new Map(pages.flat().map(request => [request.id, request])).values()],
+    }),
+    staleTime: STALE.MINUTES.ONE,
+    enabled: hasSession,
+  })
+}
+
+function useChange<Variables>(
+  change: (variables: Variables) => Promise<unknown>,
+  keys: QueryKey[],
+) {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: change,
+    onSuccess: () => void refresh(queryClient, keys),
+  })
+}
+
+const MONEY = [BALANCE, HISTORY, WALLET_RQKEY]
+
+interface Asked {
+  diamondsAmount: number
+  paymentMethod: string
+  paymentDetails: PaymentDetails
+  requestKey?: string
+}
+
+/** One intent has one key until the backend has answered, also when its page is left. */
+const ask = createKeyed(
+  async ({diamondsAmount, paymentMethod, paymentDetails, requestKey}: Asked) =>
+    unwrap(await requestPayout(diamondsAmount, paymentMethod, paymentDetails, requestKey)),
+)
+
+export const useRequestPayoutMutation = () =>
+  useChange((asked: Omit<Asked, 'requestKey'>) => ask(asked), MONEY)
+
+export const useCancelPayoutMutation = () =>
+  useChange(async (id: string) => unwrap(await cancelPayoutRequest(id)), MONEY)
+
+export const useSavePayoutSettingsMutation = () =>
+  useChange(
+    async ({paymentMethod, paymentDetails}: PayoutMethodSettings) =>
+      unwrap(await savePayoutSettings(paymentMethod, paymentDetails)),
+    [SETTINGS],
+  )
