@@ -17,6 +17,7 @@ const FRAME_MS = 17
 const NO_LATER = {
   ...{face: 'thread', video: 'thread', follow: 'like', switch: 'like'},
   ...{story: 'picture', shutter: 'like'},
+  ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
 }
 
@@ -34,6 +35,9 @@ const DISCARD = label('Discard')
 
 const CHAT = id('chat-youssef.mirvak.test')
 const LAMP = id('thing-p:pierced-lamp')
+
+const MONDAY = `${id('bookServiceScreen')} [aria-label^="Monday, "]:not([aria-disabled=true])`
+const TIME = `${id('bookServiceScreen')} [aria-label*=":"][aria-selected]`
 
 const WAY: readonly Press[] = [
   {name: 'from Today to the market', at: label('Open the market'), to: LAMP},
@@ -100,6 +104,8 @@ const WAY: readonly Press[] = [
     at: id('hideReplies'),
     to: `${id('hideReplies')}[aria-checked=false]`,
   },
+  {name: 'day of a booking', before: openBooking, at: MONDAY, to: selected(MONDAY)},
+  {name: 'time of a booking', before: awaitTimes, at: TIME, to: selected(TIME)},
 ]
 
 /** The demo account follows most of those whom it meets. */
@@ -115,6 +121,20 @@ async function openFeedSettings(page: Page) {
   for (const name of ['Settings', 'What you read', 'Following feed'])
     await page.getByRole('button', {name, exact: true}).click()
   await page.getByTestId('hideReplies').waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function awaitTimes(page: Page) {
+  await page.locator(TIME).first().waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openBooking(page: Page) {
+  await page.evaluate(() => {
+    const {__preview} = globalThis as unknown as {__preview: {links: {set: (to: string) => void}}}
+    __preview.links.set('mirvak://service/surf-lesson/book')
+  })
+  await page.getByRole('button', {name: 'Next month', exact: true}).click()
   await page.waitForTimeout(REST_MS)
 }
 

@@ -157,7 +157,7 @@ test('whoever closes the card sheet gives the time back', async () => {
   await expect.poll(released).toBe(1)
   expect(bookings()).toEqual([])
   // The time is still chosen: one more press is enough.
-  expect(await page.getByRole('button', {name: /^9:00/, pressed: true}).count()).toBe(1)
+  expect(await page.getByRole('button', {name: /^9:00/, selected: true}).count()).toBe(1)
   await close()
 })
 

@@ -14,6 +14,7 @@ import {ai} from './backend/ai/ai'
 import {openDays} from './backend/bookings/storefront'
 import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
+import {feedSearch} from './backend/feed-search'
 import {games} from './backend/games'
 import {interests} from './backend/interests'
 import {jobs} from './backend/jobs'
@@ -26,6 +27,7 @@ import {profileViews} from './backend/profile-views'
 import {reactions} from './backend/reactions'
 import {render} from './backend/render'
 import {roles} from './backend/roles'
+import {similar} from './backend/search-similar'
 import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
 import {skeletons} from './backend/skeletons'
@@ -83,6 +85,7 @@ export const BACKEND: Record<string, Routes> = {
   analytics: profileViews,
   chat: ownChat,
   commerce,
+  feed: feedSearch,
   games,
   gifts,
   interests,
@@ -96,6 +99,7 @@ export const BACKEND: Record<string, Routes> = {
   reactions,
   reports: storyReports,
   roles,
+  search: similar,
   shops,
   sounds,
   stories,

@@ -62,13 +62,16 @@ test('the own backend takes its own tokens alone, while they last', async () => 
     'commerce/staff/me',
     'commerce/store-hours',
     `games/players/${did}`,
+    'gifts/wallet',
     'interests',
     'jobs/mine',
     'notifications',
+    'payouts/balance',
     'playlists',
     'reactions?uri=at://x',
     'roles/me',
     `shops/of/${did}`,
+    'subscriptions/my-subscriptions',
     'users/me',
   ]
   const old = signToken({aud: 'backend', sub: did}, -1)

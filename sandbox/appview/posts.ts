@@ -35,7 +35,18 @@ export function postView(viewer: Viewer, post: Stored<Post>, quoteDepth = 0): Po
     viewer: viewerState(viewer, post),
     labels: viewer.labels(uri, did, value.labels, indexedAt),
     threadgate: threadgateView(viewer, rootOf(post)),
+    ...offerOf(viewer, post),
   }
+}
+
+const OFFERED: Record<string, number> = {lanterns: 120, glaze: 340}
+
+/** The own services tell what can be bought with two of the posts. */
+function offerOf({world, isOwnService}: Viewer, {uri, did}: Stored<Post>) {
+  const name = Object.keys(OFFERED).find(one => world.postsByName.get(one) === uri)
+  if (!name || !isOwnService) return
+  const price = OFFERED[name]
+  return {mirvakOffer: {sellerDid: did, price, currency: 'MAD', flow: 'buy', also: []}}
 }
 
 export const rootOf = ({uri, value}: Stored<Post>) => value.reply?.root.uri ?? uri

@@ -64,10 +64,14 @@ export class Viewer {
     return account
   }
 
+  get isOwnService() {
+    return this.service === 'pds' || this.service === 'appView'
+  }
+
   /** Own services give addresses of the own data server, whoever hosts the file. */
   image(did: string, {ref}: BlobRef, kind: ImageKind) {
     const {backend, pds} = this.world.addresses
-    return this.service === 'pds' || this.service === 'appView'
+    return this.isOwnService
       ? `${pds}/xrpc/com.atproto.sync.getBlob?did=${encodeURIComponent(did)}&cid=${ref.$link}`
       : `${backend}/img/${kind}/plain/${did}/${ref.$link}@jpeg`
   }

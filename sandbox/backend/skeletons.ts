@@ -42,9 +42,14 @@ const getInterestFeedSkeleton = open(call => {
   )
 })
 
-/** Topics to read about now, and others that might be of interest. */
+const isArabic = (text: string) => /[\u0600-\u06ff]/.test(text)
+
+/** Topics to read about now, and others that might be of interest: Arabic ones for who reads that. */
 const getTrendingTopics = open(call => {
+  const readsArabic = call.input.textOr('lang', '') === 'ar'
   const all = trendsFor(reader(call), 25)
+    .filter(({topic}) => !readsArabic || isArabic(topic))
+    .map(one => ({...one, link: `/topic/${encodeURIComponent(one.topic)}`}))
   const limit = call.input.limit(14)
   return {topics: all.slice(0, limit), suggested: all.slice(limit)}
 })

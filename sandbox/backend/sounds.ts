@@ -5,6 +5,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
 import {partAnswer} from '../http/parts'
 import {didOf} from '../world/identities'
+import {perWorld} from '../world/per-world'
 import type {Stored, StoredFile} from '../world/repos'
 import type {World} from '../world/world'
 import {lengthOf, soundOf} from './sounds-audio'
@@ -22,14 +23,13 @@ type Sound = Omit<SeededSound, 'scene'> & {
 
 const STORY = 'mirvak:story:'
 
-/** The sounds that were taken out of films, for others to use. */
-export function sounds(world: World) {
+/** The sounds of a world: all of them, which post or story has which, and how they are told. */
+export const soundsOf = perWorld((world: World) => {
   const {network, repos, accounts, addresses} = world
   const stories = storiesOf(world)
   const all = new Map<string, Sound>()
   /** Which sound a post or a story has. */
   const used = new Map<string, string>()
-  const saved = new Map<string, Set<string>>()
 
   const filmOf = ({value: {embed}}: Stored<Post>) =>
     embed?.$type === 'app.zudi.embed.video' ? repos.file(embed.video.ref.$link) : undefined
@@ -83,6 +83,25 @@ export function sounds(world: World) {
     return `${addresses.backend}/video/${file}/thumbnail.jpg`
   }
 
+  /** Those that can be used and fit the words, the most used first. */
+  const trending = (words: string) =>
+    [...all.values()]
+      .filter(({title, source, isMaking}) => {
+        const text = `${title} ${accounts.get(source.did)?.handle}`.toLowerCase()
+        return !isMaking && text.includes(words.toLowerCase())
+      })
+      .sort((one, other) => other.uses - one.uses)
+
+  return {all, used, filmOf, view, thumbnailOf, trending}
+})
+
+/** The sounds that were taken out of films, for others to use. */
+export function sounds(world: World) {
+  const {network} = world
+  const stories = storiesOf(world)
+  const {all, used, filmOf, view, thumbnailOf, trending} = soundsOf(world)
+  const saved = new Map<string, Set<string>>()
+
   const soundAt = (c: Context) => {
     const sound = all.get(c.req.param('id') ?? '')
     if (!sound) throw new BackendError(404, 'Sound not found', 'NOT_FOUND')
@@ -114,19 +133,9 @@ export function sounds(world: World) {
     const sound = all.get(used.get(c.req.param('uri')) ?? '')
     return ok(c, sound ? await view(sound) : null)
   })
-  app.get('/trending', async c => {
-    const wanted = queryOf(c).textOr('q', '').toLowerCase()
-    const found = [...all.values()].filter(({title, source, isMaking}) => {
-      const text = `${title} ${accounts.get(source.did)?.handle}`.toLowerCase()
-      return !isMaking && text.includes(wanted)
-    })
-    return ok(c, {
-      sounds: await listed(
-        c,
-        found.toSorted((one, other) => other.uses - one.uses),
-      ),
-    })
-  })
+  app.get('/trending', async c =>
+    ok(c, {sounds: await listed(c, trending(queryOf(c).textOr('q', '')))}),
+  )
   app.get('/saved/list', async c => {
     const found = [...savedBy(c)].reverse().flatMap(id => all.get(id) ?? [])
     return ok(c, {sounds: await listed(c, found)})

@@ -5,6 +5,7 @@ import {ABROAD} from './posts/abroad'
 import type {Draft} from './posts/draft'
 import {CARDS, LATELY} from './posts/lately'
 import {MOROCCO} from './posts/morocco'
+import {HEADLINES, PAPERS} from './posts/papers'
 import {THREADS} from './posts/threads'
 import {VIDEOS} from './posts/videos'
 import {seedAccounts} from './seed/accounts'
@@ -65,6 +66,8 @@ export function seedWorld(
   seedNews(world, named, notifications)
   seedMarket(world, named, products)
   seedFollowers(world, 'darnaji', followers)
+  seedAccounts(world, PAPERS)
+  seedPosts(world, HEADLINES)
   world.longestChat = messages
   world.storyCount = more.stories ?? 0
   world.bookingCount = more.bookings ?? 0

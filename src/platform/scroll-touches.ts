@@ -9,3 +9,6 @@ interface Scroller {
  * and with `all` those up as well. On a phone they share every touch anyway.
  */
 export function useSpareDrags(_scroller: RefObject<Scroller | null>, _all: boolean) {}
+
+/** For a row that scrolls sideways within such a scroll view: it leaves the same drags to the gestures. */
+export const SIDEWAYS_WITHIN = {}

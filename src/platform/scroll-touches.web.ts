@@ -31,3 +31,6 @@ export function useSpareDrags(scroller: RefObject<Scroller | null>, all: boolean
     return () => view.removeEventListener('scroll', share)
   }, [scroller, all])
 }
+
+/** What the view around it shares is inherited by whoever carries the mark. */
+export const SIDEWAYS_WITHIN = {dataSet: {touches: ''}}

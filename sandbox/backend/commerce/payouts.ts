@@ -65,14 +65,17 @@ export function payouts(world: World) {
     if (!till || !(amount > 0) || amount > till.available) {
       throw refused('There is not so much to pay out')
     }
-    till.available = cents(till.available - amount)
+    const fails = purseOf(world).failsPayouts
+    if (!fails) till.available = cents(till.available - amount)
     const requestedAt = new Date().toISOString()
     const isByHand = isPlatformManualProfile(world.market.storeOf(did))
     return ok(
       c,
       money.payouts.add(did, {
         ...{id: `payout-${randomUUID()}`, amount, currency: till.currency, method, requestedAt},
-        ...{status: 'pending', date: requestedAt, source: isByHand ? 'manual' : 'stripe'},
+        ...{status: fails ? 'failed' : 'pending', date: requestedAt},
+        failureMessage: fails ? 'The bank sent the money back.' : undefined,
+        source: isByHand ? 'manual' : 'stripe',
       }),
     )
   }

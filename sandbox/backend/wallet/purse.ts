@@ -54,6 +54,8 @@ export class Purse {
   givesPaymentMethodId = false
   /** One line of the card money lacks its payment day. */
   isCardMoneyMalformed = false
+  /** Payouts that are asked for fail at once. */
+  failsPayouts = false
   /** The summary of a seller's money is there. */
   hasMoneySummary = true
   /** How far the check of somebody's identity is. */

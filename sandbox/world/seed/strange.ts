@@ -1,6 +1,7 @@
 import type {Profile} from '@/atproto/lexicon/actor'
 import type {Account} from '../accounts'
 import {accountFor} from '../people'
+import type {Draft, Picture} from '../posts/draft'
 import type {World} from '../world'
 import {seedPosts} from './posts'
 
@@ -72,11 +73,23 @@ export function seedStrangePeople(world: World, packUri = ''): Record<string, Ac
   return accounts
 }
 
-/** Sixty posts of words alone, before the first that has a picture. */
-const scribblings = () =>
-  Array.from({length: 66}, (_, index) => ({
+/**
+ * Sixty posts of words alone, before the first that has a picture. Those that are most liked have none
+ * either, so that who searches for "scribbled" finds nothing to look at on the first page.
+ */
+const scribblings = (): Draft[] => [
+  ...Array.from({length: 66}, (_, index) => ({
     by: 'scribe',
     ago: 24 * 120 + index * 5,
-    text: `Page ${66 - index}. One more, and then a picture.`,
-    ...(index >= 60 && {images: [['mountains dawn', 'Mountains at dawn'] as [string, string]]}),
-  }))
+    text: `Page ${66 - index}, scribbled at night. One more, and then a picture.`,
+    ...(index < 40 && {liked: 90 - index}),
+    ...(index >= 60 && {images: [['mountains dawn', 'Mountains at dawn'] as Picture]}),
+  })),
+  // The demo account has blocked one of them and muted the other.
+  ...['deals', 'brahim'].map((by, index) => ({
+    by,
+    ago: 24 * 118 + index,
+    text: 'Scribbled prices, for today only.',
+    images: [['bowl sand', 'A bowl with a price on it'] as Picture],
+  })),
+]

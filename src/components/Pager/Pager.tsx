@@ -9,6 +9,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
 import {updateActiveVideoViewAsync} from '@/components/List/active-video'
 import {atoms as a} from '@/components/theme'
+import {SIDEWAYS_WITHIN} from '@/platform/scroll-touches'
 import {pageOffset, pageProgress} from './geometry'
 
 /** "dragging" from the first touch until a page stands still, "settling" on the way to a page asked for. */
@@ -105,6 +106,7 @@ export function Pager({
 
   return (
     <Animated.ScrollView
+      {...SIDEWAYS_WITHIN}
       ref={row}
       testID={testID}
       horizontal

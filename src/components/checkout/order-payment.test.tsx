@@ -11,7 +11,9 @@ const showNotice = vi.hoisted(() =>
 vi.mock('@/components/NoticeSheet', () => ({showNotice}))
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
-const {addToBasket, getBasket} = await import('@/lib/api/mirvak/commerce/basket')
+const {addToBasket, createCheckoutSession, getBasket} = await import(
+  '@/lib/api/mirvak/commerce/basket'
+)
 const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 
@@ -25,6 +27,8 @@ afterEach(() => {
   sandbox.faults.clear()
   sandbox.requests.length = 0
   showNotice.mockClear()
+  onSuccess.mockClear()
+  onError.mockClear()
   preview.cardSheet = 'ask'
 })
 afterAll(() => sandbox.close())
@@ -115,6 +119,18 @@ test('a refused address comes back as the error that it is, and the next press i
   preview.cardSheet = GOOD_CARD
   expect(await app.now.basket.bulkCheckout(purchase)).toMatchObject({success: true})
   expect(new Set(keys()).size).toBe(2)
+})
+
+test('whoever closed the sheet and paid in cash can pay the next one by card', async () => {
+  const app = await open()
+  const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = 'close'
+  await app.now.product.checkout(lamp)
+  await createCheckoutSession({...lamp, paymentMethod: 'cod'})
+  preview.cardSheet = GOOD_CARD
+  await app.now.product.checkout(lamp)
+  expect(onError).not.toHaveBeenCalled()
+  expect(charges()).toBe(1)
 })
 
 test('another currency is asked about first, and "Cancel" is quiet', async () => {

@@ -6,7 +6,7 @@ import * as Prompt from '@/components/Prompt'
 import {Row} from '@/components/studio-kit/Row'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {DateException} from '@/lib/api/mirvak/resources/hours'
-import {type Join, useDaysText} from './words'
+import {type Join, useFormatRange} from './words'
 
 interface Props {
   exception: DateException
@@ -20,7 +20,7 @@ export function DayOffRow({exception, join, onDelete}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const control = Prompt.usePromptControl()
-  const days = useDaysText()(exception, join)
+  const days = useFormatRange(join)(exception.startsAt, exception.endsAt)
   return (
     <>
       <Row

@@ -8,6 +8,7 @@ const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
+const {currentAccount} = await import('@/state/session/current-account')
 const {newRange} = await import('./changes')
 const {RangeRow} = await import('./RangeRow')
 const {useStoreHours} = await import('./store-hours')
@@ -109,4 +110,18 @@ test('a time that is typed when its page closes is sent', async () => {
   expect(onEdit).not.toHaveBeenCalled()
   unmount()
   expect(onEdit.mock.calls).toEqual([[{startTime: '08:30:00', endTime: '17:00:00'}]])
+})
+
+test('what waits when the account changes reaches nobody’s store', async () => {
+  const {app} = await openHours('karim')
+  const range = app.now.rules!.find(({weekday}) => weekday === 3)!
+  const removal = sandbox.faults.hold('*/store-hours/*', {method: 'DELETE'})
+  app.now.onEdit(range, {startTime: '10:00:00', endTime: '11:00:00'})
+  await removal.arrived
+  app.now.onAdd(3, '20:00:00', '21:00:00')
+  const karim = currentAccount.get()
+  currentAccount.set({...karim!, did: sandbox.accounts.amina.did})
+  removal.letGo()
+  await new Promise(resolve => setTimeout(resolve, 300))
+  expect(sent()).toEqual(['DELETE'])
 })

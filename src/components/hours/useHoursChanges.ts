@@ -3,7 +3,10 @@ import {useState} from 'react'
 import {createStore} from '@/base/store'
 import * as Toast from '@/components/Toast'
 import type {AvailabilityRule, RuleInput, SavedRule} from '@/lib/api/mirvak/resources/hours'
+import {AbortError} from '@/lib/errors/kinds'
 import {textOf} from '@/lib/errors/texts'
+import {useSession} from '@/state/session'
+import {currentAccount} from '@/state/session/current-account'
 import {type Change, isComing, NO_CHANGES, newRange, openChanges, shownRules} from './changes'
 import {createOrder} from './order'
 import type {Times} from './rules'
@@ -44,18 +47,23 @@ export function useHoursChanges({rules, listedAt, refetch, create, remove}: Hour
       standing,
     }))
     inOrder(range, change.coming.length > 0, async () => {
-      const done = await work()
+      const done = isSameAccount() ? await work() : undefined
       const after = done ? [{...done, doneAt: Date.now()}] : []
       changes.set(({list, standing}) => ({
         list: list.flatMap(one => (one === change ? after : [one])),
         standing,
       }))
       // After a failure nobody knows what had been done by then.
-      if (done !== change) void refetch()
+      if (done !== change && isSameAccount()) void refetch()
     })
   }
 
+  /** What one account asked for must never reach another's store. */
+  const did = useSession().currentAccount?.did
+  const isSameAccount = () => currentAccount.get()?.did === did
+
   const save = async (id: string, {weekday}: Pick<AvailabilityRule, 'weekday'>, times: Times) => {
+    if (!isSameAccount()) throw new AbortError()
     const {startTime, endTime} = times
     const {rule, warning} = await create({ruleType: 'weekly', weekday, startTime, endTime})
     stand(id, rule)
@@ -108,6 +116,7 @@ export function useHoursChanges({rules, listedAt, refetch, create, remove}: Hour
         await save(id, range, next)
         return change
       } catch (error) {
+        if (!isSameAccount()) return
         const back = await putBack(id, before)
         if (back) Toast.showError(error, textOf(error, failed))
         return back ?? {gone: [id], coming: []}

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import type {DateException} from '@/lib/api/mirvak/resources/hours'
 import {isolated} from '@/lib/strings/text'
 import {type Times, toHHMM} from './rules'
 import {daysOf} from './time-off'
@@ -23,12 +22,11 @@ export const spanText = ({startTime, endTime}: Times) =>
 export type Join = (first: string, last: string) => string
 
 /** "24 Dec", or the first and the last day. */
-export function useDaysText() {
+export function useFormatRange(join: Join) {
   const {i18n} = useLingui()
   const write = (date: string) => i18n.date(new Date(date), {month: 'short', day: 'numeric'})
-  return (exception: Pick<DateException, 'startsAt' | 'endsAt'>, join: Join) => {
-    const {from, to} = daysOf(exception)
-    const first = write(exception.startsAt)
-    return from === to ? first : join(first, write(exception.endsAt))
+  return function formatRange(startsAt: string, endsAt: string) {
+    const {from, to} = daysOf({startsAt, endsAt})
+    return from === to ? write(startsAt) : join(write(startsAt), write(endsAt))
   }
 }

@@ -1,7 +1,7 @@
 import {expect, test} from 'vitest'
 import {LINK_PROXY_URL, ZUDI_APP_URL} from '@/lib/constants'
 import {createProxiedUrl} from '@/lib/links/urls'
-import {type OpenOptions, open} from './open'
+import {type OpenOptions, open, openPrivately} from './open'
 import {partsOfAddress} from './parts'
 
 const page = 'https://news.example/a'
@@ -13,20 +13,27 @@ interface Phone extends OpenOptions {
   broken?: string
 }
 
-async function follow(url: string, {choice, broken = '', ...options}: Phone = {}) {
+function phoneOf({choice, broken = ''}: Phone) {
   const log: string[] = []
   const opens = (way: string) => async (address: string) => {
     log.push(`${way} ${address}`)
     if (broken.includes(way)) throw new Error('no app for it')
   }
-  await open(url, options, {
+  const means = {
     readChoice: () => choice,
-    record: (_, {domain, url}) => log.push(`record ${domain} ${url}`),
-    askForChoice: address => log.push(`ask ${address}`),
+    record: (_: string, {domain, url}: {domain: string; url: string}) =>
+      void log.push(`record ${domain} ${url}`),
+    askForChoice: (address: string) => void log.push(`ask ${address}`),
     openInApp: opens('in-app'),
     openOutside: opens('outside'),
     tellFailure: () => void log.push('tell'),
-  })
+  }
+  return {log, means}
+}
+
+async function follow(url: string, {choice, broken, ...options}: Phone = {}) {
+  const {log, means} = phoneOf({choice, broken})
+  await open(url, options, means)
   return log
 }
 
@@ -72,6 +79,16 @@ test.each<[string, string, Phone, string[]]>([
   ['in any writing', ' JavaScript:alert(1)', {choice: true}, ['tell']],
 ])('%s', async (_, url, phone, expected) => {
   expect(await follow(url, phone)).toEqual(expected)
+})
+
+test.each<[string, string, Phone, string[]]>([
+  ['opens over the app, unrecorded', page, {choice: false}, [`in-app ${page}`]],
+  ['else outside', page, {broken: 'in-app'}, [`in-app ${page}`, `outside ${page}`]],
+  ['and over https alone', 'http://cards.example/key', {}, ['tell']],
+])('a page of one’s own account %s', async (_, url, phone, expected) => {
+  const {log, means} = phoneOf(phone)
+  await openPrivately(url, means)
+  expect(log).toEqual(expected)
 })
 
 test('the proxy sees the address, the record the page itself', async () => {

@@ -46,12 +46,29 @@ export async function open(url: string, {override, shouldProxy}: OpenOptions, me
   if (!(await succeeds(means.openOutside(address)))) means.tellFailure()
 }
 
-async function succeeds(opening: Promise<void>): Promise<boolean> {
+/**
+ * Opens a page of somebody's own account: of their payouts, or of who they are. Whoever has its address is
+ * let in, so that it stands in no record and no log, and travels over https alone.
+ */
+export async function openPrivately(
+  address: string,
+  {openInApp, openOutside, tellFailure}: Pick<Means, 'openInApp' | 'openOutside' | 'tellFailure'>,
+) {
+  if (!/^https:/i.test(address)) {
+    logger.warn('link: refused to open an account page that is not safe')
+    return tellFailure()
+  }
+  if (await succeeds(openInApp(address), true)) return
+  if (!(await succeeds(openOutside(address), true))) tellFailure()
+}
+
+async function succeeds(opening: Promise<void>, isPrivate = false): Promise<boolean> {
   try {
     await opening
     return true
   } catch (e) {
-    logger.warn('link: an address did not open', {safeMessage: String(e)})
+    // The phone's own words can repeat the address.
+    logger.warn('link: an address did not open', isPrivate ? {} : {safeMessage: String(e)})
     return false
   }
 }

@@ -87,7 +87,7 @@ function Day({day, isFirst, isLast, isBetween, isClosed, isFull, onPick}: DayPro
     <Pressable
       role="button"
       accessibilityLabel={isFull ? t`${name}, full` : name}
-      accessibilityState={{selected: isChosen || isBetween, disabled: isClosed}}
+      aria-selected={isChosen || isBetween}
       disabled={isClosed}
       onPress={() => onPick(day)}
       style={({pressed}) => [

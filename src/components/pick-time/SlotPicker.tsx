@@ -82,8 +82,7 @@ function Time({startsAt, isChosen, onPress}: TimeProps) {
     <Pressable
       role="button"
       accessibilityLabel={`${time}, ${i18n.date(startsAt, DAY)}`}
-      accessibilityState={{selected: isChosen}}
-      aria-pressed={isChosen}
+      aria-selected={isChosen}
       onPress={onPress}
       style={({pressed}) => [
         styles.seat,

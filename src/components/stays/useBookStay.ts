@@ -1,3 +1,4 @@
+import type {MessageDescriptor} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useRef, useState} from 'react'
@@ -27,28 +28,8 @@ import {
 } from '@/state/queries/bookings/bookings'
 import {STAY_SEARCHES} from '@/state/queries/stays/keys'
 import {useSession} from '@/state/session'
+import {type PaidStay, paidStayOf, paidWords, type StayAsk} from './paid-stay'
 import {useExplainOwnStay} from './useExplainOwnStay'
-
-export interface StayAsk {
-  /** The first night. */
-  from: string
-  /** The day of leaving. */
-  to: string
-  guests: number
-  /** For the host. */
-  note?: string
-}
-
-/** A stay that is paid for and not booked yet. */
-export interface PaidStay {
-  stayId: string
-  holdId: string
-  ask: StayAsk
-  note?: string
-  tz?: string
-  /** The booking may still be made; false once the backend has refused it. */
-  open: boolean
-}
 
 interface Options {
   /** The stay that the page shows: what was paid for it earlier is known from the start. */
@@ -56,7 +37,7 @@ interface Options {
   /** Somebody looks at the page. No card is asked for over another one. */
   isInFront?: boolean
   /** A paid stay was booked without the page, as the network came back. */
-  onBooked?: (booking: Booking, label: PaidStay) => void
+  onBooked?: (booking: Booking, paid: PaidStay) => void
 }
 
 const TRIES = 2
@@ -64,16 +45,10 @@ const PAUSE_MS = 3000
 
 const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
-function paidStayOf(hold: PaidHold): PaidStay {
-  const {serviceId: stayId, holdId, customerNote, timezone: tz, isRefused, ...held} = hold
-  const {dateFrom: from = '', dateTo: to = '', partySize: guests = 1} = held
-  const note = customerNote ?? undefined
-  return {stayId, holdId, ask: {from, to, guests, note}, note, tz, open: !isRefused}
-}
-
 /** Holds the nights of a stay, has them paid where that is due, and books them. */
 export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) {
   const {t, i18n} = useLingui()
+  const say = (message: MessageDescriptor) => i18n._(message)
   const queryClient = useQueryClient()
   const {hasSession, currentAccount} = useSession()
   const {mutateAsync: createHold} = useCreateHoldMutation()
@@ -97,18 +72,6 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
     if (!isRunning.current) onBooked?.(booking, paidStayOf(booked))
   })
 
-  /** What is known of the money, for as long as the booking is missing. */
-  const wordsOf = ({isRefused, isUnsure}: PaidHold, isUnderWay = false) => {
-    if (isRefused) {
-      return t`Your payment arrived, but the host can't take you for these nights any more. Please write to us: you get your money back.`
-    }
-    if (isUnsure)
-      return t`We can't tell yet whether your payment went through. You won't pay twice.`
-    return isUnderWay
-      ? t`Your payment arrived. The booking is being finished…`
-      : t`Your payment arrived, but the booking isn't finished yet. You won't pay again.`
-  }
-
   /** One at a time, whatever is pressed meanwhile. */
   async function run(act: () => Promise<Booking | undefined>) {
     if (isRunning.current) return undefined
@@ -126,7 +89,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
 
   async function bookPaid(paid: PaidHold, {tries = 1, pauseMs = 0} = {}) {
     if (paid.isRefused) return undefined
-    setTrouble(wordsOf(paid, true))
+    setTrouble(paidWords(say, paid, true))
     for (let number = 1; ; number++) {
       if (pauseMs) await pause(pauseMs * number)
       const finished = await finishPaidHold(paid)
@@ -183,7 +146,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
       if (error !== 'cancelled') setTrouble(error || t`The payment didn't go through.`)
       return release()
     } catch (error) {
-      setTrouble(bookingTroubleWords(message => i18n._(message), error))
+      setTrouble(bookingTroubleWords(say, error))
       return release()
     }
   }
@@ -193,7 +156,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
 
   return {
     busy,
-    trouble: trouble ?? (hold && wordsOf(hold)),
+    trouble: trouble ?? (hold && paidWords(say, hold)),
     paid: hold && paidStayOf(hold),
     isOwn,
     explainOwn,

@@ -103,16 +103,18 @@ export function ServicesListScreen() {
             )
           }
           buttons={
-            <Buttons
-              hasAny={services.length > 0}
-              isGrid={isGrid}
-              onGrid={() => setGrid(!isGrid)}
-              onSearch={() => {
-                setWords('')
-                setSearching(!isSearching)
-              }}
-              onAdd={isOwn ? adding.open : undefined}
-            />
+            // An empty list has its own way to the first one.
+            services.length > 0 && (
+              <Buttons
+                isGrid={isGrid}
+                onGrid={() => setGrid(!isGrid)}
+                onSearch={() => {
+                  setWords('')
+                  setSearching(!isSearching)
+                }}
+                onAdd={isOwn ? adding.open : undefined}
+              />
+            )
           }
         />
       )}
@@ -167,20 +169,19 @@ export function ServicesListScreen() {
 }
 
 interface ButtonsProps {
-  hasAny: boolean
   isGrid: boolean
   onGrid: () => void
   onSearch: () => void
   onAdd?: () => void
 }
 
-function Buttons({hasAny, isGrid, onGrid, onSearch, onAdd}: ButtonsProps) {
+function Buttons({isGrid, onGrid, onSearch, onAdd}: ButtonsProps) {
   const {t} = useLingui()
   const hasRoomsBar = useRoomsBarEnabled()
   return (
     <>
-      {hasAny && <HeadButton icon={Glass} label={t`Search services`} onPress={onSearch} />}
-      {hasAny && !hasRoomsBar && (
+      <HeadButton icon={Glass} label={t`Search services`} onPress={onSearch} />
+      {!hasRoomsBar && (
         <HeadButton
           icon={isGrid ? MirvakList : MirvakGrid}
           label={isGrid ? t`Show as a list` : t`Show as tiles`}

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
+import {takesCards} from '@/components/checkout/payment'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
@@ -30,7 +31,7 @@ interface Section {
 export function AboutTab({page, store, handle, source}: Props) {
   const {t} = useLingui()
   const openLink = useOpenLink()
-  const {storeDescription, address, whatsappNumber, codEnabled, cardPayEnabled} = store
+  const {storeDescription, address, whatsappNumber, codEnabled} = store
   const {storefrontSlug, customDomain, returnPolicy} = store
   const link = {storefrontSlug, customDomain, handle}
   const hasStore = store.storeName !== undefined
@@ -41,7 +42,7 @@ export function AboutTab({page, store, handle, source}: Props) {
       lines: hasStore
         ? [
             codEnabled === false ? undefined : t`In cash on delivery`,
-            cardPayEnabled ? t`By card` : undefined,
+            takesCards(store) ? t`By card` : undefined,
           ]
         : [],
     },

@@ -1,6 +1,6 @@
 import {setting} from '@/env/settings'
 import {logger} from '@/logger'
-import {type CardSheet, type CardSheetAnswer, loadCardSheet} from '@/platform/card-sheet'
+import type {CardSheet, CardSheetAnswer} from '@/platform/card-sheet'
 
 const publishableKey = setting('CARD_PUBLISHABLE_KEY')
 
@@ -12,16 +12,21 @@ let loading: Promise<CardSheet | undefined> | undefined
 /** The processor's sheet; nothing where it can't be had. It is loaded once. */
 export function getCardSheet(): Promise<CardSheet | undefined> {
   if (!isStripeAvailable) return Promise.resolve(undefined)
-  loading ??= loadCardSheet({
-    publishableKey,
-    merchantIdentifier: setting('CARD_MERCHANT_ID'),
-    urlScheme: 'mirvak',
-    address: setting('CARD_PROCESSOR_URL'),
-  }).catch(error => {
+  loading ??= load().catch(error => {
     logger.error('The card sheet could not be loaded', {safeMessage: String(error)})
     return undefined
   })
   return loading
+}
+
+async function load() {
+  const {loadCardSheet} = await import('@/platform/card-sheet')
+  return loadCardSheet({
+    publishableKey,
+    merchantIdentifier: setting('CARD_MERCHANT_ID'),
+    urlScheme: 'mirvak',
+    address: setting('CARD_PROCESSOR_URL'),
+  })
 }
 
 /** The answer where no card can be taken. People read the same words in their language. */

@@ -1,3 +1,5 @@
+import {i18n} from '@lingui/core'
+import {msg, plural} from '@lingui/core/macro'
 import {createElement, useEffect} from 'react'
 import {emptySlots} from '@/base/slot'
 import {useGlobalDialogsControlContext} from '@/components/Dialog/global'
@@ -36,6 +38,7 @@ import {matchPath} from '@/state/shell/routes/match'
 import {getTabState, TabState} from '@/state/shell/routes/state'
 import {openable} from '@/state/shell/routes/v1'
 import {tasteTexts} from '@/state/shell/taste'
+import {tellCredited} from '@/state/store-purchases/tell-credited'
 import {videoStripBar} from '@/state/video-feed/strip-bar'
 
 // What lower layers ask of higher ones is there as soon as the app's code is.
@@ -52,6 +55,12 @@ confirmOtherHost.fill(async host => {
 tellRefusal.fill(async error => {
   const {showError} = await import('@/components/Toast')
   showError(error)
+})
+
+tellCredited.fill(async coins => {
+  const {show} = await import('@/components/Toast')
+  const words = msg`${plural(coins, {one: '# coin was added', other: '# coins were added'})}`
+  show(i18n._(words), {type: 'success'})
 })
 
 // The network's age assurance holds in the games edition alone. Whatever happens to it, people can sign in.

@@ -5,6 +5,7 @@ import type {RouteName} from '@/state/shell/routes/table'
 
 /** The screen of each route. One that is not listed opens a page that tells what it is for. */
 const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {
+  AskMirvak: late(() => import('@/screens/Ask/AskScreen'), 'AskScreen'),
   Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
   Start: late(() => import('@/screens/Home/HomeScreen'), 'StartScreen'),

@@ -72,7 +72,10 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     try {
       session = await send(mine.purchase)
     } catch (error) {
-      if (kindOf(error) === 'refused') forget()
+      if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
+      forget()
+      // The earlier order is gone, as when the buyer paid in cash instead: this is another one.
+      if (mine.purchase !== purchase) return pay(contents, purchase, {agrees, show})
       return {is: 'failed', refusal: error}
     }
     if (session.paid) return paid(session)

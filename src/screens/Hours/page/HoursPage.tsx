@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
 import {ReadOnlyProvider} from '@/components/hours/read-only'
 import {daysOff} from '@/components/hours/time-off'
 import {StoreTimeOffEditor, useStoreClosures} from '@/components/hours/time-off-editors'
@@ -60,23 +61,20 @@ export function HoursPage({footSpace = 0}: {footSpace?: number}) {
 function Closure() {
   const {t} = useLingui()
   const {onAdd} = useStoreClosures()
-  const [isSaving, setSaving] = useState(false)
+  const {isBusy, once} = useOnce()
   const [saved, setSaved] = useState(0)
-  const save = async (from: string, to: string, reason: string) => {
-    const input = daysOff(from, to, reason)
-    if (!input || isSaving) return
-    setSaving(true)
-    await onAdd(input, () => {
-      setSaved(saved + 1)
-      Toast.show(t`Your store is closed then.`, {type: 'success'})
-    })
-    setSaving(false)
+  const onSaved = () => {
+    setSaved(saved + 1)
+    Toast.show(t`Your store is closed then.`, {type: 'success'})
   }
   return (
     <ClosureCard
       key={saved}
-      saving={isSaving}
-      onSave={(from, to, reason) => void save(from, to, reason)}
+      saving={isBusy}
+      onSave={(from, to, reason) => {
+        const input = daysOff(from, to, reason)
+        if (input) once(() => onAdd(input, onSaved))
+      }}
     />
   )
 }

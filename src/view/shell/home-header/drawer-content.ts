@@ -3,9 +3,3 @@ import type {DrawerMode} from '@/state/shell/drawer/mode'
 
 /** What the drawer shows in each of its modes. Without an entry it stays closed. */
 export const DRAWER_CONTENT: {[mode in DrawerMode]?: ComponentType} = {}
-
-const WIDEST = 400
-const SHARE = 0.8
-
-export const drawerWidth = (window: {width: number; height: number}) =>
-  Math.min(WIDEST, SHARE * Math.min(window.width, window.height))

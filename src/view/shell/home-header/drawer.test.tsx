@@ -2,16 +2,17 @@ import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
 import {act, cleanup, fireEvent, render, screen, waitFor} from '@testing-library/react'
 import {afterEach, expect, test} from 'vitest'
+import {panelWidth} from '@/components/layer/SidePanel'
 import {Text} from '@/components/Text/Text'
 import {Provider, useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {DrawerLayout} from './DrawerLayout'
-import {DRAWER_CONTENT, drawerWidth} from './drawer-content'
+import {DRAWER_CONTENT} from './drawer-content'
 
 afterEach(cleanup)
 
 test('a drawer leaves some of the screen free', () => {
-  expect(drawerWidth({width: 360, height: 800})).toBe(288)
-  expect(drawerWidth({width: 1024, height: 1366})).toBe(400)
+  expect(panelWidth({width: 360, height: 800})).toBe(288)
+  expect(panelWidth({width: 1024, height: 1366})).toBe(400)
 })
 
 const shell = {setOpen: (_open: boolean) => {}, isOpen: false}

@@ -56,9 +56,11 @@ export function useTabSentence(tab: ExploreTab, isInFront: boolean): SentenceAct
     }
   }, [isInFront, tab])
 
-  const isMissing = isInFront && !action
+  // It stands there while the tab still slides in.
+  const isMissing = action === undefined
   const begin = useEffectEvent(() => {
-    if (!getAction()) replaceAction(begun(city))
+    if (isInFront && !getAction()) replaceAction(begun(city))
+    else keepTabAction(tab, begun(city))
   })
   useEffect(() => {
     if (isMissing) begin()

@@ -1,0 +1,55 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useRow} from '@/components/kit/row'
+import {Pill} from '@/components/studio-kit/pills'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {ConfirmationCard as Asked, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
+import {formatBookingTime} from '@/lib/bookings/when'
+import {cardRun} from '@/state/ai/card-runs'
+import {ConfirmationCard} from './ConfirmationCard'
+import {choiceOf, holdSlot} from './flow'
+import {Line} from './Line'
+import {dayTitle} from './texts'
+
+/** Stands in for a confirmation as long as there is none. */
+const NOBODY = {}
+
+const useIsOpen = (confirmation?: Asked) => {
+  const {state} = cardRun(confirmation ?? NOBODY).outcome.useValue()
+  return state !== 'done' && state !== 'dismissed'
+}
+
+/** The free times of a day. A tap keeps one, and asks for the yes to it. */
+export function AvailabilityCard({card}: {card: Times}) {
+  const {t, i18n} = useLingui()
+  const row = useRow()
+  const {slots = [], date, tz} = card
+  const {startsAt, isHolding, confirmation, error} = choiceOf(card).useValue()
+  const isOpen = useIsOpen(confirmation)
+  return (
+    <View style={a.gap_md}>
+      <Text accessibilityRole="header" style={[a.text_md, a.font_semi_bold]}>
+        {dayTitle(i18n, date, tz)}
+      </Text>
+      {slots.length ? (
+        <View style={[row, a.flex_wrap, a.gap_sm]}>
+          {slots.map(slot => (
+            <Pill
+              key={slot.startsAt}
+              label={formatBookingTime(slot.startsAt, i18n.locale, tz)}
+              selected={isOpen && slot.startsAt === startsAt}
+              accessibilityHint={t`Keeps this time for you`}
+              onPress={() => void holdSlot(card, slot)}
+            />
+          ))}
+        </View>
+      ) : (
+        <Line text={t`No free times`} />
+      )}
+      {isHolding && <Line text={t`Keeping this time for you`} />}
+      {!!error && <Line tone="trouble" text={error} />}
+      {confirmation && <ConfirmationCard card={confirmation} />}
+    </View>
+  )
+}

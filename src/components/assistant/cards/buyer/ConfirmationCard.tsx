@@ -1,0 +1,79 @@
+import {useLingui} from '@lingui/react/macro'
+import {useContext, useEffect} from 'react'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useRow} from '@/components/kit/row'
+import {Money} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {atoms as a} from '@/components/theme'
+import type {ConfirmationCard as Asked} from '@/lib/assistant/cards/card'
+import {cardRun} from '@/state/ai/card-runs'
+import {confirmCard, dismissCard, doneLine, noteShown} from './flow'
+import {Line} from './Line'
+import {ResultsContext} from './results'
+import {joined} from './texts'
+
+/** Waits for the user's yes. What was done takes its place. */
+export function ConfirmationCard({card}: {card: Asked}) {
+  const {t} = useLingui()
+  const row = useRow()
+  const playHaptic = useHaptics()
+  const Results = useContext(ResultsContext)
+  const outcome = cardRun(card).outcome.useValue()
+  useEffect(() => noteShown(card), [card])
+  const {action, summary, note} = card
+  if (outcome.state === 'dismissed') return null
+  if (outcome.state === 'done') {
+    if (outcome.cards.length) return <Results cards={outcome.cards} />
+    return <Line text={doneLine(action)} />
+  }
+  const isRunning = outcome.state === 'running'
+  const hint =
+    action === 'create_booking'
+      ? t`Books this time`
+      : action === 'create_order'
+        ? t`Places the order`
+        : t`Does it for you`
+  const word = isRunning ? t`One moment` : t`Confirm`
+  const {title, when, where, who, amount, currency = ''} = summary
+  return (
+    <View style={a.gap_sm}>
+      <Surface footnote={note}>
+        <Row title={title} titleLines={2} subtitle={joined([when, where])} subtitleLines="all" />
+        {amount !== undefined && (
+          <Row title={t`Total`} trailing={<Money amount={amount} currency={currency} />} />
+        )}
+        {!!who && <Row title={t`With`} value={who} />}
+        <View style={[row, a.gap_sm, a.p_md]}>
+          <Button
+            label={word}
+            accessibilityHint={hint}
+            color="primary"
+            size="large"
+            disabled={isRunning}
+            onPress={() => {
+              playHaptic('Medium')
+              void confirmCard(card)
+            }}
+            style={a.flex_1}
+          >
+            <ButtonText>{word}</ButtonText>
+          </Button>
+          <Button
+            label={t`Cancel`}
+            accessibilityHint={t`Nothing is done`}
+            color="secondary"
+            size="large"
+            disabled={isRunning}
+            onPress={() => dismissCard(card)}
+          >
+            <ButtonText>{t`Cancel`}</ButtonText>
+          </Button>
+        </View>
+      </Surface>
+      {outcome.state === 'failed' && <Line tone="trouble" text={outcome.message} />}
+    </View>
+  )
+}

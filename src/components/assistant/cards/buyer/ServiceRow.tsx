@@ -1,0 +1,73 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {useReading} from '@/components/kit/reading'
+import {formatDuration} from '@/components/service/words'
+import {Row} from '@/components/studio-kit/Row'
+import {atoms as a} from '@/components/theme'
+import type {ServiceCard, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
+import {cardRun} from '@/state/ai/card-runs'
+import {executeVornAction} from '@/state/ask/card-actions'
+import {AvailabilityCard} from './AvailabilityCard'
+import {loadTimes} from './flow'
+import {Line} from './Line'
+import {Picture} from './Picture'
+import {usePrice} from './rows'
+import {joined, sellerLine} from './texts'
+
+export function ServiceRow({card}: {card: ServiceCard}) {
+  const {t, i18n} = useLingui()
+  const {id, title, image, duration_minutes = 0} = card
+  const {price, exact} = usePrice(card.price, card.currency)
+  const length = duration_minutes > 0 && formatDuration(duration_minutes, i18n)
+  const about = joined([length, sellerLine(card)])
+  return (
+    <View>
+      <Row
+        leading={<Picture image={image} icon={Calendar} />}
+        title={title}
+        titleLines={2}
+        subtitle={about}
+        trailing={price}
+        chevron
+        accessibilityLabel={joined([title, exact, about], ', ')}
+        accessibilityHint={t`Opens the service`}
+        onPress={() => executeVornAction({kind: 'open-service', id})}
+      />
+      <TimesOf card={card} />
+    </View>
+  )
+}
+
+function TimesOf({card}: {card: ServiceCard}) {
+  const {t} = useLingui()
+  const {selfStart} = useReading()
+  const outcome = cardRun(card).outcome.useValue()
+  if (outcome.state === 'done') {
+    return (
+      <View style={a.pb_lg}>
+        <AvailabilityCard card={outcome.cards[0] as Times} />
+      </View>
+    )
+  }
+  const isLoading = outcome.state === 'running'
+  const label = isLoading ? t`Looking for times` : t`See the times`
+  return (
+    <View style={[a.gap_sm, a.pb_md]}>
+      <Button
+        label={label}
+        color="secondary"
+        size="small"
+        disabled={isLoading}
+        onPress={() => void loadTimes(card)}
+        style={selfStart}
+      >
+        <ButtonIcon icon={Clock} />
+        <ButtonText>{label}</ButtonText>
+      </Button>
+      {outcome.state === 'failed' && <Line tone="trouble" text={outcome.message} />}
+    </View>
+  )
+}

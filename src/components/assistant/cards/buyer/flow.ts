@@ -1,0 +1,175 @@
+import {i18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {createStore, type Store} from '@/base/store'
+import * as Toast from '@/components/Toast'
+import {deleteHold} from '@/lib/api/mirvak/bookings/holds'
+import {isBuyerCard} from '@/lib/assistant/cards/buyer'
+import type {
+  AnswerCard,
+  AvailabilityCard,
+  BuyerCard,
+  CardSlot,
+  ConfirmationCard,
+  ServiceCard,
+} from '@/lib/assistant/cards/card'
+import {availabilityFrom, holdIdOf} from '@/lib/assistant/cards/read'
+import {textOf} from '@/lib/errors/texts'
+import {cardRun} from '@/state/ai/card-runs'
+import {deviceTimeZone, todayIn} from '@/state/ai/tools/clock'
+import {runTool} from '@/state/ai/tools/run'
+import {BOOKINGS_SCOPE} from '@/state/queries/bookings/bookings'
+import {queryClient} from '@/state/queries/client'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {spanText} from './texts'
+
+const buyersOf = (cards: readonly unknown[]): BuyerCard[] => cards.filter(isBuyerCard)
+const firstOf = <Type extends BuyerCard['type']>(cards: readonly AnswerCard[], type: Type) =>
+  buyersOf(cards).find((card): card is Extract<BuyerCard, {type: Type}> => card.type === type)
+
+/** Looks for the free times of a service. They stay with its card. */
+export async function loadTimes(card: ServiceCard) {
+  const {outcome} = cardRun(card)
+  if (outcome.get().state === 'running') return
+  outcome.set({state: 'running'})
+  const tz = deviceTimeZone()
+  const date = todayIn(tz)
+  try {
+    const {cards, result} = await runTool('get_availability', {service_id: card.id, date, tz})
+    const about = {serviceId: card.id, serviceTitle: card.title, date, tz}
+    const times = firstOf(cards, 'availability') ?? availabilityFrom(result, about)
+    outcome.set({state: 'done', cards: [times as AvailabilityCard & AnswerCard]})
+  } catch (error) {
+    const message = textOf(error, i18n._(msg`The times could not be loaded.`))
+    outcome.set({state: 'failed', message})
+  }
+}
+
+/** Which of a day's times somebody wants, and what came of it. */
+interface Choice {
+  startsAt?: string
+  isHolding?: boolean
+  confirmation?: ConfirmationCard
+  error?: string
+}
+
+const choices = new WeakMap<object, Store<Choice>>()
+
+export function choiceOf(card: AvailabilityCard): Store<Choice> {
+  const known = choices.get(card)
+  if (known) return known
+  const store = createStore<Choice>({})
+  choices.set(card, store)
+  return store
+}
+
+const isRunning = (card?: ConfirmationCard) =>
+  card && cardRun(card).outcome.get().state === 'running'
+
+/** Keeps a time for the user until they say yes, or it runs out. */
+export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
+  const choice = choiceOf(card)
+  const {isHolding, confirmation: earlier} = choice.get()
+  if (isHolding || isRunning(earlier)) return
+  const {startsAt, endsAt, resourceIds = []} = slot
+  choice.set({startsAt, isHolding: true})
+  const couldNot = i18n._(msg`This time could not be kept for you.`)
+  try {
+    const {cards, result} = await runTool('hold_slot', {
+      ...{service_id: card.serviceId, starts_at: startsAt, ends_at: endsAt},
+      resource_ids: resourceIds,
+    })
+    const confirmation = firstOf(cards, 'confirmation') ?? confirmationOf(card, slot, result)
+    choice.set(confirmation ? {startsAt, confirmation} : {error: couldNot})
+  } catch (error) {
+    choice.set({error: textOf(error, couldNot)})
+  }
+}
+
+/** For a tool that kept the time and made no card of it. */
+function confirmationOf(
+  {serviceId, serviceTitle, tz}: AvailabilityCard,
+  {startsAt, endsAt}: CardSlot,
+  result: unknown,
+): ConfirmationCard | undefined {
+  const hold_id = holdIdOf(result)
+  if (!hold_id) return undefined
+  return {
+    ...{type: 'confirmation', action: 'create_booking'},
+    args: {hold_id, service_id: serviceId, starts_at: startsAt, ends_at: endsAt},
+    summary: {title: serviceTitle, when: spanText(startsAt, endsAt, i18n.locale, tz)},
+  }
+}
+
+interface Confirmed {
+  /** The tool that has run. */
+  action: string
+  cards: BuyerCard[]
+}
+
+const listeners = new Set<(confirmed: Confirmed) => void>()
+
+/** Hears of everything that was confirmed on a card. Returns what ends it. */
+export function onCardConfirmed(listener: (confirmed: Confirmed) => void) {
+  listeners.add(listener)
+  return () => {
+    listeners.delete(listener)
+  }
+}
+
+const TOUCHED: {[action: string]: readonly (string | readonly unknown[])[]} = {
+  create_booking: BOOKINGS_SCOPE,
+  create_order: [KEYS.buyerOrders, KEYS.basket, KEYS.basketSummary],
+}
+
+const CONFIRM_MS = 45_000
+
+/** How many views show a card right now. */
+const shown = new WeakMap<object, number>()
+
+export function noteShown(card: object) {
+  const change = (by: number) => shown.set(card, (shown.get(card) ?? 0) + by)
+  change(1)
+  return () => void change(-1)
+}
+
+export function doneLine(action: string): string {
+  if (action === 'create_booking') return i18n._(msg`Booked.`)
+  return action === 'create_order' ? i18n._(msg`Ordered.`) : i18n._(msg`Done.`)
+}
+
+/** Does what the card asks the user to confirm: once, however often the button is pressed. */
+export async function confirmCard(card: ConfirmationCard) {
+  const {outcome, requestKey} = cardRun(card)
+  const {state} = outcome.get()
+  if (state !== 'idle' && state !== 'failed') return
+  outcome.set({state: 'running'})
+  const {action} = card
+  // Whoever has gone on to something else still hears what became of it.
+  const tell = (text: string, type: 'success' | 'error') => {
+    if (!shown.get(card)) Toast.show(text, {type})
+  }
+  try {
+    const args = {...card.args, confirmed: true}
+    const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey})
+    const cards = buyersOf(reply.cards)
+    outcome.set({state: 'done', cards: cards as AnswerCard[]})
+    if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
+    for (const listener of [...listeners]) listener({action, cards})
+    tell(doneLine(action), 'success')
+  } catch (error) {
+    const message = textOf(error, i18n._(msg`That did not work.`))
+    outcome.set({state: 'failed', message})
+    tell(message, 'error')
+  }
+}
+
+/** Gives the kept time back, too. */
+export function dismissCard(card: ConfirmationCard) {
+  const {outcome} = cardRun(card)
+  const {state} = outcome.get()
+  if (state !== 'idle' && state !== 'failed') return
+  outcome.set({state: 'dismissed'})
+  const id = card.args?.hold_id
+  if (card.action === 'create_booking' && typeof id === 'string') deleteHold(id).catch(() => {})
+}

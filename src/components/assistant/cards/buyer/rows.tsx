@@ -1,0 +1,164 @@
+import {useLingui} from '@lingui/react/macro'
+import {presentStatus} from '@/components/booking-row/status'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Money, moneyText} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import type {
+  BookingCard,
+  OrderCard,
+  PlaceCard,
+  ProductCard,
+  RideCard,
+  StoreCard,
+} from '@/lib/assistant/cards/card'
+import {isolated} from '@/lib/strings/text'
+import {executeVornAction} from '@/state/ask/card-actions'
+import {openAskScreen} from '@/state/ask/intent'
+import {Picture} from './Picture'
+import {joined, orderStatusWord, rideStatusWord, sellerLine, spanText} from './texts'
+
+/** An amount for the end of a row, and as it is read out. */
+export function usePrice(amount?: number, currency?: string) {
+  const {i18n} = useLingui()
+  if (amount === undefined) return {}
+  const code = currency ?? ''
+  return {
+    price: <Money amount={amount} currency={code} />,
+    exact: moneyText(amount, code, i18n.locale).shown,
+  }
+}
+
+const spoken = (...parts: (string | undefined)[]) => joined(parts, ', ')
+
+export function ProductRow({card}: {card: ProductCard}) {
+  const {t} = useLingui()
+  const {id, title, image} = card
+  const {price, exact} = usePrice(card.price, card.currency)
+  const seller = sellerLine(card)
+  return (
+    <Row
+      leading={<Picture image={image} icon={Bag} />}
+      title={title}
+      titleLines={2}
+      subtitle={seller}
+      trailing={price}
+      chevron
+      accessibilityLabel={spoken(title, exact, seller)}
+      accessibilityHint={t`Opens the product`}
+      onPress={() => executeVornAction({kind: 'open-product', id})}
+    />
+  )
+}
+
+export function StoreRow({card}: {card: StoreCard}) {
+  const {t} = useLingui()
+  const {name, handle, sellerDid, logo, vertical, city} = card
+  const about = joined([vertical, city]) || (handle ? isolated(`@${handle}`) : '')
+  return (
+    <Row
+      leading={<UserAvatar type="user" avatar={logo} name={name} size={56} />}
+      title={name}
+      titleLines={2}
+      subtitle={about}
+      chevron
+      accessibilityLabel={spoken(name, about)}
+      accessibilityHint={t`Opens the store`}
+      onPress={() => executeVornAction({kind: 'open-store', handle, sellerDid})}
+    />
+  )
+}
+
+export function PlaceRow({card: {name, city, lat, lng}}: {card: PlaceCard}) {
+  const {t} = useLingui()
+  const isOnMap = lat !== undefined && lng !== undefined
+  return (
+    <Row
+      leading={<Picture icon={Pin} />}
+      title={name}
+      titleLines={2}
+      subtitle={city}
+      chevron={isOnMap}
+      accessibilityHint={t`Opens the map`}
+      onPress={isOnMap ? () => executeVornAction({kind: 'open-map', lat, lng}) : undefined}
+    />
+  )
+}
+
+export function BookingRow({card}: {card: BookingCard}) {
+  const {t, i18n} = useLingui()
+  const theme = useTheme()
+  const {id, serviceTitle, startsAt, endsAt, status = ''} = card
+  const when = spanText(startsAt, endsAt, i18n.locale)
+  const {label, tone} = presentStatus(status, theme, t)
+  return (
+    <Row
+      leading={<Picture icon={Calendar} />}
+      title={serviceTitle}
+      titleLines={2}
+      subtitle={when}
+      subtitleLines={2}
+      trailing={<Status label={label} tone={tone} />}
+      chevron
+      accessibilityLabel={spoken(serviceTitle, when, label)}
+      accessibilityHint={t`Opens the booking`}
+      onPress={() => executeVornAction({kind: 'open-booking', id})}
+    />
+  )
+}
+
+export function OrderRow({card}: {card: OrderCard}) {
+  const {t, i18n} = useLingui()
+  const {id, orderNumber, status, total, currency} = card
+  const title = orderNumber ? t`Order ${isolated(orderNumber)}` : t`An order`
+  const {word} = orderStatusWord(i18n, status)
+  const {price, exact} = usePrice(total, currency)
+  return (
+    <Row
+      leading={<Picture icon={Bag} />}
+      title={title}
+      subtitle={word}
+      trailing={price}
+      chevron
+      accessibilityLabel={spoken(title, word, exact)}
+      accessibilityHint={t`Opens the order`}
+      onPress={() => executeVornAction({kind: 'open-order', id})}
+    />
+  )
+}
+
+/** It opens nothing as long as the app has no page for rides. */
+export function RideRow({card: {status}}: {card: RideCard}) {
+  const {t, i18n} = useLingui()
+  const {word, tone} = rideStatusWord(i18n, status)
+  return (
+    <Row
+      leading={<Picture icon={Car} />}
+      title={t`Your ride`}
+      subtitle={word}
+      trailing={tone && <Status label={word} tone={tone} />}
+    />
+  )
+}
+
+export function StartStoreRow({seed = ''}: {seed?: string}) {
+  const {t} = useLingui()
+  const title = t`Open your own shop`
+  return (
+    <Row
+      leading={<Picture icon={Bag} />}
+      title={title}
+      subtitle={t`We set it up together, by talking.`}
+      subtitleLines={2}
+      chevron
+      accessibilityLabel={title}
+      accessibilityHint={t`Begins to set it up`}
+      onPress={() => openAskScreen({kind: 'setup', seed})}
+    />
+  )
+}

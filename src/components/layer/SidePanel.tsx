@@ -1,0 +1,72 @@
+import {type ReactNode, useEffect, useState} from 'react'
+import {StyleSheet, useWindowDimensions} from 'react-native'
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useReading} from '@/components/kit/reading'
+import {useTheme} from '@/components/theme'
+import {Layer} from './Layer'
+import {Shade} from './Shade'
+
+const MOVE = {duration: 260, easing: Easing.out(Easing.cubic)}
+const DEPTH = {light: 0.15, dim: 0.65, dark: 0.6}
+const WIDEST = 400
+const SHARE = 0.8
+
+/** Some of the screen stays free beside it. */
+export const panelWidth = (window: {width: number; height: number}) =>
+  Math.min(WIDEST, SHARE * Math.min(window.width, window.height))
+
+interface Props {
+  isOpen: boolean
+  onClose: () => void
+  /** What a tap beside it does. */
+  closeLabel: string
+  testID?: string
+  children?: ReactNode
+}
+
+/** Comes in from the side where reading starts, in front of what it lies over. */
+export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props) {
+  const {name, atoms} = useTheme()
+  const reading = useReading()
+  const width = panelWidth(useWindowDimensions())
+  const [shown, setShown] = useState(isOpen)
+  if (isOpen && !shown) setShown(true)
+  const at = useSharedValue(0)
+  useEffect(() => {
+    at.set(
+      withTiming(isOpen ? 1 : 0, MOVE, finished => {
+        'worklet'
+        if (finished && !isOpen) scheduleOnRN(setShown, false)
+      }),
+    )
+  }, [at, isOpen])
+  const panel = useAnimatedStyle(() => ({
+    transform: [{translateX: -reading.sign * (1 - at.get()) * width}],
+  }))
+  if (!shown) return null
+  return (
+    <Layer
+      isOpen={isOpen}
+      leave={() => {
+        onClose()
+        return false
+      }}
+    >
+      <Shade shown={at} depth={DEPTH[name]} label={closeLabel} onPress={onClose} />
+      <Animated.View
+        testID={testID}
+        style={[styles.panel, atoms.bg, {width}, reading.atStart(0), panel]}
+      >
+        {children}
+      </Animated.View>
+    </Layer>
+  )
+}
+
+const styles = StyleSheet.create({panel: {position: 'absolute', top: 0, bottom: 0}})

@@ -1,0 +1,55 @@
+import {getMirvakApiClient, withQuery} from './client'
+import type {SoundRecord} from './sounds'
+
+export type SearchTab = 'top' | 'users' | 'sounds' | 'live' | 'hashtags'
+
+export interface SearchUser {
+  did: string
+  handle: string
+  /** May be empty. */
+  displayName: string
+}
+
+export interface SearchStream {
+  id: string
+  roomId: string
+  title: string
+  broadcasterDid: string
+  type: 'video' | 'audio'
+}
+
+export interface SearchHashtag {
+  tag: string
+  /** How many posts have it. */
+  count: number
+}
+
+/** One page of what the own search found. Posts come as addresses. */
+export interface FeedSearchPage {
+  posts: {post: string}[]
+  users: SearchUser[]
+  contentMode: string
+  liveStreams?: SearchStream[]
+  /** The shows of the tab "live". */
+  streams?: SearchStream[]
+  /** With their `duration` in milliseconds. */
+  sounds?: (SoundRecord & {duration?: number})[]
+  hashtags?: SearchHashtag[]
+  cursor?: string | null
+}
+
+interface Options {
+  tab?: SearchTab
+  cursor?: string
+  limit?: number
+}
+
+/** Gives the whole reply, a refusal too. */
+export const searchMirvak = (
+  q: string,
+  {tab, cursor, limit}: Options = {},
+  client = getMirvakApiClient(),
+) =>
+  client.get<FeedSearchPage>(
+    withQuery('/api/v1/feed/search', {q, tab, cursor, limit: limit || null}),
+  )

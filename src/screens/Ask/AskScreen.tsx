@@ -1,0 +1,212 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {EditBig_Stroke2_Corner0_Rounded as Compose} from '@/components/icons/EditBig'
+import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
+import type {IconComponent} from '@/components/icons/template'
+import * as Layout from '@/components/Layout'
+import {Error as LoadError} from '@/components/List/Error'
+import {Loader} from '@/components/Loader/Loader'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {VornIdea} from '@/lib/assistant/ideas/vorn-ideas'
+import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
+import {dismissKeyboard, useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
+import {useSafeAreaInsets} from '@/platform/safe-area'
+import {confirmCard} from '@/state/ai/execute'
+import {focusAskInput, setAskDrawer} from '@/state/ask/composer'
+import {useSession} from '@/state/session'
+import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
+import {AskField} from './AskField'
+import {AskHome} from './home/AskHome'
+import {AskRecent} from './recent/AskRecent'
+import type {SellerChip} from './seller/chips'
+import {AskThread} from './thread/AskThread'
+import type {EntryActions} from './thread/EntryRow'
+import {useAskTalk} from './useAskTalk'
+import {usePhotoWays} from './usePhotoWays'
+
+export function AskScreen(props: ScreenProps<'AskMirvak'>) {
+  const {currentAccount} = useSession()
+  // Another account finds nothing of this one's.
+  return currentAccount ? <Room key={currentAccount.did} {...props} /> : <Guest />
+}
+
+function Room({route}: ScreenProps<'AskMirvak'>) {
+  const {t} = useLingui()
+  const {bg} = useTheme().atoms
+  const navigation = useNavigation<ScreenNavigation>()
+  const isStill = !useIsFocused()
+  useEnableKeyboardControllerScreen(true)
+  const {talk, role, state, streaming, isBusy} = useAskTalk(route.params?.conversation)
+  const {thread, title, loading, work, chatId} = state
+  const photos = usePhotoWays(talk, role)
+
+  const startOver = () => {
+    talk.startChat()
+    focusAskInput()
+  }
+  const actions: EntryActions = {
+    startOver,
+    again: talk.again,
+    search() {
+      const asked = thread.findLast(entry => entry.role === 'user')?.text ?? ''
+      navigation.navigate('MirvakSearchResults', {q: asked})
+    },
+    choose: choice => void talk.sendSetup(choice),
+    photos: photos.forSetup,
+    openListing: productId => navigation.navigate('EditProduct', {productId}),
+    confirm: request => confirmCard(request),
+  }
+  const act = ({text, act}: VornIdea) => {
+    if (act.kind === 'sell') {
+      talk.startSetup()
+      focusAskInput()
+    } else if (act.kind === 'list') navigation.navigate('EditProduct', {productId: 'new'})
+    else talk.send('words' in act ? act.words : text)
+  }
+  const onChip = ({act: chip}: SellerChip) => {
+    if (chip.kind === 'ask') talk.send(chip.words)
+    else if (chip.kind === 'photo') photos.forListing()
+    else {
+      talk.startSetup()
+      focusAskInput()
+    }
+  }
+  const isHome = !thread.length && !streaming && !work && !loading
+  return (
+    <Layout.Screen testID="askScreen" style={[bg, a.flex_1]}>
+      <Layout.Header.Outer noBottomBorder>
+        <HeadButton
+          icon={Clock}
+          label={t`Conversations`}
+          onPress={() => {
+            dismissKeyboard()
+            setAskDrawer(true)
+          }}
+        />
+        <View style={a.flex_1}>
+          <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold, a.text_center]}>
+            {title}
+          </Text>
+        </View>
+        {isHome ? (
+          <Layout.Header.Slot />
+        ) : (
+          <HeadButton icon={Compose} label={t`New conversation`} onPress={startOver} />
+        )}
+      </Layout.Header.Outer>
+      <Lifted>
+        {loading?.hasFailed && !thread.length ? (
+          <View style={[a.flex_1, a.justify_center]}>
+            <LoadError
+              title={t`This conversation could not be opened`}
+              onRetry={() => void talk.loadChat(loading.id, loading.title, loading.about)}
+            />
+          </View>
+        ) : loading ? (
+          <View style={[a.flex_1, a.align_center, a.justify_center]}>
+            <Loader size="xl" />
+          </View>
+        ) : isHome ? (
+          <AskHome role={role} isStill={isStill} onIdea={act} onChip={onChip} />
+        ) : (
+          <AskThread
+            // A list that was made for one conversation begins anew with the next.
+            key={talk.number()}
+            talk={talk}
+            thread={thread}
+            isAnswering={streaming}
+            steps={work?.steps}
+            isStill={isStill}
+            actions={actions}
+          />
+        )}
+        <View style={a.px_md}>
+          <AskField
+            placeholder={talk.isInSetup() ? t`Tell me about your shop` : t`Ask for anything`}
+            onStop={streaming ? talk.stop : undefined}
+            leading={
+              <HeadButton
+                icon={Picture}
+                label={t`Add photos`}
+                isDisabled={isBusy}
+                onPress={() =>
+                  talk.isInSetup() ? photos.forSetup('gallery') : photos.forListing()
+                }
+              />
+            }
+          />
+        </View>
+      </Lifted>
+      <AskRecent talk={talk} currentId={chatId} />
+    </Layout.Screen>
+  )
+}
+
+/** Keeps clear of the keyboard, and of the shell's bar where there is none. */
+function Lifted({children}: {children: React.ReactNode}) {
+  const {bottom} = useSafeAreaInsets()
+  const {height: keyboard} = useReanimatedKeyboardAnimation()
+  const {footerHeight} = useShellLayout()
+  const {footerMode} = useMinimalShellMode()
+  const lifted = useAnimatedStyle(() => {
+    const bar = footerHeight.get() * (1 - footerMode.get())
+    return {paddingBottom: Math.max(Math.abs(keyboard.get()), bar, bottom) + 8}
+  })
+  return <Animated.View style={[a.flex_1, lifted]}>{children}</Animated.View>
+}
+
+interface HeadButtonProps {
+  icon: IconComponent
+  label: string
+  isDisabled?: boolean
+  onPress: () => void
+}
+
+const HeadButton = ({icon, label, isDisabled, onPress}: HeadButtonProps) => (
+  <Button
+    label={label}
+    variant="ghost"
+    color="secondary"
+    size="small"
+    shape="round"
+    disabled={isDisabled}
+    onPress={onPress}
+    style={{width: 40, height: 40}}
+  >
+    <ButtonIcon icon={icon} size="lg" />
+  </Button>
+)
+
+function Guest() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {setShowLoggedOut} = useLoggedOutViewControls()
+  return (
+    <Layout.Screen testID="askScreen" style={atoms.bg}>
+      <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_md, a.px_2xl]}>
+        <AskMirvakStill size={72} />
+        <Text style={[a.text_3xl, a.font_bold, a.text_center, a.pt_md]}>{t`Ask`}</Text>
+        <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
+          {t`Ask for anything: a table by the sea, a ride, a plan for the day.`}
+        </Text>
+        <Button
+          label={t`Sign in`}
+          size="large"
+          color="primary"
+          onPress={() => setShowLoggedOut(true)}
+          style={a.mt_lg}
+        >
+          <ButtonText>{t`Sign in`}</ButtonText>
+        </Button>
+      </View>
+    </Layout.Screen>
+  )
+}

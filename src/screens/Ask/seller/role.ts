@@ -1,0 +1,27 @@
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useSession} from '@/state/session'
+
+/** Whether somebody sells already; null as long as that is not known. */
+export type SellerRole = 'seller' | 'new' | null
+
+interface Known {
+  projects?: readonly {capabilities?: readonly string[]}[]
+  storeName?: string | null
+  settled: boolean
+}
+
+const SELLING = ['commerce', 'services-booking']
+
+export function sellerRoleOf({projects = [], storeName, settled}: Known): SellerRole {
+  const sells = projects.some(({capabilities = []}) =>
+    capabilities.some(it => SELLING.includes(it)),
+  )
+  if (sells || storeName?.trim()) return 'seller'
+  return settled ? 'new' : null
+}
+
+export function useSellerRole(): SellerRole {
+  const did = useSession().currentAccount?.did ?? ''
+  const {data, isSuccess} = useStoreProfileQuery(did)
+  return sellerRoleOf({storeName: data?.storeName, settled: isSuccess})
+}

@@ -1,0 +1,357 @@
+import {i18n} from '@lingui/core'
+import {msg, plural} from '@lingui/core/macro'
+import {createLatest} from '@/base/latest'
+import {createStore} from '@/base/store'
+import * as Toast from '@/components/Toast'
+import {IS_MIRVAK_V1} from '@/env/scope'
+import {conversationTitle, readMessages} from '@/lib/api/mirvak/ai/conversations'
+import type {SetupPhoto, SetupStep} from '@/lib/api/mirvak/ai/setup'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {cardsToKeep} from '@/lib/assistant/cards/read'
+import {ensureCloudConsent, hasCloudConsent} from '@/state/ai/consent'
+import {createAnswer} from '@/state/ai/conversations/answer'
+import {type KeptConversation, keptConversation} from '@/state/ai/conversations/keep'
+import {aiLimitLine} from '@/state/ai/limits'
+import {draftListingFromPhotos} from '@/state/ai/list-it'
+import {getAskComposer, setAskDraft} from '@/state/ask/composer'
+import type {ProjectAbout} from '@/state/ask/intent'
+import {businessIntentOf} from '@/state/business-intent/guess'
+import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {queryClient} from '@/state/queries/client'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {photoAnswerOf} from '../seller/listing'
+import type {SellerRole} from '../seller/role'
+import {type AskEntry, historyOf, newKey} from './entry'
+import {photoForAssistant} from './photos'
+import {entriesOf, setupIdOf} from './restore'
+import {createSetupSession, newTurn, type SetupSession, type SetupTurn} from './setup'
+
+/** A photo that the user has chosen. */
+export interface Chosen {
+  uri: string
+  width?: number
+}
+
+interface Loading {
+  id: string
+  title: string
+  about: ProjectAbout | null
+  hasFailed?: boolean
+}
+
+export interface TalkState {
+  thread: AskEntry[]
+  /** Empty as long as nothing was said. */
+  title: string
+  about: ProjectAbout | null
+  /** Of the conversation that the backend keeps. */
+  chatId: string | null
+  /** The kept conversation that is on its way. */
+  loading: Loading | null
+  /** What is worked on beside an answer: the steps of a set-up, or a listing from photos. */
+  work: {steps: SetupStep[]} | null
+}
+
+const NOTHING: TalkState = {
+  ...{thread: [], title: '', about: null, chatId: null, loading: null, work: null},
+}
+
+const WRITTEN_LANGUAGES = ['fr', 'ar']
+
+interface Options {
+  /** The choices with which a set-up begins. */
+  setupChoices: () => string[]
+}
+
+/**
+ * The conversation of the Ask screen: one at a time. With another one in its place, whatever the old one
+ * still waits for is dropped.
+ */
+export function createTalk({setupChoices}: Options) {
+  const store = createStore(NOTHING)
+  const answer = createAnswer()
+  const latest = createLatest()
+  let isCurrent = latest.start()
+  let kept: KeptConversation = keptFor()
+  let setup: SetupSession | undefined
+  let lastTurn: SetupTurn | undefined
+  let role: SellerRole = null
+  let startWords: string | null = null
+  /** The row in which the answer comes in, and in which it stays. */
+  let answerKey = newKey()
+  let number = 0
+
+  const change = (next: Partial<TalkState>) => store.set(now => ({...now, ...next}))
+  const add = (entry: Omit<AskEntry, 'key'> & {key?: string}) =>
+    store.set(now => ({...now, thread: [...now.thread, {key: newKey(), ...entry}]}))
+  const isBusy = () => {
+    const {work, loading} = store.get()
+    return answer.store.get().streaming || !!work || (!!loading && !loading.hasFailed)
+  }
+
+  function keptFor(id?: string) {
+    const mine = isCurrent
+    return keptConversation({
+      id,
+      onCreated: chatId => {
+        if (mine()) change({chatId})
+      },
+    })
+  }
+
+  /** Whatever was there makes room for another conversation. */
+  const begin = (next: Partial<TalkState> = {}, id?: string) => {
+    answer.abort()
+    answer.reset()
+    setup?.close()
+    setup = undefined
+    startWords = null
+    isCurrent = latest.start()
+    number++
+    kept = keptFor(id)
+    store.set({...NOTHING, ...next})
+  }
+
+  const ask = (words: string, before: readonly AskEntry[]) => {
+    answerKey = newKey()
+    void answer.send(words, historyOf(before))
+  }
+
+  const send = (given: string, {fresh = false} = {}) => {
+    if (setup && !fresh) return void sendSetup(given)
+    const words = given.trim()
+    const {thread} = store.get()
+    const isFirst = fresh || !thread.length
+    if (IS_MIRVAK_V1 && role === 'new' && words && isFirst) return startSetup(words)
+    if (!words || isBusy()) return
+    // A new question does not go into a conversation that could not be read.
+    if (fresh || store.get().loading) begin()
+    const before = store.get().thread
+    if (!store.get().title) change({title: conversationTitle(words)})
+    add({role: 'user', text: words})
+    void kept.keep(store.get().title, 'user', words)
+    const isSeller = IS_MIRVAK_V1 && role === 'seller'
+    startWords = !isSeller && businessIntentOf(words) ? words : null
+    ask(words, before)
+  }
+
+  const land = () => {
+    const {text: said, cards, error, limit} = answer.store.get().state
+    const start = cards.some(({type}) => type === 'start-store') ? null : startWords
+    startWords = null
+    const isRefused = !said && !cards.length && !error && !hasCloudConsent()
+    if (isRefused) {
+      const text = i18n._(msg`This question needs our servers. Nothing was sent.`)
+      add({key: answerKey, role: 'assistant', text, doors: 'again'})
+    } else if (error) {
+      const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
+      const text = line || i18n._(msg`No answer came. Try again?`)
+      const doors = limit === 'daily' ? 'later' : 'again'
+      add({key: answerKey, role: 'assistant', text, doors, ...(start && {start})})
+    } else if (said || cards.length) {
+      const more = {...(cards.length > 0 && {cards}), ...(start && {start})}
+      add({key: answerKey, role: 'assistant', text: said, ...more})
+      void kept.keep(store.get().title, 'assistant', said, cardsToKeep(cards))
+    }
+    answer.reset()
+  }
+  const unlisten = answer.store.subscribe(({state}) => {
+    if (state.done) land()
+  })
+
+  /** Ends the answer. What was said so far stays. */
+  const stop = () => {
+    const text = answer.words.get().trim()
+    if (!answer.store.get().streaming) return
+    answer.abort()
+    answer.reset()
+    startWords = null
+    if (!text) return
+    add({key: answerKey, role: 'assistant', text})
+    void kept.keep(store.get().title, 'assistant', text)
+  }
+
+  /** Asks the last question anew, in the place of the answer that did not come. */
+  const again = () => {
+    const {thread} = store.get()
+    const at = thread.findLastIndex(entry => entry.role === 'user')
+    if (at < 0 || isBusy()) return
+    change({thread: thread.slice(0, at + 1)})
+    if (setup && lastTurn) void runTurn(lastTurn)
+    else if (!setup) ask(thread[at]!.text, thread.slice(0, at))
+  }
+
+  const startSetup = (seed?: string | null) => {
+    const title = i18n._(msg`Your new shop`)
+    begin({title})
+    const text = i18n._(msg`Let us open your shop. What do you make or do?`)
+    const mine = isCurrent
+    const own = kept
+    setup = createSetupSession(undefined, sid => {
+      // By this card the conversation finds its set-up again.
+      if (mine()) void own.keep(title, 'assistant', text, [{type: 'setup', sid}])
+    })
+    // A first word that waits for the way there would look like one that was not heard.
+    setup.open().catch(() => {})
+    const ask = {question: '', choices: setupChoices()}
+    add({role: 'assistant', text, setup: {steps: [], ask, failed: null}})
+    if (seed?.trim()) void sendSetup(seed)
+  }
+
+  /** One turn of the set-up. Words that may not go out stand in the field again. */
+  const sendSetup = async (given: string, photos: SetupPhoto[] = [], images?: string[]) => {
+    const words = given.trim()
+    if ((!words && !photos.length) || isBusy()) return
+    const mine = isCurrent
+    change({work: {steps: []}})
+    const isAllowed = await ensureCloudConsent()
+    if (!mine()) return
+    if (!isAllowed) {
+      change({work: null})
+      if (words && !getAskComposer().draft) setAskDraft(words)
+      return
+    }
+    const text = words || photosLine(photos.length)
+    add({role: 'user', text, ...(images && {images})})
+    // The first words that are kept stand behind the opening ones.
+    await setup?.open().catch(() => {})
+    if (!mine()) return
+    void kept.keep(store.get().title, 'user', text)
+    lastTurn = newTurn(words, photos)
+    await runTurn(lastTurn)
+  }
+
+  const runTurn = async (turn: SetupTurn) => {
+    const mine = isCurrent
+    answerKey = newKey()
+    change({work: {steps: []}})
+    const reply = await setup?.send(turn, steps => {
+      if (mine() && store.get().work) change({work: {steps}})
+    })
+    if (!mine()) return
+    if (reply) {
+      const {steps, ask, failed} = reply
+      const text = [reply.text, ask?.question].filter(Boolean).join('\n\n')
+      const doors = failed === 'failed' ? 'again' : undefined
+      add({key: answerKey, role: 'assistant', text, setup: {steps, ask, failed}, doors})
+      if (text) void kept.keep(store.get().title, 'assistant', text)
+      if (steps.length) void refresh(queryClient, [KEYS.storeProfile, KEYS.sellerProducts])
+    }
+    change({work: null})
+  }
+
+  const prepared = async (chosen: readonly Chosen[]) => {
+    const photos = await Promise.all(chosen.map(photoForAssistant))
+    return photos.filter(photo => photo !== undefined)
+  }
+  const tellPhotos = () =>
+    Toast.show(i18n._(msg`The photos could not be prepared.`), {type: 'error'})
+
+  const sendSetupPhotos = async (chosen: readonly Chosen[]) => {
+    if (!chosen.length || isBusy()) return
+    const mine = isCurrent
+    change({work: {steps: []}})
+    const photos = await prepared(chosen).catch(() => [])
+    if (!mine()) return
+    change({work: null})
+    if (!photos.length) return void tellPhotos()
+    await sendSetup(
+      '',
+      photos,
+      chosen.map(({uri}) => uri),
+    )
+  }
+
+  /** Has a listing written from photos. `pick` gives none when the user changes their mind. */
+  const photoListing = async (title: string, pick: () => Promise<readonly Chosen[]>) => {
+    if (isBusy()) return
+    const mine = isCurrent
+    const language = resolveAppLanguageCode()
+    let isPicked = false
+    change({work: {steps: []}})
+    try {
+      const result = await draftListingFromPhotos({
+        language: WRITTEN_LANGUAGES.includes(language) ? language : 'en',
+        async prepare() {
+          const chosen = await pick()
+          if (!chosen.length || !mine()) return []
+          isPicked = true
+          const text = photosLine(chosen.length)
+          if (!store.get().title) change({title})
+          add({role: 'user', text, images: chosen.map(({uri}) => uri)})
+          void kept.keep(store.get().title || title, 'user', text)
+          return prepared(chosen)
+        },
+      })
+      const said = isPicked && mine() && photoAnswerOf(i18n, result)
+      if (!said) return
+      const {text, listing} = said
+      add({role: 'assistant', text, ...(listing ? {listing} : {doors: 'later' as const})})
+      if (listing) void kept.keep(store.get().title, 'assistant', text)
+    } catch {
+      if (mine()) tellPhotos()
+    } finally {
+      if (mine()) change({work: null})
+    }
+  }
+
+  const loadChat = async (id: string, title: string, about: ProjectAbout | null = null) => {
+    const asked = {id, title, about}
+    begin({title, about, chatId: id, loading: asked}, id)
+    const mine = isCurrent
+    try {
+      const messages = await readMessages(id)
+      if (!mine()) return
+      const sid = setupIdOf(messages)
+      if (sid) setup = createSetupSession(sid)
+      change({thread: entriesOf(messages), loading: null})
+    } catch {
+      if (!mine()) return
+      // What is asked next begins a conversation of its own.
+      kept = keptFor()
+      change({chatId: null, loading: {...asked, hasFailed: true}})
+    }
+  }
+
+  return {
+    store,
+    answer,
+    /** Rises with every new conversation. */
+    number: () => number,
+    /** Of the row in which the next answer comes in. */
+    answerKey: () => answerKey,
+    send,
+    stop,
+    again,
+    startSetup,
+    sendSetup,
+    sendSetupPhotos,
+    photoListing,
+    loadChat,
+    startChat: (about: ProjectAbout | null = null) => begin({about}),
+    isInSetup: () => !!setup,
+    setRole(next: SellerRole) {
+      role = next
+    },
+    /** A further question knows what was done on the cards of the last answer. */
+    noteMade(made: AnswerCard[]) {
+      const {thread} = store.get()
+      const at = thread.findLastIndex(entry => entry.role === 'assistant')
+      if (at < 0 || !made.length) return
+      const entry = {...thread[at]!, made: [...(thread[at]!.made ?? []), ...made]}
+      change({thread: thread.with(at, entry)})
+    },
+    /** The screen goes. */
+    end() {
+      latest.cancel()
+      answer.abort()
+      unlisten()
+    },
+  }
+}
+
+export type Talk = ReturnType<typeof createTalk>
+
+const photosLine = (count: number) =>
+  i18n._(msg`${plural(count, {one: 'A photo', other: '# photos'})}`)

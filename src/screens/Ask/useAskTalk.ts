@@ -1,0 +1,59 @@
+import {i18n} from '@lingui/core'
+import {useEffect, useEffectEvent, useState} from 'react'
+import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
+import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {CONVERSATIONS} from '@/state/ai/conversations/keep'
+import {focusAskInput, setAskAnswering, setAskSubmitter} from '@/state/ask/composer'
+import {type AskIntent, clearAskIntent, useAskIntent} from '@/state/ask/intent'
+import {queryClient} from '@/state/queries/client'
+import {businessAnswers} from '../Onboarding/business-kinds'
+import {useSellerRole} from './seller/role'
+import {createTalk} from './talk/talk'
+
+const setupChoices = () =>
+  businessAnswers(message => i18n._(message))
+    .filter(({answer}) => answer !== 'exploring')
+    .map(({title}) => title)
+
+const titleOf = (id: string) =>
+  queryClient.getQueryData<VornChatSummary[]>(CONVERSATIONS)?.find(chat => chat.id === id)?.title
+
+/** The screen's conversation, with the field and those who open it from elsewhere. `linked` comes with a link. */
+export function useAskTalk(linked?: string) {
+  const [talk] = useState(() => createTalk({setupChoices}))
+  const role = useSellerRole()
+  const state = talk.store.useValue()
+  const {streaming} = talk.answer.store.useValue()
+  const isBusy = streaming || !!state.work || (!!state.loading && !state.loading.hasFailed)
+
+  useEffect(() => talk.setRole(role), [talk, role])
+  useEffect(() => talk.end, [talk])
+  useEffect(() => setAskSubmitter(words => talk.send(words)), [talk])
+  useEffect(() => {
+    setAskAnswering(isBusy)
+    return () => setAskAnswering(false)
+  }, [isBusy])
+  useEffect(
+    () => onCardConfirmed(({cards}) => talk.noteMade(cards as unknown as AnswerCard[])),
+    [talk],
+  )
+
+  const intent = useAskIntent()
+  const open = useEffectEvent((wish: AskIntent) => {
+    if (wish.kind === 'chat') void talk.loadChat(wish.id, wish.title, wish.about)
+    else if (wish.kind === 'new') talk.startChat(wish.about)
+    else {
+      talk.startSetup(wish.seed)
+      if (!wish.seed) focusAskInput()
+    }
+    clearAskIntent()
+  })
+  useEffect(() => {
+    if (intent) open(intent)
+  }, [intent])
+  useEffect(() => {
+    if (linked) void talk.loadChat(linked, titleOf(linked) ?? '')
+  }, [talk, linked])
+  return {talk, role, state, streaming, isBusy}
+}
