@@ -76,6 +76,11 @@ test('a lesson is booked with a few taps, and a hasty finger holds it once', asy
     {starts_at: new Date(`${day.day}T10:00`).toISOString(), party_size: 2},
   ])
   expect(bookings()).toHaveLength(1)
+  // The hold runs out meanwhile: nothing is asked between it and its payment.
+  const asked = sandbox.requests.map(({path}) => path.split('/').at(-1))
+  expect(asked.slice(asked.indexOf('holds'), asked.indexOf('prepare-payment'))).not.toContain(
+    'availability',
+  )
   await button(page, 'Your booking').click()
   await page.getByText('2 people').waitFor()
   expect(problems).toEqual([])
@@ -145,19 +150,27 @@ test('a job without a price: words and photos go to the seller, once', async () 
   await close()
 })
 
-test('whoever closes the card sheet gives the time back', async () => {
+test('whoever leaves, or closes the card sheet, gives the time back', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/service/pastry-class/book'})
   await page.evaluate(() => {
     Object.assign((globalThis as unknown as {__preview: object}).__preview, {cardSheet: 'close'})
   })
   await pick(page, someDay(22), '9:00')
   await page.getByTestId('bookButton').click()
-  await expect.poll(() => holds().length).toBe(1)
   const released = () => sandbox.requests.filter(({method}) => method === 'DELETE').length
   await expect.poll(released).toBe(1)
   expect(bookings()).toEqual([])
   // The time is still chosen: one more press is enough.
-  expect(await page.getByRole('button', {name: /^9:00/, selected: true}).count()).toBe(1)
+  expect(await page.locator('[aria-label^="9:00"][aria-selected=true]').count()).toBe(1)
+
+  const late = sandbox.faults.hold('*/commerce/holds')
+  await page.getByTestId('bookButton').click()
+  await late.arrived
+  await page.keyboard.press('Escape')
+  await page.getByTestId('bookServiceScreen').waitFor({state: 'detached'})
+  late.letGo()
+  await expect.poll(released).toBe(2)
+  expect(sent(/prepare-payment$/)).toHaveLength(1)
   await close()
 })
 

@@ -78,6 +78,35 @@ test('who walks in takes the time that they need from everybody else', async () 
   await close()
 })
 
+test('what was done although its answer was lost is not done twice', async () => {
+  // There is room for several at the same time: nothing else would stop a second one.
+  const counter = await openBookings('karim')
+  const {page} = counter
+  await page.getByRole('button', {name: 'Record a walk-in'}).click()
+  await page.getByTestId('walkInName').fill('Rkia')
+  await page.getByRole('button', {name: 'Surf lesson for first-timers'}).last().click()
+  const save = page.getByTestId('walkInSave')
+  // Neither the answer comes back nor can anybody look.
+  sandbox.faults.next('*/bookings/walk-in', {lose: true})
+  sandbox.faults.next('/api/v1/commerce/bookings', {drop: true, times: 9})
+  await save.click()
+  await expect.poll(() => save.isEnabled()).toBe(true)
+  sandbox.faults.clear()
+  await save.click()
+  await page.getByText('The walk-in is in your bookings').waitFor()
+  const made = [...sandbox.diary.bookings.values()].filter(one => one.customer_name === 'Rkia')
+  expect(made).toHaveLength(1)
+  await counter.close()
+
+  made[0].status = 'pending_confirmation'
+  const desk = await openBookings('karim')
+  const row = desk.page.getByTestId(`booking-${made[0].id}`)
+  sandbox.faults.next('*/confirm', {lose: true})
+  await row.getByRole('button', {name: 'Confirm the booking of Rkia'}).click()
+  await row.getByText('Confirmed', {exact: true}).waitFor()
+  await desk.close()
+})
+
 test('one of many bookings is found by name, and moved', async () => {
   const {page, problems, close} = await openBookings('karim')
   await page.getByTestId('booking-booking-surf-nadia').waitFor()

@@ -205,6 +205,18 @@ test('a lesson is offered with a post, and one of somebody else can be recommend
   await page.getByText('Your post is out').waitFor()
   const links = [...sandbox.diary.services.values()].filter(one => one.linked_service_id)
   expect(links).toMatchObject([{linked_service_id: 'surf-lesson', status: 'active'}])
+  // Whoever reads the post gets to the lesson itself, and it is known who recommends it.
+  const reply = await fetch(
+    `${sandbox.settings.MIRVAK_API_URL}/api/v1/commerce/services/by-post/bulk`,
+    {
+      method: 'POST',
+      headers: {'content-type': 'application/json'},
+      body: JSON.stringify({uris: [links[0].post_uri]}),
+    },
+  )
+  expect(Object.values((await reply.json()).data.services)).toMatchObject([
+    {id: 'surf-lesson', affiliateLink: {affiliateDid: sandbox.accounts.amina.did}},
+  ])
   expect(problems).toEqual([])
   await close()
 })

@@ -80,6 +80,25 @@ test('who asks for a price with photos gets one, as it was written out before it
   await close()
 })
 
+test('Back ends the search and the choice of services, and nothing on other pages', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  const service = page.getByTestId('service-wheel')
+  await button(page, 'Search services').click()
+  await page.getByRole('textbox', {name: 'Search services'}).fill('choosing the blues')
+  await service.waitFor({state: 'detached'})
+  await page.keyboard.press('Escape')
+  await service.click({delay: 800})
+  await page.getByText('1 chosen').waitFor()
+  await button(page, 'Bookings').click()
+  await page.getByTestId('tabs-BookingsHub').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('tabs-BookingsHub').waitFor({state: 'detached'})
+  await page.getByText('1 chosen').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByText('1 chosen').waitFor({state: 'detached'})
+  await close()
+})
+
 test('a service begins with its title, and can be booked once it is published', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
   await page.getByTestId('addService').click()

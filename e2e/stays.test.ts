@@ -56,13 +56,20 @@ test('a room grows out of its tile, is taken for the nights that are free, and b
   expect(posts.filter(({path}) => path.endsWith('/commerce/holds'))).toHaveLength(1)
   expect(posts.filter(({path}) => path.endsWith('/commerce/bookings'))).toHaveLength(1)
 
-  await page.getByRole('button', {name: 'Another stay'}).click()
-  await page.getByText(/^A bed anywhere/).waitFor()
+  // The next room is for the next sentence.
+  await tile('roof-room').click()
+  await page.getByRole('button', {name: 'Take it'}).click()
+  await page
+    .getByText(/^.?The roof room/)
+    .first()
+    .waitFor()
+  await page.getByTestId('stayBookBar').waitFor()
+  await page.getByTestId('stayResult').waitFor({state: 'detached'})
   expect(problems).toEqual([])
   await close()
 })
 
-test('a finger pulls the room back into its tile, wherever that is by then', async () => {
+test('a short pull leaves the room open, a long one takes it back to its tile', async () => {
   const {page, tile, close} = await openStays({as: 'lea'})
   const room = page.getByTestId('roomView')
   const hand = await finger(page)

@@ -23,10 +23,19 @@ export const wordsOf = (text: string) =>
     .split(/[^\p{L}\p{M}\p{N}]+/u)
     .filter(Boolean)
 
-/** Each asked word begins a word of the text. */
+/** Things go by several names. */
+const SAME = [
+  ['tea', 'thé', 'شاي', 'الشاي', 'mint', 'teapot', 'bowl', 'bol'],
+  ['bread', 'pain', 'خبز', 'الخبز'],
+].map(names => names.flatMap(wordsOf))
+
+/** Each asked word, or another name of the same thing, begins a word of the text. */
 function fits(asked: readonly string[], text: string) {
   const words = wordsOf(text)
-  return asked.every(one => words.some(word => word.startsWith(one)))
+  return asked.every(one => {
+    const names = SAME.find(same => same.includes(one)) ?? [one]
+    return words.some(word => names.some(name => word.startsWith(name)))
+  })
 }
 
 /** What the pictures and the video of a post show counts as said. */

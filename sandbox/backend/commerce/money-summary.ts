@@ -1,4 +1,5 @@
 import {Hono} from 'hono'
+import {REFUSED_REASON} from '@/lib/sales/sale'
 import {ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
@@ -20,15 +21,17 @@ const BOOKINGS: Record<string, Bucket> = {
 function salesOf(world: World, did: string): Sale[] {
   const orders = world.market.orders
     .filter(one => one.sellerDid === did && one.paymentMethod !== 'stripe')
-    .map(({currency = 'USD', total, status, paidAt}) => ({
-      ...{currency, total, bucket: ORDERS[status], paidAt},
+    .map(({currency = 'USD', total, status, paidAt, sellerNotes}) => ({
+      ...{currency, total, paidAt},
+      bucket: sellerNotes === REFUSED_REASON ? 'lost' : ORDERS[status],
     }))
   const bookings = [...diaryOf(world).bookings.values()].filter(one => {
     const captured = one.deposit_captured_cents + one.balance_captured_cents
     return one.seller_did === did && !(captured > 0 && captured >= one.total_cents)
   })
-  const visits = bookings.map(({currency, total_cents, status, completed_at}) => ({
-    ...{currency, total: total_cents / 100, bucket: BOOKINGS[status], paidAt: completed_at},
+  const visits = bookings.map(({currency, total_cents, status, completed_at, ...one}) => ({
+    ...{currency, total: total_cents / 100, paidAt: completed_at},
+    bucket: one.cancelled_reason === REFUSED_REASON ? 'lost' : BOOKINGS[status],
   }))
   return [...orders, ...visits]
 }

@@ -6,6 +6,7 @@ import type {Subscription} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {given, ownRow} from './requests'
 import {checkWanted, wantedOf} from './selling'
+import {productView} from './views'
 
 const MONTH = 30 * 24 * 3600_000
 
@@ -23,12 +24,20 @@ export function subscriptions(world: World) {
   const shelf = market.subscriptions
   const app = new Hono<Signed>()
   app.use(signedIn(world))
+  const sellerNameOf = ({productId}: Subscription) => {
+    const product = market.products.get(productId ?? '')
+    const {sellerName, sellerDisplayName} = product ? productView(world, product) : {}
+    return sellerName ?? sellerDisplayName
+  }
 
   app.get('/buyer', c => {
     const status = queryOf(c).textOr('status', '')
     return ok(
       c,
-      shelf.of(c.get('did')).filter(one => !status || one.status === status),
+      shelf
+        .of(c.get('did'))
+        .filter(one => !status || one.status === status)
+        .map(one => ({...one, sellerName: sellerNameOf(one)})),
     )
   })
 

@@ -1,4 +1,5 @@
 import {type ReactElement, type ReactNode, useEffect, useState} from 'react'
+import {View} from 'react-native'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {List} from './List'
@@ -45,27 +46,19 @@ export function PagedList<Item>({
   useEffect(() => {
     if (asksOn) void fetchNextPage()
   }, [asksOn, fetchNextPage])
-  if ((isPending && !error) || goesOn) {
-    return (
-      <>
-        {top}
-        {loading}
-      </>
-    )
-  }
-  if (!items.length) {
-    return (
-      <>
-        {top}
-        <ListMaybePlaceholder
-          isError={Boolean(error)}
-          errorMessage={error ? cleanError(error) : undefined}
-          emptyMessage={emptyMessage}
-          onRetry={() => void query.refetch()}
-        />
-      </>
-    )
-  }
+  const isLoading = !items.length && ((isPending && !error) || goesOn)
+  const instead = isLoading ? (
+    loading
+  ) : (
+    <ListMaybePlaceholder
+      isError={Boolean(error)}
+      errorMessage={error ? cleanError(error) : undefined}
+      emptyMessage={emptyMessage}
+      onRetry={() => void query.refetch()}
+    />
+  )
+  // What stands over the rows scrolls, too, and is the same view whatever comes below it.
+  if (!items.length && !top) return instead
   return (
     <List
       data={items}
@@ -83,7 +76,8 @@ export function PagedList<Item>({
         if (hasNextPage && !isFetching && !error) void fetchNextPage()
       }}
       ListHeaderComponent={top}
-      ListFooterComponent={<NextPage query={query} />}
+      ListEmptyComponent={<View>{instead}</View>}
+      ListFooterComponent={items.length ? <NextPage query={query} /> : null}
     />
   )
 }

@@ -49,12 +49,13 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
   const held = useSharedValue(0)
   const {height: keyboard} = useReanimatedKeyboardAnimation()
 
-  const room = () => {
-    'worklet'
-    return {low: lowNow.get(), high: highNow.get(), full, keyboard: -keyboard.get()}
-  }
+  // A value, not a function: what is read inside a function would move nothing when it changes.
+  const room = useDerivedValue(() => ({
+    ...{low: lowNow.get(), high: highNow.get(), full},
+    keyboard: -keyboard.get(),
+  }))
   const place = useDerivedValue(() => {
-    const {height, shift} = layCard(room(), grown.get(), drag.get())
+    const {height, shift} = layCard(room.get(), grown.get(), drag.get())
     const fallen = fall.get() * height
     return {height, shift: fallen > 0 ? Math.max(shift, fallen) : shift}
   })
@@ -127,7 +128,7 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
       pace.set(velocityY)
       if (end === 'leave') {
         // The card waits where it was let go for its owner to close it, and comes back if he doesn't.
-        const {height, shift} = layCard(room(), grown.get(), drag.get())
+        const {height, shift} = layCard(room.get(), grown.get(), drag.get())
         fall.set(shift / height)
         fall.set(withDelay(160, withTiming(0, curve(240))))
         drag.set(withTiming(0, {duration: 180}))
@@ -135,8 +136,8 @@ export function useCardMotion({open, low, high, full, onClose, onGone, onGrown}:
         return
       }
       const to = end === 'grow' ? 1 : end === 'shrink' ? 0 : grown.get() > 0.5 ? 1 : 0
-      const now = layCard(room(), grown.get(), drag.get())
-      const then = layCard(room(), to, 0)
+      const now = layCard(room.get(), grown.get(), drag.get())
+      const then = layCard(room.get(), to, 0)
       const timing = curve(settleTime(now.height - now.shift - then.height, velocityY))
       grown.set(withTiming(to, timing))
       drag.set(withTiming(0, timing))

@@ -12,7 +12,7 @@ interface Props {
   /** What the list can be narrowed to. */
   pills?: ReactNode
   buttons?: ReactNode
-  /** While there is one, it stands in the place of everything else. */
+  /** While there is one, it stands in the place of the title and the buttons. */
   search?: ReactNode
 }
 
@@ -22,14 +22,18 @@ export function StudioHead({title, pills, buttons, search}: Props) {
   const isHosted = useIsHosted()
   const tools = buttons && <View style={row}>{buttons}</View>
   if (isHosted) {
+    if (search) {
+      return (
+        <>
+          <View style={[row, a.align_center, a.px_lg, a.py_xs]}>{search}</View>
+          {pills}
+        </>
+      )
+    }
     return (
-      <View style={[row, a.align_center, search ? [a.px_lg, a.py_xs] : a.gap_xs]}>
-        {search ?? (
-          <>
-            <View style={a.flex_1}>{pills}</View>
-            {tools && <View style={a.px_sm}>{tools}</View>}
-          </>
-        )}
+      <View style={[row, a.align_center, a.gap_xs]}>
+        <View style={a.flex_1}>{pills}</View>
+        {tools && <View style={a.px_sm}>{tools}</View>}
       </View>
     )
   }

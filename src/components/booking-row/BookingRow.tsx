@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
+import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
@@ -9,9 +10,11 @@ import {MIN_TAP} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {isolated} from '@/lib/strings/text'
-import {useConfirmBookingMutation} from '@/state/queries/bookings/bookings'
+import {BOOKINGS_SCOPE, useConfirmBookingMutation} from '@/state/queries/bookings/bookings'
+import {useSureChange} from '@/state/queries/commerce/sure'
 import {customerOf, paidOf, whenOf} from './details'
 import {MetaLine} from './MetaLine'
 import {isOpenStatus, presentStatus} from './status'
@@ -46,7 +49,6 @@ export function BookingRow({booking, showDate, onMore}: Props) {
       >
         <View style={[row, a.align_center, a.gap_sm, hasMore && paddingEnd(MIN_TAP - 12)]}>
           <Text
-            numberOfLines={1}
             style={[a.flex_1, a.text_sm, a.tabular, textStart, theme.atoms.text_contrast_medium]}
           >
             {when}
@@ -65,7 +67,7 @@ export function BookingRow({booking, showDate, onMore}: Props) {
             {title}
           </Text>
         )}
-        <Details booking={booking} />
+        <Details booking={booking} isInList={showDate} />
       </Pressable>
       {hasMore && <More customer={customer} onPress={() => onMore(booking)} />}
       {hasMore && status === 'pending_confirmation' && (
@@ -75,18 +77,32 @@ export function BookingRow({booking, showDate, onMore}: Props) {
   )
 }
 
-function Details({booking}: {booking: Booking}) {
+/** Of an address or a note in a list. Where one booking stands by itself, all of it can be read. */
+const MOST_LINES = 3
+
+function Details({booking, isInList}: {booking: Booking; isInList: boolean}) {
   const {t, i18n} = useLingui()
   const {partySize, capacityUsed, customerPhone, address, note, customerNote} = booking
+  const {textStart} = useReading()
+  const written = (text?: string | null) =>
+    text && (
+      <Text
+        emoji
+        numberOfLines={isInList ? MOST_LINES : undefined}
+        style={[a.text_sm, a.leading_snug, textStart]}
+      >
+        {text}
+      </Text>
+    )
   const people = partySize ?? capacityUsed ?? 1
-  const lines = [
+  const lines: [label: string, value: ReactNode][] = [
     [t`People`, people > 1 && i18n.number(people)],
     [t`Phone`, customerPhone && isolated(customerPhone)],
-    [t`Place`, address?.text],
-    [t`Note`, note || customerNote],
+    [t`Place`, written(address?.text)],
+    [t`Note`, written(note || customerNote)],
     [t`Paid`, paidOf(booking, i18n)],
   ]
-  const known = lines.filter((line): line is [string, string] => !!line[1])
+  const known = lines.filter(([, value]) => value)
   if (!known.length) return null
   return (
     <View style={[a.gap_2xs, a.pt_2xs]}>
@@ -118,8 +134,11 @@ function Confirm({id, customer}: {id: string; customer: string}) {
   const {selfStart} = useReading()
   const {mutateAsync} = useConfirmBookingMutation()
   const {isBusy, once} = useOnce()
+  const makeSure = useSureChange(BOOKINGS_SCOPE)
+  const isConfirmed = async () => (await getBooking(id)).status === 'confirmed'
   // Once it is confirmed, the button rests until the list knows.
-  const confirm = () => mutateAsync(id).then(() => PLACED, Toast.showError)
+  const confirm = () =>
+    makeSure(() => mutateAsync(id), isConfirmed).then(() => PLACED, Toast.showError)
   return (
     <Button
       label={t`Confirm the booking of ${customer}`}

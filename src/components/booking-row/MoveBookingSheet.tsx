@@ -8,11 +8,13 @@ import {SlotPicker} from '@/components/pick-time/SlotPicker'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {isRecord} from '@/lib/api/mirvak/wire'
 import {daysBetween} from '@/lib/days'
 import {readTimeZone} from '@/platform/time-zone'
-import {useRescheduleBookingMutation} from '@/state/queries/bookings/bookings'
+import {BOOKINGS_SCOPE, useRescheduleBookingMutation} from '@/state/queries/bookings/bookings'
+import {useSureChange} from '@/state/queries/commerce/sure'
 import {useAvailabilityQuery} from '@/state/queries/services/availability'
 import {customerOf, whenOf} from './details'
 
@@ -54,6 +56,7 @@ function Body({booking}: {booking: Booking}) {
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useRescheduleBookingMutation()
   const {isBusy, once} = useOnce()
+  const makeSure = useSureChange(BOOKINGS_SCOPE)
   const [day, setDay] = useState<string>()
   const [slot, setSlot] = useState<Times>()
   const {id, serviceId, bookingUnit} = booking
@@ -69,13 +72,14 @@ function Body({booking}: {booking: Booking}) {
     // Who was to serve them still does, when they are free.
     const same = resourceIdsOf(booking).filter(one => availableResourceIds.includes(one))
     const resourceIds = same.length ? same : undefined
-    return mutateAsync({id, startsAt, endsAt, resourceIds}).then(
-      () => {
-        close(() => Toast.show(t`The booking is moved`, {type: 'success'}))
-        return PLACED
-      },
-      error => Toast.showError(error),
-    )
+    return makeSure(
+      () => mutateAsync({id, startsAt, endsAt, resourceIds}),
+      // Another one took its place.
+      async () => (await getBooking(id)).status === 'rescheduled',
+    ).then(() => {
+      close(() => Toast.show(t`The booking is moved`, {type: 'success'}))
+      return PLACED
+    }, Toast.showError)
   }
   return (
     <Dialog.ScrollableInner label={t`Move the booking`} contentContainerStyle={a.gap_lg}>

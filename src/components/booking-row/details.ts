@@ -40,6 +40,8 @@ export function paidOf(booking: Booking, i18n: I18n): string | undefined {
   return paid < totalCents ? i18n._(msg`${some} of ${total}`) : some
 }
 
+export const isPaid = (booking: Booking): boolean => capturedCents(booking) >= booking.totalCents
+
 /** What can still be charged to a card that is known. */
 export function dueCents(booking: Booking): number {
   const {stripePaymentMethodId, paymentMode, totalCents, refundedCents} = booking

@@ -7,10 +7,12 @@ import {CalendarClock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons
 import {DollarSign_Stroke2_Corner0_Rounded as Money} from '@/components/icons/DollarSign'
 import * as Menu from '@/components/Menu'
 import * as Toast from '@/components/Toast'
+import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {formatPrice} from '@/lib/currency/currency'
-import {useChargeBookingBalanceMutation} from '@/state/queries/bookings/bookings'
-import {customerOf, dueCents} from './details'
+import {BOOKINGS_SCOPE, useChargeBookingBalanceMutation} from '@/state/queries/bookings/bookings'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {customerOf, dueCents, isPaid} from './details'
 import {MoveBookingSheet} from './MoveBookingSheet'
 
 /**
@@ -55,14 +57,15 @@ function useCharge() {
   const {t, i18n} = useLingui()
   const {mutateAsync} = useChargeBookingBalanceMutation()
   const {once} = useOnce()
+  const makeSure = useSureChange(BOOKINGS_SCOPE)
   return (booking: Booking, due: number) => {
     const amount = formatPrice(due / 100, booking.currency)
     const customer = customerOf(booking, i18n)
     const send = () =>
-      mutateAsync(booking.id).then(
-        () => Toast.show(t`${amount} is paid`, {type: 'success'}),
-        error => Toast.showError(error),
-      )
+      makeSure(
+        () => mutateAsync(booking.id),
+        async () => isPaid(await getBooking(booking.id)),
+      ).then(() => Toast.show(t`${amount} is paid`, {type: 'success'}), Toast.showError)
     Alert.alert(
       t`Charge ${amount}?`,
       t`It is taken from the card that ${customer} gave when booking.`,

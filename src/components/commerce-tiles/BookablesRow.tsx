@@ -4,6 +4,7 @@ import {money} from '@/components/market/money'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import type {ServiceRecord} from '@/lib/market/records'
 import {ShopRowHeader} from './ShopRowHeader'
 import {TilePicture} from './TilePicture'
@@ -41,7 +42,7 @@ function BookableCard({service, onPress}: CardProps) {
   const {atoms} = useTheme()
   const {title, price, currency, images, sellerDisplayName} = service
   const amount = money(price, currency)
-  const cost = Number.isNaN(price) ? t`On request` : t`from ${amount}`
+  const cost = isByQuoteOnly(service) ? t`On request` : t`from ${amount}`
   return (
     <Pressable
       accessibilityRole="button"

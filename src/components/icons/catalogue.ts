@@ -66,11 +66,13 @@ import * as ClockIcon from './ClockIcon'
 import * as CodeBrackets from './CodeBrackets'
 import * as CodeLines from './CodeLines'
 import * as CogIcon from './CogIcon'
+import * as Coins from './Coins'
 import * as ColorPalette from './ColorPalette'
 import * as ComedyIcon from './ComedyIcon'
 import * as Compass from './Compass'
 import * as ComposeIcon2 from './ComposeIcon2'
 import * as Contacts from './Contacts'
+import * as CreditCard from './CreditCard'
 import * as CubeBoxIcon from './CubeBoxIcon'
 import * as Document from './Document'
 import * as DocumentIcon from './DocumentIcon'
@@ -102,6 +104,7 @@ import * as Flame from './Flame'
 import * as FloppyDisk from './FloppyDisk'
 import * as Frame from './Frame'
 import * as GameController from './GameController'
+import * as Gem from './Gem'
 import * as Globe from './Globe'
 import * as GlobeIcon from './GlobeIcon'
 import * as Group3 from './Group3'
@@ -268,6 +271,7 @@ import * as UserCircleIcon from './UserCircleIcon'
 import * as UserGroupIcon from './UserGroupIcon'
 import * as VideoClip from './VideoClip'
 import * as ViewEye from './ViewEye'
+import * as Wallet from './Wallet'
 import * as Warning from './Warning'
 import * as Window from './Window'
 import * as Wrench from './Wrench'
@@ -345,11 +349,13 @@ export const catalogue = {
   ...CodeBrackets,
   ...CodeLines,
   ...CogIcon,
+  ...Coins,
   ...ColorPalette,
   ...ComedyIcon,
   ...Compass,
   ...ComposeIcon2,
   ...Contacts,
+  ...CreditCard,
   ...CubeBoxIcon,
   ...DoIcon,
   ...Document,
@@ -381,6 +387,7 @@ export const catalogue = {
   ...FloppyDisk,
   ...Frame,
   ...GameController,
+  ...Gem,
   ...Globe,
   ...GlobeIcon,
   ...Group3,
@@ -547,6 +554,7 @@ export const catalogue = {
   ...UserGroupIcon,
   ...VideoClip,
   ...ViewEye,
+  ...Wallet,
   ...Warning,
   ...Window,
   ...Wrench,

@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactElement, useState} from 'react'
+import type {ReactElement} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {ListView} from '@/atproto/lexicon/graph'
 import {ErrorMessage} from '@/components/feed/errors/ErrorMessage'
 import {BulletList_Stroke2_Corner0_Rounded as BulletList} from '@/components/icons/BulletList'
 import {List} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
 import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -32,7 +33,10 @@ const isList = (row: Row): row is ListView => 'purpose' in row
 export function MyLists({filter, renderItem, header, emptyMessage, onRefresh}: Props) {
   const {t} = useLingui()
   const {data: lists, error, refetch} = useMyListsQuery(filter)
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePull(async () => {
+    const [asked] = await Promise.all([refetch(), onRefresh?.()])
+    return asked
+  })
   const bottom = useBottomBarOffset(24)
   const state = error ? '__error__' : lists ? '__empty__' : '__loading__'
   const rows: Row[] = lists?.length ? lists : [{uri: state}]
@@ -60,12 +64,7 @@ export function MyLists({filter, renderItem, header, emptyMessage, onRefresh}: P
       renderItem={({item, index}) => render(item, index)}
       ListHeaderComponent={header}
       contentContainerStyle={{paddingBottom: bottom}}
-      refreshing={isRefreshing}
-      onRefresh={async () => {
-        setRefreshing(true)
-        await Promise.all([refetch(), onRefresh?.()])
-        setRefreshing(false)
-      }}
+      {...pull}
     />
   )
 }

@@ -57,7 +57,8 @@ function PeekBody({thing, onOpen, onOpenSeller}: Actions & {thing: MarketThing})
   const {width, height} = useWindowDimensions()
   useSheetBare()
   const {title, image, tag, seller, kind} = thing
-  const about = kind === 'product' ? thing.product.description?.trim() : undefined
+  const record = kind === 'product' ? thing.product : kind === 'kitchen' ? null : thing.service
+  const about = record?.description?.trim()
   const aside = useAside(thing)
   const {add, state, failure} = useAdd(thing)
   const size = 'large'

@@ -13,23 +13,26 @@ export const useMoneyHeadHeight = useSettingsHeadHeight
 interface Props {
   title: string
   testID?: string
-  refreshControl?: ComponentProps<typeof Layout.Content>['refreshControl']
+  refreshControl?: ComponentProps<typeof Layout.KeyboardAwareContent>['refreshControl']
+  /** Something is written in it: that stays above the keyboard. */
+  hasFields?: boolean
   children: ReactNode
 }
 
 /** The frame of the screens about money: the page runs up under a head that floats. */
-export function MoneyShell({title, testID, refreshControl, children}: Props) {
+export function MoneyShell({title, testID, refreshControl, hasFields = false, children}: Props) {
   const {atoms} = useTheme()
   const height = useMoneyHeadHeight()
   const paddingBottom = useBottomBarOffset(24)
+  const Content = hasFields ? Layout.KeyboardAwareContent : Layout.Content
   return (
     <Layout.Screen testID={testID} noInsetTop style={atoms.bg}>
-      <Layout.Content
+      <Content
         refreshControl={refreshControl}
         contentContainerStyle={{paddingTop: height + 4, paddingBottom}}
       >
         {children}
-      </Layout.Content>
+      </Content>
       <MoneyHead title={title} height={height} testID={testID} />
     </Layout.Screen>
   )

@@ -8,14 +8,17 @@ import type {VideoFeedSource} from '@/state/video-feed/source'
 export const ASK_COLUMNS = 3
 export const ASK_GAP = 2
 const ASPECT_RATIO = 10 / 13
+const CORNER = 4
 
 /** How wide a tile is in a grid of this width. */
 export const askTileWidth = (width: number) => (width - ASK_GAP * (ASK_COLUMNS - 1)) / ASK_COLUMNS
 
 /** Full screen, a tile is followed by the others of its grid. */
-export const sourceOf =
-  (posts: readonly PostView[]) =>
-  (): VideoFeedSource => ({type: 'uris', uris: posts.map(({uri}) => uri), posts: [...posts]})
+export const sourceOf = (posts: readonly PostView[]) => (): VideoFeedSource => ({
+  type: 'uris',
+  uris: posts.map(({uri}) => uri),
+  posts: [...posts],
+})
 
 interface Props {
   post: PostView
@@ -35,6 +38,7 @@ export function AskTile({post, width, source}: Props) {
           width={width}
           tileAspectRatio={ASPECT_RATIO}
           mediaOnly
+          corner={CORNER}
           sourceContext={source}
         />
       )}

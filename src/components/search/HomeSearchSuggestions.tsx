@@ -61,7 +61,10 @@ function Person({profile, isRTL, onPress}: PersonProps) {
   const opts = useModerationOpts()
   const {displayName, handle, avatar, associated} = profile
   const moderation = opts && moderateProfile(profile, opts)
-  const name = sanitizeDisplayName(displayName || sanitizeHandle(handle), moderation?.ui('displayName'))
+  const name = sanitizeDisplayName(
+    displayName || sanitizeHandle(handle),
+    moderation?.ui('displayName'),
+  )
   const shownHandle = sanitizeHandle(handle, '@')
   return (
     <Pressable

@@ -36,7 +36,10 @@ export function useLoadOn({count, enough, pageCount, isBusy = false, query}: Opt
   }, [asks, fetchNextPage])
   return {
     isLoadingOn: isShort || isFetchingNextPage,
-    /** For the end of the list. */
-    more: () => setWanted({count: count + 1, from: pageCount}),
+    /** For the end of the list, which a short list tells with every drawing. */
+    more: () =>
+      setWanted(now =>
+        now.count > count && now.from === pageCount ? now : {count: count + 1, from: pageCount},
+      ),
   }
 }

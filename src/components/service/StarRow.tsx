@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 
-const AMBER = '#F59E0B'
+export const AMBER = '#F59E0B'
 const GRADES = [1, 2, 3, 4, 5]
 
 /** A rating as stars: those that are full count. */

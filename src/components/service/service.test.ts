@@ -1,10 +1,10 @@
 import {i18n} from '@lingui/core'
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
-import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
+import {isByQuoteOnly, readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import {toCamel} from '@/lib/api/mirvak/services/record'
 import {factsOf} from './facts'
 import {formatReviewDate} from './review-date'
-import {formatDuration, isByQuoteOnly, servicePriceWords} from './words'
+import {formatDuration, servicePriceWords} from './words'
 
 beforeAll(() => {
   i18n.loadAndActivate({locale: 'en', messages: {}})

@@ -1,7 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {money} from '@/components/market/money'
-import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
+import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import type {BookingUnit} from '@/lib/api/mirvak/bookings/record'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {hoursAndMinutes} from '@/lib/durations'
@@ -26,10 +26,6 @@ export function serviceModeWord(mode: string | null | undefined, i18n: I18n): st
       return i18n._(msg`In person`)
   }
 }
-
-/** The seller names a price for each job: there is none, or a nought that stands for it. */
-export const isByQuoteOnly = (service: Pick<Service, 'price'>) =>
-  Number.isNaN(service.price) || (service.price <= 0 && readServiceArchetype(service).quotesEnabled)
 
 /** What it costs; services that name no price answer with one. */
 export function servicePriceWords(

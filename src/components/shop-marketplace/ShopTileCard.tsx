@@ -18,7 +18,17 @@ interface Props {
 export function ShopTileCard({tile, aspectRatio}: Props) {
   const {t} = useLingui()
   const {atStart, atEnd} = useReading()
-  const {title, price, currency, thumbnailUri, hasVideo, tag, onPress, accessibilityLabel} = tile
+  const {
+    title,
+    isOnRequest,
+    price,
+    currency,
+    thumbnailUri,
+    hasVideo,
+    tag,
+    onPress,
+    accessibilityLabel,
+  } = tile
   return (
     <Pressable
       accessibilityRole="button"
@@ -46,7 +56,7 @@ export function ShopTileCard({tile, aspectRatio}: Props) {
           {title}
         </Text>
         <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
-          {Number.isNaN(price) ? t`On request` : money(price, currency)}
+          {isOnRequest ? t`On request` : money(price, currency)}
         </Text>
       </View>
     </Pressable>

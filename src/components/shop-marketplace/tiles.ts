@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {resolveProductTag, resolveServiceTag} from '@/components/commerce-tiles/tags'
+import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import type {ServiceRecord} from '@/lib/market/records'
 
@@ -18,7 +19,8 @@ export interface ShopTile {
   id: string
   kind: 'product' | 'service'
   title: string
-  /** Not a number where its seller names one for each job. */
+  /** Its seller names a price for each job. */
+  isOnRequest: boolean
   price: number
   currency: string | undefined
   thumbnailUri: string | null
@@ -54,6 +56,7 @@ export function shopTile(entry: ShopEntry, {translate, openProduct, openService}
   const record = entry.kind === 'product' ? entry.product : entry.service
   const {id, title, price, currency, images = []} = record
   const common = {
+    isOnRequest: entry.kind === 'service' && isByQuoteOnly(entry.service),
     id,
     title,
     price,

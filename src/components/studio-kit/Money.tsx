@@ -1,15 +1,20 @@
 import {useLingui} from '@lingui/react'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {isolated} from '@/lib/strings/text'
 
 const COMPACT = {notation: 'compact', maximumFractionDigits: 1} as const
+
+/** Among Arabic, "US$" would read "$US". */
+const inOrder = (money: string) =>
+  money.startsWith('\u200f') ? money.replace(/[A-Z]+\$/, isolated) : money
 
 /** An amount as the app's language writes it; large ones short ("12.5K") where `isShort`. */
 export function moneyText(amount: number, currency: string, locale: string, isShort = false) {
   const length = isShort ? COMPACT : {}
   try {
     const format = new Intl.NumberFormat(locale, {...length, style: 'currency', currency})
-    return {shown: format.format(amount)}
+    return {shown: inOrder(format.format(amount))}
   } catch {
     // A code that is none comes from outside.
     return {shown: `${currency} ${new Intl.NumberFormat(locale, length).format(amount)}`.trim()}

@@ -28,6 +28,8 @@ interface Props extends CardDoor {
   prefetch?: boolean
   /** Nothing stands under the picture. */
   mediaOnly?: boolean
+  /** How round the picture is where nothing stands under it. */
+  corner?: number
 }
 
 /** A post as a tile: its picture or video, and under it its first words, whose they are and the likes. */
@@ -37,6 +39,7 @@ export function VideoPostCard({
   autoplay = false,
   prefetch,
   mediaOnly = false,
+  corner = card.cardRadius,
   ...door
 }: Props) {
   const {t} = useLingui()
@@ -54,7 +57,7 @@ export function VideoPostCard({
       post={post}
       moderation={moderation}
       prefetch={prefetch}
-      style={[{width, height: width / tileAspectRatio}, (mediaOnly || isBlurred) && styles.alone]}
+      style={[{width, height: width / tileAspectRatio}, (mediaOnly || isBlurred) && {borderRadius: corner}]}
     >
       {autoplay && media?.type === 'video' && !isHiddenCard(moderation) && (
         <Playing frame={frame} video={media.view} />
@@ -114,5 +117,4 @@ function Playing({frame, video}: PlayingProps) {
 
 const styles = StyleSheet.create({
   card: {overflow: 'hidden', borderRadius: card.cardRadius},
-  alone: {borderRadius: card.cardRadius},
 })

@@ -3,6 +3,7 @@ import {
   createBooking,
   knownBookings,
   listBookings,
+  type WalkInInput,
 } from '@/lib/api/mirvak/bookings/bookings'
 import {bookingExtrasOf, clearBookingExtras} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
@@ -32,6 +33,17 @@ export function bookingMadeOn(
     .filter(booking => booking.serviceId === serviceId && isSameTime(booking))
     .filter(({id, createdAt = ''}) => Date.parse(createdAt) >= since && !knownBookings.has(id))
     .sort((a, b) => Date.parse(b.createdAt ?? '') - Date.parse(a.createdAt ?? ''))[0]
+}
+
+/** Whether somebody at the counter was written down since the seller began to. */
+export async function isWalkInMade(
+  {serviceId, startsAt, customerName}: WalkInInput,
+  {since, sellerDid}: {since: string; sellerDid?: string},
+): Promise<boolean> {
+  const to = new Date(Date.parse(startsAt) + 1000).toISOString()
+  const {bookings} = await listBookings({role: 'seller', sellerDid, from: startsAt, to, limit: 100})
+  const theirs = bookings.filter(booking => booking.customerName === customerName)
+  return !!bookingMadeOn({serviceId, startsAt, heldAt: since}, theirs)
 }
 
 /**

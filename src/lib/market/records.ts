@@ -2,6 +2,7 @@
 export interface ServiceRecord {
   id: string
   title: string
+  description?: string
   images?: string[]
   /** Not a number where its seller names a price for each job. */
   price: number

@@ -1,3 +1,4 @@
+import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import {type Stall, stallIdentity} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import type {FoodStore, ServiceRecord} from './records'
@@ -139,7 +140,7 @@ export function thingOfService(
     kind: isStay ? 'stay' : 'service',
     title,
     image: images?.[0] ?? null,
-    tag: Number.isNaN(amount)
+    tag: isByQuoteOnly(service)
       ? {kind: 'word', word: 'onRequest'}
       : {kind: isStay ? 'night' : 'from', amount, currency},
     seller,

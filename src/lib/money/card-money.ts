@@ -1,4 +1,5 @@
 import {DATE_LOCALES, messageLang} from '../sales/language'
+import {codeOf, numberOf, readAll, recordOf, textOf} from './wire'
 
 /** How sellers are paid by hand, in the order in which they are listed. */
 export const PAYOUT_METHODS = [
@@ -39,24 +40,6 @@ export interface CardMoney {
   /** A calendar day, such as "2025-03-07". */
   nextPaymentOn: string | null
   payouts: CardPayout[]
-}
-
-type Wire = Record<string, unknown>
-
-const recordOf = (value: unknown): Wire | undefined =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Wire) : undefined
-const numberOf = (value: unknown) =>
-  typeof value === 'number' && Number.isFinite(value) ? value : undefined
-const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || null
-const codeOf = (value: unknown) => {
-  const code = textOf(value)?.toUpperCase()
-  return code && /^[A-Z]{3}$/.test(code) ? code : undefined
-}
-
-/** Every item, or nothing at all when one can't be read. */
-function readAll<T>(items: unknown[], read: (item: unknown) => T | undefined): T[] | undefined {
-  const all = items.map(read)
-  return all.includes(undefined) ? undefined : (all as T[])
 }
 
 function payoutOf(value: unknown): CardPayout | undefined {

@@ -37,7 +37,13 @@ test.each<[string, string, string[], string[], string[]]>([
   ['the shorter of two that count the same', 'su', ['summer sun'], [], ['su', 'sun', 'summer']],
   ['words with vowel marks', 'شُ', ['كأس شُكرًا'], [], ['شُ', 'شُكرًا']],
   ['names that every object has', 'cons', ['constructor'], [], ['cons', 'constructor']],
-  ['three earlier searches at most', 'T', [], ['t', 'Tea', 'tent', 'tin', 'toe'], ['T', 'Tea', 'tent', 'tin']],
+  [
+    'three earlier searches at most',
+    'T',
+    [],
+    ['t', 'Tea', 'tent', 'tin', 'toe'],
+    ['T', 'Tea', 'tent', 'tin'],
+  ],
   ['nothing typed', '', [SALE], ['a', 'b', 'c', 'd'], ['', 'a', 'b', 'c']],
   ['nothing too long', 'a', [`a${'b'.repeat(40)}`], [], ['a']],
 ])('%s', (_, typed, corpus, terms, expected) => {

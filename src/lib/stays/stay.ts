@@ -1,7 +1,7 @@
+import type {NearPlace} from '@/lib/api/mirvak/places'
 import type {PaymentMode, Service} from '@/lib/api/mirvak/services/record'
 import {fieldOf, firstOf, isRecord, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
 import {plainTitle} from '@/lib/listings/plain-title'
-import type {NearPlace} from '@/lib/places/near'
 import {type Amenity, amenitiesOf} from './amenities'
 import {type Gradient, gradientFor} from './gradient'
 

@@ -45,7 +45,7 @@ function Room({route}: ScreenProps<'AskMirvak'>) {
   const isStill = !useIsFocused()
   useEnableKeyboardControllerScreen(true)
   const {talk, role, state, streaming, isBusy} = useAskTalk(route.params?.conversation)
-  const {thread, title, loading, work, chatId} = state
+  const {thread, title, loading, work, chatId, isInSetup} = state
   const photos = usePhotoWays(talk, role)
 
   const startOver = () => {
@@ -119,27 +119,24 @@ function Room({route}: ScreenProps<'AskMirvak'>) {
         ) : (
           <AskThread
             // A list that was made for one conversation begins anew with the next.
-            key={talk.number()}
-            talk={talk}
-            thread={thread}
+            key={state.number}
+            state={state}
+            words={talk.answer.words}
             isAnswering={streaming}
-            steps={work?.steps}
             isStill={isStill}
             actions={actions}
           />
         )}
         <View style={a.px_md}>
           <AskField
-            placeholder={talk.isInSetup() ? t`Tell me about your shop` : t`Ask for anything`}
+            placeholder={isInSetup ? t`Tell me about your shop` : t`Ask for anything`}
             onStop={streaming ? talk.stop : undefined}
             leading={
               <HeadButton
                 icon={Picture}
                 label={t`Add photos`}
                 isDisabled={isBusy}
-                onPress={() =>
-                  talk.isInSetup() ? photos.forSetup('gallery') : photos.forListing()
-                }
+                onPress={() => (isInSetup ? photos.forSetup('gallery') : photos.forListing())}
               />
             }
           />

@@ -1,7 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
@@ -9,6 +8,7 @@ import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {List} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -37,7 +37,7 @@ export function BasketScreen() {
 
 function Lines() {
   const {data, error, isFetching, refetch} = useBasketQuery()
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePull(refetch)
   const quantities = useQuantities(data?.items ?? NO_ITEMS)
   const {items, change} = quantities
   if (!data) {
@@ -55,12 +55,7 @@ function Lines() {
           <CartRow item={item} onChange={quantity => void change(item.id, quantity)} />
         )}
         ItemSeparatorComponent={Line}
-        refreshing={isRefreshing}
-        onRefresh={async () => {
-          setRefreshing(true)
-          await refetch().catch(() => {})
-          setRefreshing(false)
-        }}
+        {...pull}
       />
       <Foot {...quantities} />
     </>

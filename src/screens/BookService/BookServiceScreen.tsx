@@ -13,6 +13,7 @@ import type {Service} from '@/lib/api/mirvak/services/record'
 import {cleanError} from '@/lib/errors/texts'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {useServiceQuery} from '@/state/queries/services/services'
+import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {BookForm} from './BookForm'
@@ -27,6 +28,7 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
   const [kept, keep] = useState<Service>()
   if (data && data !== kept) keep(data)
   const service = data ?? kept
+  const form = useFormKey()
   return (
     <Layout.Screen testID="bookServiceScreen">
       <Layout.ViewHeader
@@ -34,7 +36,7 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
         noBottomBorder
       />
       {service ? (
-        <BookForm service={service} date={params.date} />
+        <BookForm key={form} service={service} date={params.date} />
       ) : error ? (
         <NotShown error={error} onRetry={() => void refetch()} />
       ) : (
@@ -42,6 +44,14 @@ export function BookServiceScreen({route: {params}}: ScreenProps<'BookService'>)
       )}
     </Layout.Screen>
   )
+}
+
+/** Whoever signs in finds what they wrote as guests; nobody finds what another account wrote. */
+function useFormKey() {
+  const did = useSession().currentAccount?.did
+  const [{owner, forms}, setOwner] = useState({owner: did, forms: 0})
+  if (did && did !== owner) setOwner({owner: did, forms: owner ? forms + 1 : forms})
+  return forms
 }
 
 function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {

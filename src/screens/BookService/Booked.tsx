@@ -12,42 +12,12 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
-import type {Booking, BookingUnit} from '@/lib/api/mirvak/bookings/record'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
-import type {Draft} from './draft'
-
-export interface BookingConfirmation {
-  bookingId: string
-  /** Nothing where the service has none. */
-  title: string
-  startsAtIso: string
-  dateFrom?: string
-  dateTo?: string
-  unit: BookingUnit
-  timezone: string
-  email?: string
-  /** The seller still has to say yes. */
-  pending: boolean
-}
-
-export const confirmationOf = (
-  {id, startsAt, dateFrom, dateTo, timezone, status}: Booking,
-  {title}: Service,
-  draft: Draft,
-  unit: BookingUnit,
-): BookingConfirmation => ({
-  ...{bookingId: id, title, unit},
-  startsAtIso: startsAt || draft.slot || '',
-  dateFrom: dateFrom ?? draft.from,
-  dateTo: dateTo ?? draft.to,
-  timezone: timezone ?? readTimeZone(),
-  email: draft.email.trim() || undefined,
-  pending: status === 'pending_confirmation',
-})
+import type {BookingConfirmation} from './confirmation'
 
 interface Props {
   confirmation: BookingConfirmation

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {View} from 'react-native'
@@ -12,13 +11,13 @@ import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/ico
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
 import {FilterChips} from '@/components/StudioScreen/FilterChips'
-import {InlineHeaderSearch} from '@/components/StudioScreen/InlineHeaderSearch'
 import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
-import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {useListSearch} from '@/components/StudioScreen/useListSearch'
 import {Loading} from '@/components/studio-kit/Loading'
-import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {useDebouncedValue} from '@/lib/async/slow-values'
@@ -26,8 +25,6 @@ import {quoteKeys} from '@/state/queries/bookings/quotes'
 import {useAllBookingsQuery} from '@/state/queries/bookings/window'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useBackButton} from '@/state/shell/layers'
-import {useRoomSearchInBar} from '@/state/shell/rooms/chrome'
 import {
   BOOKING_FILTERS,
   type BookingFilter,
@@ -59,19 +56,19 @@ export function BookingsListScreen() {
   })
   const {open: openMenu, menu} = useBookingMenu()
   const walkIn = useDialogControl()
-  const search = useSearch()
+  const search = useListSearch(t`Search bookings`)
+  const settled = useDebouncedValue(search.query, SEARCH_DELAY_MS)
+  // An emptied field shows everything at once.
+  const words = search.query.trim() && settled.trim().toLowerCase()
   const bottom = useBottomBarOffset(24)
   const queryClient = useQueryClient()
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePull(async () => {
+    const [asked] = await Promise.all([refetch(), refresh(queryClient, ABOVE)])
+    return asked
+  })
 
   const ofFilter = sortByOpenThenTime((data ?? NONE).filter(one => matchesFilter(one, filter)))
-  const found = search.words ? ofFilter.filter(one => matchesSearch(one, search.words)) : ofFilter
-  const pull = async () => {
-    setRefreshing(true)
-    const [{error}] = await Promise.all([refetch(), refresh(queryClient, ABOVE)])
-    setRefreshing(false)
-    if (error) Toast.showError(error)
-  }
+  const found = words ? ofFilter.filter(one => matchesSearch(one, words)) : ofFilter
   const names = {
     upcoming: t({message: 'Upcoming', context: 'Bookings'}),
     all: t`All`,
@@ -82,39 +79,29 @@ export function BookingsListScreen() {
   }
   const failed = failure ?? (isError && !data ? refetch : undefined)
   const onMore = canServe ? openMenu : undefined
-  const isHosted = useIsHosted()
-  const filters = (
-    <FilterChips
-      label={t`Which bookings`}
-      items={BOOKING_FILTERS.map(key => ({key, label: names[key]}))}
-      chosen={filter}
-      onChoose={setFilter}
-    />
-  )
 
   return (
     <StudioScreen testID="bookingsList">
       <StudioHead
         title={t`Bookings`}
         search={search.field}
-        pills={filters}
+        pills={
+          <FilterChips
+            label={t`Which bookings`}
+            items={BOOKING_FILTERS.map(key => ({key, label: names[key]}))}
+            chosen={filter}
+            onChoose={setFilter}
+          />
+        }
         buttons={
           <>
-            {(ofFilter.length > 0 || search.isOpen) && (
-              <HeadButton
-                icon={Glass}
-                label={search.isOpen ? t`Close the search` : t`Search bookings`}
-                onPress={search.toggle}
-              />
-            )}
+            {(ofFilter.length > 0 || search.isOpen) && search.button}
             {canServe && (
               <HeadButton icon={Plus} label={t`Record a walk-in`} onPress={walkIn.open} />
             )}
           </>
         }
       />
-      {/* There the field takes the place of all else in the head. */}
-      {isHosted && search.field && filters}
       {failed ? (
         <LoadError
           variant="page"
@@ -132,8 +119,7 @@ export function BookingsListScreen() {
           renderItem={({item}) => <BookingRow booking={item} showDate onMore={onMore} />}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{paddingBottom: bottom}}
-          refreshing={isRefreshing}
-          onRefresh={() => void pull()}
+          {...pull}
           ListHeaderComponent={isOwn && !search.isOpen ? <WaitingAbove /> : undefined}
           ListEmptyComponent={
             <Nothing
@@ -148,39 +134,6 @@ export function BookingsListScreen() {
       <WalkInBookingSheet control={walkIn} sellerDid={sellerDid} />
     </StudioScreen>
   )
-}
-
-/** The words that are searched for, and their field where the bar at the foot doesn't hold it. */
-function useSearch() {
-  const {t} = useLingui()
-  const [isOpen, setOpen] = useState(false)
-  const [typed, setTyped] = useState('')
-  const placeholder = t`Search bookings`
-  const close = () => {
-    setTyped('')
-    setOpen(false)
-  }
-  const settled = useDebouncedValue(typed, SEARCH_DELAY_MS)
-  const isInBar = useRoomSearchInBar({
-    ...{open: isOpen, placeholder, onQueryChange: setTyped, onClose: close},
-  })
-  const isInFront = useIsFocused()
-  useBackButton(close, isOpen && isInFront)
-  return {
-    isOpen,
-    // An emptied field shows everything at once.
-    words: typed.trim() && settled.trim().toLowerCase(),
-    toggle: isOpen ? close : () => setOpen(true),
-    field:
-      isOpen && !isInBar ? (
-        <InlineHeaderSearch
-          placeholder={placeholder}
-          query={typed}
-          onQueryChange={setTyped}
-          onClose={close}
-        />
-      ) : undefined,
-  }
 }
 
 interface NothingProps {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
-import {View} from 'react-native'
+import {ScrollView, View} from 'react-native'
 import {BookingRow} from '@/components/booking-row/BookingRow'
 import {useBookingMenu} from '@/components/booking-row/useBookingMenu'
 import * as Layout from '@/components/Layout'
@@ -26,6 +26,9 @@ const between = (first: string) => () => ({
   to: midnight(shiftKey(first, DAYS_SHOWN + 1)),
 })
 const midnight = (day: string) => (parseLocalDate(day) ?? new Date()).toISOString()
+
+/** However much a booking tells, its day stays in sight above it. */
+const HALF = {flexGrow: 0, maxHeight: '50%'} as const
 
 /** Who comes to the store, day by day. */
 export function CalendarScreen() {
@@ -104,9 +107,12 @@ export function CalendarScreen() {
             onPick={({id}) => pick(id === pickedId ? null : id)}
           />
           {picked && (
-            <View style={[a.border_t, border_contrast_low, {paddingBottom: bottom}]}>
+            <ScrollView
+              style={[a.border_t, border_contrast_low, HALF]}
+              contentContainerStyle={{paddingBottom: bottom}}
+            >
               <BookingRow booking={picked} showDate={false} onMore={canServe ? open : undefined} />
-            </View>
+            </ScrollView>
           )}
         </>
       )}

@@ -51,6 +51,15 @@ export function DayGrid(props: Props) {
   // Once for each day: the page is the reader's from then on.
   useEffect(() => toFirst(), [day, hourStart])
 
+  const scrolled = useRef(0)
+  /** What is told of a booking takes room from the grid: the booking itself must not go under it. */
+  const keepPicked = (height: number) => {
+    const picked = placed.find(({booking}) => booking.id === pickedId)
+    if (!picked) return
+    const top = yOf(picked.start)
+    if (top + LEAST > scrolled.current + height) scroll.current?.scrollTo({y: top - HEAD})
+  }
+
   const clock = {hour: 'numeric', hourCycle: readHourCycle()} as const
   const hours = Array.from({length: hourEnd - hourStart + 1}, (_, at) => hourStart + at)
   return (
@@ -59,6 +68,11 @@ export function DayGrid(props: Props) {
       testID="dayGrid"
       style={a.flex_1}
       contentContainerStyle={[a.px_lg, {paddingBottom: bottom}]}
+      scrollEventThrottle={100}
+      onScroll={({nativeEvent}) => {
+        scrolled.current = nativeEvent.contentOffset.y
+      }}
+      onLayout={({nativeEvent}) => keepPicked(nativeEvent.layout.height)}
     >
       <View style={{height: HEAD * 2 + (hourEnd - hourStart) * HOUR}}>
         {hours.map(hour => (

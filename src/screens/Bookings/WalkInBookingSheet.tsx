@@ -13,9 +13,12 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
+import {isWalkInMade} from '@/lib/bookings/made'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {readTimeZone} from '@/platform/time-zone'
-import {useCreateWalkInBookingMutation} from '@/state/queries/bookings/bookings'
+import {BOOKINGS_SCOPE, useCreateWalkInBookingMutation} from '@/state/queries/bookings/bookings'
+import {useSureChange} from '@/state/queries/commerce/sure'
 import {useResourcesForServiceQuery} from '@/state/queries/services/resources'
 import {useServicesQuery} from '@/state/queries/services/services'
 import {nextSlot} from './filters'
@@ -42,6 +45,8 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   const {close} = Dialog.useDialogContext()
   const {mutateAsync} = useCreateWalkInBookingMutation()
   const {isBusy, once} = useOnce()
+  const makeSure = useSureChange(BOOKINGS_SCOPE)
+  const [since] = useState(() => new Date().toISOString())
   const services = useServicesQuery({sellerDid, status: 'active'})
   const [chosen, setService] = useState<string>()
   const [resourceId, setResource] = useState<string>()
@@ -52,7 +57,9 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
 
   const all = services.data ?? []
   // Where there is only one, nobody has to say which.
-  const serviceId = chosen ?? (all.length === 1 ? all[0].id : undefined)
+  const service = all.length === 1 ? all[0] : all.find(({id}) => id === chosen)
+  const serviceId = service?.id
+  const isByHour = !service || readServiceArchetype(service).bookingUnit === 'slot'
   const {data: resources = []} = useResourcesForServiceQuery(serviceId)
   const staff = resources.filter(({kind}) => kind === 'staff')
   const customerName = name.trim()
@@ -61,12 +68,16 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
   const create = async () => {
     if (!serviceId || !customerName) return
     playHaptic('Light')
+    const input = {
+      ...{serviceId, startsAt, customerName, timezone: readTimeZone()},
+      resourceIds: resourceId ? [resourceId] : undefined,
+      customerPhone: phone.trim() || undefined,
+    }
     try {
-      await mutateAsync({
-        ...{serviceId, startsAt, customerName, timezone: readTimeZone()},
-        resourceIds: resourceId ? [resourceId] : undefined,
-        customerPhone: phone.trim() || undefined,
-      })
+      await makeSure(
+        () => mutateAsync(input),
+        () => isWalkInMade(input, {since, sellerDid}),
+      )
     } catch (error) {
       Toast.showError(error)
       return
@@ -142,16 +153,18 @@ function Body({sellerDid, defaultStartsAt, onCreated}: Omit<Props, 'control'>) {
           ))}
         </Choice>
       )}
-      <Choice label={t`From when`}>
-        {times.map(time => (
-          <Chip
-            key={time}
-            label={formatBookingTime(time, i18n.locale)}
-            isChosen={time === startsAt}
-            onPress={() => setStart(time)}
-          />
-        ))}
-      </Choice>
+      {isByHour && (
+        <Choice label={t`From when`}>
+          {times.map(time => (
+            <Chip
+              key={time}
+              label={formatBookingTime(time, i18n.locale)}
+              isChosen={time === startsAt}
+              onPress={() => setStart(time)}
+            />
+          ))}
+        </Choice>
+      )}
       <Button
         testID="walkInSave"
         label={t`Record the walk-in`}

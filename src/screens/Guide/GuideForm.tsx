@@ -9,7 +9,7 @@ import * as Toast from '@/components/Toast'
 import type {GuideApplication} from '@/lib/api/mirvak/roles'
 import {toE164} from '@/lib/strings/phone-number'
 import {useApplyAsGuide} from '@/state/queries/roles/roles'
-import {draftOf, type GuideDraft, guideDraft, handIn, missingIn} from './draft'
+import {clearDraft, draftOf, type GuideDraft, guideDraft, handIn, missingIn} from './draft'
 import {LanguageChips} from './LanguageChips'
 import {PaperDoor} from './PaperDoor'
 import {TownField} from './TownField'
@@ -56,7 +56,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
         ...{name: name.trim(), phone: toE164(phone) ?? phone, city: city.trim(), languages},
         ...{offer: offer.trim(), licenceNumber: licenceNumber.trim() || null, documents},
       })
-      guideDraft.set(undefined)
+      clearDraft()
       Toast.show(t`Your application has arrived. You hear from us here.`, {type: 'success'})
       onSent()
     } catch (error) {

@@ -6,6 +6,8 @@ import {
 } from '@/lib/api/mirvak/roles'
 import {codeOfLanguage} from '@/lib/guide-languages'
 import {toE164} from '@/lib/strings/phone-number'
+import {isOwnFile} from '@/platform/files'
+import {dropImage} from '@/platform/photos'
 
 export interface Paper {
   /** On this phone, for one that was just taken. */
@@ -72,4 +74,13 @@ export async function handIn(
     const url = now[kind]?.url
     return url ? [{kind, url}] : []
   })
+}
+
+/** The application has arrived: no photo of a paper stays in the app's folders. */
+export function clearDraft() {
+  const {id, licence} = guideDraft.get() ?? {}
+  guideDraft.set(undefined)
+  for (const {path} of [id ?? {}, licence ?? {}] as Paper[]) {
+    if (path && isOwnFile(path)) dropImage(path)
+  }
 }

@@ -5,6 +5,7 @@ import type {ReactNode} from 'react'
 import {afterEach, expect, test, vi} from 'vitest'
 import {newRange} from '@/components/hours/changes'
 import {HoursGrid} from '@/components/hours/HoursGrid'
+import {monthOf} from '@/components/pick-time/month'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
 import {getAskBarOffer, setAskBarOffer} from '@/state/shell/inbox-island/bar-offer'
 import {ClosureCard} from './page/ClosureCard'
@@ -50,12 +51,19 @@ test('the bar closes the store on the days that are picked, and is given back', 
   expect([offer().ready, save.mock.calls]).toEqual([false, []])
 
   const today = localDateKey(new Date())
-  const day = i18n.date(dateFromKey(today), {weekday: 'long', day: 'numeric', month: 'long'})
-  fireEvent.click(screen.getByRole('button', {name: day}))
+  const nameOf = (key: string) =>
+    i18n.date(dateFromKey(key), {weekday: 'long', day: 'numeric', month: 'long'})
+  fireEvent.click(screen.getByRole('button', {name: nameOf(today)}))
   act(() => offer().onChangeText('Eid'))
   expect(offer().hint).toContain(i18n.date(dateFromKey(today), {day: 'numeric', month: 'short'}))
   act(() => offer().onPress())
   expect(save.mock.calls).toEqual([[today, today, 'Eid']])
+
+  fireEvent.click(screen.getByRole('button', {name: 'Next month'}))
+  const last = shiftKey(monthOf(today, 1), 9)
+  fireEvent.click(screen.getByRole('button', {name: nameOf(last)}))
+  act(() => offer().onPress())
+  expect(save.mock.calls[1]).toEqual([today, last, 'Eid'])
   leave()
   expect(getAskBarOffer()).toBeNull()
 

@@ -1,11 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {View} from 'react-native'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {Empty} from '@/components/notes/Empty'
-import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
-import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {cleanError} from '@/lib/errors/texts'
 import {NEW_LISTING} from '@/lib/listings/form'
@@ -15,6 +12,7 @@ import {useSession} from '@/state/session'
 import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {Editor} from './Editor'
+import {EditorLoading} from './pieces'
 
 /** Where a seller writes a listing, a new one or one that exists. */
 export function ListingEditorScreen({route}: ScreenProps<'EditProduct'>) {
@@ -43,20 +41,6 @@ function Existing({productId}: {productId: string}) {
     return <Empty sentence={t`Only its seller can change this listing.`} style={{paddingTop: 96}} />
   }
   if (opened) return <Editor product={opened} />
-  if (!error || isFetching) return <Loading />
+  if (!error || isFetching) return <EditorLoading />
   return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
-}
-
-const LINES = [46, 110, 46]
-
-const Loading = () => {
-  const {t} = useLingui()
-  return (
-    <View accessible role="progressbar" accessibilityLabel={t`Loading`} style={[a.p_lg, a.gap_xl]}>
-      <LoadingPlaceholder width={112} height={140} style={{borderRadius: 14}} />
-      {LINES.map((height, at) => (
-        <LoadingPlaceholder key={at} width="100%" height={height} style={{borderRadius: 18}} />
-      ))}
-    </View>
-  )
 }

@@ -1,14 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Foot} from '@/components/checkout/Foot'
 import {FormError} from '@/components/forms/FormError'
 import * as Toggle from '@/components/forms/Toggle'
 import {useReading} from '@/components/kit/reading'
-import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {isPublicStatus, type SaveMode} from '@/lib/listings/form'
+import {SaveButton} from './pieces'
 import type {useSave} from './useSave'
 
 interface Props {
@@ -65,16 +64,12 @@ interface SaveProps extends Pick<ReturnType<typeof useSave>, 'busy' | 'submit'> 
 }
 
 const Save = ({busy, submit, mode, label, isMain = false}: SaveProps) => (
-  <Button
+  <SaveButton
     testID={`listing-${mode}`}
     label={label}
-    color={isMain ? 'primary' : 'secondary'}
-    size="large"
-    disabled={busy !== undefined}
+    isMain={isMain}
+    isBusy={busy !== undefined}
+    isThisOne={busy === mode}
     onPress={() => submit(mode)}
-    style={a.flex_1}
-  >
-    {busy === mode && <ButtonIcon icon={Loader} />}
-    <ButtonText>{label}</ButtonText>
-  </Button>
+  />
 )

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -16,26 +16,23 @@ export function MyBookingDetailScreen({route}: ScreenProps<'MyBookingDetail'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const head = useMoneyHeadHeight()
-  const [isRefreshing, setRefreshing] = useState(false)
   const booking = useMyBookingQuery(route.params.bookingId)
   const {serviceId, sellerDid = ''} = booking.data ?? {}
   const service = useServiceQuery(serviceId)
   const store = useStoreProfileQuery(sellerDid)
 
-  const pull = async () => {
-    setRefreshing(true)
+  const pull = usePull(() => {
     const asked = [booking, ...(serviceId ? [service] : []), ...(sellerDid ? [store] : [])]
-    await Promise.allSettled(asked.map(({refetch}) => refetch()))
-    setRefreshing(false)
-  }
+    return Promise.all(asked.map(({refetch}) => refetch()))
+  })
   return (
     <MoneyShell
       testID="myBookingScreen"
       title={t`Your booking`}
+      hasFields
       refreshControl={
         <RefreshControl
-          refreshing={isRefreshing}
-          onRefresh={() => void pull()}
+          {...pull}
           tintColor={atoms.text.color}
           colors={[atoms.text.color]}
           progressViewOffset={head}

@@ -11,11 +11,11 @@ import {
 } from '@/components/icons/Star'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
-import {StarRow} from '@/components/service/StarRow'
+import {AMBER, StarRow} from '@/components/service/StarRow'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {
   useCreateServiceReviewMutation,
   useServiceReviewsQuery,
@@ -87,6 +87,7 @@ function Form({serviceId, bookingId}: Props) {
           <Field
             optional
             multiline
+            numberOfLines={3}
             label={t`What others should know`}
             value={words}
             onChangeText={setWords}
@@ -112,7 +113,6 @@ function Stars({rating, onChange}: {rating: number; onChange: (stars: number) =>
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
-  const {warning} = useStatusColors()
   return (
     <View role="radiogroup" accessibilityLabel={t`Your stars`} style={row}>
       {GRADES.map(grade => {
@@ -132,7 +132,7 @@ function Stars({rating, onChange}: {rating: number; onChange: (stars: number) =>
               pressed && {opacity: 0.6},
             ]}
           >
-            <Star width={32} fill={grade <= rating ? warning : atoms.text_contrast_low.color} />
+            <Star width={32} fill={grade <= rating ? AMBER : atoms.text_contrast_low.color} />
           </Pressable>
         )
       })}

@@ -124,12 +124,13 @@ function Answer({request: {quote, status, declineReason}}: Pick<Props, 'request'
   const {atoms} = useTheme()
   const medium = [a.text_sm, a.leading_snug, atoms.text_contrast_medium]
   const until = quote?.validUntil && i18n.date(quote.validUntil, {day: 'numeric', month: 'long'})
+  const isOver = status !== 'quoted' && status !== 'accepted'
   if (!quote && !declineReason) return null
   return (
     <View style={a.gap_2xs}>
       {quote && (
         <>
-          <Text style={[a.text_2xl, a.font_bold, a.tabular]}>
+          <Text style={[a.text_2xl, a.font_bold, a.tabular, isOver && atoms.text_contrast_low]}>
             {money(quote.amountCents / 100, quote.currency)}
           </Text>
           {!!quote.note && (

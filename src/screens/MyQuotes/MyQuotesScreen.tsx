@@ -7,6 +7,7 @@ import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/Ope
 import * as Layout from '@/components/Layout'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {MoneyHead, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -42,7 +43,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
   const decline = useDeclineQuoteMutation()
   const sheet = useDialogControl()
   const [declined, setDeclined] = useState<QuoteRequest>()
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePull(refetch)
 
   const onWithdraw = (request: QuoteRequest) =>
     once(async () => {
@@ -107,12 +108,7 @@ export function MyQuotesScreen({route}: ScreenProps<'MyQuotes'>) {
             style={{paddingTop: 72}}
           />
         }
-        refreshing={isRefreshing}
-        onRefresh={async () => {
-          setRefreshing(true)
-          await refetch()
-          setRefreshing(false)
-        }}
+        {...pull}
       />
     )
   }

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import * as Dialog from '@/components/Dialog'
@@ -9,6 +9,7 @@ import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {List} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
 import {NewPlaylistForm} from '@/components/playlists/NewPlaylistForm'
 import {isOwnMade, PlaylistRow} from '@/components/playlists/PlaylistRow'
@@ -27,8 +28,8 @@ export function PlaylistsScreen() {
   const {t} = useLingui()
   const bottom = useBottomBarOffset(24)
   const naming = Dialog.useDialogControl()
-  const [isRefreshing, setRefreshing] = useState(false)
   const {data, error, isFetching, refetch} = useOwnPlaylistsQuery()
+  const pull = usePull(refetch)
   return (
     <Layout.Screen testID="playlistsScreen">
       <Layout.ViewHeader
@@ -49,12 +50,7 @@ export function PlaylistsScreen() {
             />
           }
           contentContainerStyle={{paddingBottom: bottom}}
-          refreshing={isRefreshing}
-          onRefresh={async () => {
-            setRefreshing(true)
-            await refetch()
-            setRefreshing(false)
-          }}
+          {...pull}
         />
       ) : error && !isFetching ? (
         <LoadError message={cleanError(error)} onRetry={() => void refetch()} />

@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
 import {SiblingPills} from '@/components/studio-kit/SiblingPills'
+import {SubscriptionsPane} from '@/components/subscriptions-pane/SubscriptionsPane'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
@@ -13,7 +14,6 @@ import {BookingsPane} from './BookingsPane'
 import {OrdersPane} from './OrdersPane'
 import {QuotesPane} from './QuotesPane'
 import {ShelfRow} from './ShelfRow'
-import {SubscriptionsPane} from './SubscriptionsPane'
 
 const firstTab = (tab?: string) => (tab === 'bookings' || tab === 'subscriptions' ? tab : 'orders')
 

@@ -7,6 +7,7 @@ import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/P
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
+import {usePull} from '@/components/List/usePull'
 import {MirvakSheet} from '@/components/MirvakSheet'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
@@ -29,7 +30,7 @@ export function SavedAddressesScreen() {
   const {data, error, isFetching, refetch} = useSavedAddressesQuery()
   const {countryCode} = useGeolocation()
   const [isOpen, setOpen] = useState(false)
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePull(refetch)
   const isWriting = writing.useValue(now => !!now)
   const bottom = useBottomBarOffset(24)
 
@@ -41,23 +42,13 @@ export function SavedAddressesScreen() {
     change(address)
     setOpen(true)
   }
-  const pull = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
   return (
     <Layout.Screen testID="savedAddressesScreen">
       <Layout.ViewHeader title={t`Your addresses`} />
       <Layout.Content
         contentContainerStyle={[a.p_lg, a.gap_md, {paddingBottom: bottom}]}
         refreshControl={
-          <RefreshControl
-            refreshing={isRefreshing}
-            onRefresh={() => void pull()}
-            tintColor={atoms.text.color}
-            colors={[atoms.text.color]}
-          />
+          <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
         }
       >
         {data ? (

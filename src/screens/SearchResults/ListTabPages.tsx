@@ -2,7 +2,7 @@ import {Plural, useLingui} from '@lingui/react/macro'
 import {useQuery} from '@tanstack/react-query'
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
-import {Document_Stroke2_Corner2_Rounded as Page} from '@/components/icons/Document'
+import {Document_Stroke2_Corner0_Rounded as Page} from '@/components/icons/Document'
 import {Hashtag_Stroke2_Corner0_Rounded as Hashtag} from '@/components/icons/Hashtag'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
@@ -15,7 +15,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {searchLibraryPassages} from '@/lib/api/mirvak/ask-hub'
 import {countsAsSearch} from '@/lib/search/words'
-import {useLanguagePrefs} from '@/state/preferences/languages'
+import {useLanguagePrefs} from '@/state/preferences'
 import {STALE} from '@/state/queries'
 import {useMirvakSearchHashtags, useMirvakSearchUsers} from '@/state/queries/search/own'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -142,7 +142,16 @@ interface LinesProps<Item> {
   render: (item: Item) => ReactNode
 }
 
-function Lines<Item>({query, items, isError, onRetry, ask, nothing, keyOf, render}: LinesProps<Item>) {
+function Lines<Item>({
+  query,
+  items,
+  isError,
+  onRetry,
+  ask,
+  nothing,
+  keyOf,
+  render,
+}: LinesProps<Item>) {
   const inset = useContext(EmbeddedInsetContext)
   if (!countsAsSearch(query)) return <EmptyState message={ask} />
   if (!items) return isError ? <FailedState onRetry={onRetry} /> : <LoadingState />
@@ -195,7 +204,11 @@ function Line({icon: Icon, title, detail, onPress}: LineProps) {
         <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
           {title}
         </Text>
-        <Text emoji numberOfLines={2} style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
+        <Text
+          emoji
+          numberOfLines={2}
+          style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
+        >
           {detail}
         </Text>
       </View>

@@ -13,6 +13,8 @@ export function ShopSearchTabPage({active, searchInput}: Props) {
   const [wasActive, setWasActive] = useState(active)
   if (active && !wasActive) setWasActive(true)
   return (
-    <View style={a.flex_1}>{wasActive && <ShopMarketplace embedded searchInput={searchInput} />}</View>
+    <View style={a.flex_1}>
+      {wasActive && <ShopMarketplace embedded searchInput={searchInput} />}
+    </View>
   )
 }

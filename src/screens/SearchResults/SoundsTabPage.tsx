@@ -1,3 +1,4 @@
+import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useContext} from 'react'
 import {Pressable, View} from 'react-native'
@@ -5,8 +6,8 @@ import {useReading} from '@/components/kit/reading'
 import {List} from '@/components/List/List'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {Divider, EmptyState, FailedState, LoadingState} from '@/components/search/states'
-import {SoundArt} from '@/components/sounds/SoundArt'
 import {usePreviewEndsHere} from '@/components/sounds/preview'
+import {SoundArt} from '@/components/sounds/SoundArt'
 import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -52,7 +53,8 @@ export function SoundsTabPage({query, active, onSoundPress}: Props) {
       )}
       onEndReachedThreshold={0.5}
       onEndReached={() => {
-        if (isSearch && search.hasNextPage && !search.isFetchingNextPage) void search.fetchNextPage()
+        if (isSearch && search.hasNextPage && !search.isFetchingNextPage)
+          void search.fetchNextPage()
       }}
       contentContainerStyle={{paddingBottom: Math.max(inset, LIST_END)}}
       ListFooterComponent={isSearch && search.isFetchingNextPage ? <LoadingState /> : null}
@@ -61,16 +63,15 @@ export function SoundsTabPage({query, active, onSoundPress}: Props) {
 }
 
 function SoundSearchCard({sound, onPress}: {sound: SoundRecord; onPress: () => void}) {
-  const {t, i18n} = useLingui()
+  const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
   const {authorDisplayName, authorHandle, durationMs, usageCount = 0, thumbnailUrl} = sound
   const title = sound.title || t`Untitled sound`
-  const uses = i18n.number(usageCount)
   const details = [
     authorDisplayName || authorHandle,
-    durationMs && clockAt(durationMs / 1000),
-    usageCount > 0 && t`Used ${uses} times`,
+    durationMs && clockAt(1, durationMs / 1000),
+    usageCount > 0 && t`${plural(usageCount, {one: 'Used # time', other: 'Used # times'})}`,
   ]
   return (
     <View style={[row, a.align_center, a.gap_md, a.px_lg, a.py_sm]}>

@@ -1,6 +1,6 @@
+import {isDid} from '@/atproto/ids/did'
 import type {AnyProfileView} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
-import {isValidDid} from '@/atproto/ids/did'
 import type {SearchUser} from '@/lib/api/mirvak/search'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useProfilesQuery} from '@/state/queries/profile/query'
@@ -16,14 +16,17 @@ export interface Found {
  */
 export function useFoundPeople(users: readonly SearchUser[]) {
   const opts = useModerationOpts()
-  const handles = users.map(({did}) => did).filter(isValidDid)
+  const handles = users.map(({did}) => did).filter(isDid)
   const {data, isError, isPlaceholderData} = useProfilesQuery({handles, maintainData: true})
   const profiles = new Map(data?.profiles.map(profile => [profile.did, profile]))
   const people = users.flatMap((user): Found[] => {
     const profile = profiles.get(user.did)
     // Who is not known yet may be somebody whom the reader has blocked.
-    if (!profile) return isError || !isValidDid(user.did) ? [{user}] : []
+    if (!profile) return isError || !isDid(user.did) ? [{user}] : []
     return opts && !moderateProfile(profile, opts).ui('profileList').filter ? [{user, profile}] : []
   })
-  return {people, isLoading: handles.length > 0 && !isError && (!data || isPlaceholderData || !opts)}
+  return {
+    people,
+    isLoading: handles.length > 0 && !isError && (!data || isPlaceholderData || !opts),
+  }
 }

@@ -10,11 +10,12 @@ import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
+import {getQuoteRequest, type QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {textOf} from '@/lib/errors/texts'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
-import {useSellerDeclineQuoteMutation} from '@/state/queries/bookings/quotes'
+import {quoteKeys, useSellerDeclineQuoteMutation} from '@/state/queries/bookings/quotes'
+import {useSureChange} from '@/state/queries/commerce/sure'
 
 interface Props {
   control: Dialog.DialogControl
@@ -44,6 +45,7 @@ function Body({request}: Pick<Props, 'request'>) {
   const playHaptic = useHaptics()
   const decline = useSellerDeclineQuoteMutation()
   const {isBusy, once} = useOnce()
+  const makeSure = useSureChange([quoteKeys.all])
   const [reason, setReason] = useState('')
   const name = request ? isolated(quoteCustomerName(request, i18n)) : ''
   const label = isBusy ? t`Declining…` : t`Decline the request`
@@ -51,8 +53,12 @@ function Body({request}: Pick<Props, 'request'>) {
   const submit = async () => {
     if (!request) return
     playHaptic('Light')
+    const {id} = request
     try {
-      await decline.mutateAsync({id: request.id, reason: reason.trim() || null})
+      await makeSure(
+        () => decline.mutateAsync({id, reason: reason.trim() || null}),
+        async () => (await getQuoteRequest(id)).status === 'declined',
+      )
       close(() => Toast.show(t`${name} knows that you can’t take it`))
     } catch (error) {
       Toast.showError(error, textOf(error, t`The request could not be declined.`))

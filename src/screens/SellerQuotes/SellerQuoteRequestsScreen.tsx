@@ -6,6 +6,7 @@ import {OpenQuote_Stroke2_Corner0_Rounded as Quote} from '@/components/icons/Ope
 import {RADIUS} from '@/components/kit/tokens'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {FilterChips} from '@/components/StudioScreen/FilterChips'
@@ -29,7 +30,7 @@ export function SellerQuoteRequestsScreen() {
   const {t} = useLingui()
   const {data = NONE, isPending, isError, refetch} = useQuoteRequestsQuery({role: 'seller'})
   const [filter, setFilter] = useState<QuoteFilter>('new')
-  const [isRefreshing, setRefreshing] = useState(false)
+  const pull = usePull(refetch)
   const [chosen, setChosen] = useState<QuoteRequest>()
   const quoting = useDialogControl()
   const declining = useDialogControl()
@@ -92,12 +93,7 @@ export function SellerQuoteRequestsScreen() {
             </View>
           )}
           contentContainerStyle={{paddingTop: 4, paddingBottom: bottom}}
-          refreshing={isRefreshing}
-          onRefresh={async () => {
-            setRefreshing(true)
-            await refetch()
-            setRefreshing(false)
-          }}
+          {...pull}
           ListEmptyComponent={
             <Empty icon={Quote} sentence={sentences[filter]} style={{paddingTop: 72}} />
           }

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Foot} from '@/components/checkout/Foot'
-import {isByQuoteOnly} from '@/components/service/words'
+import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 

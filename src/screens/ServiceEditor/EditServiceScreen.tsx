@@ -1,15 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {type ScrollViewInstance, View} from 'react-native'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Foot} from '@/components/checkout/Foot'
 import {useLeave} from '@/components/forms/useLeave'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
-import {Loader} from '@/components/Loader/Loader'
 import {Empty} from '@/components/notes/Empty'
-import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {uploadSmallerImage} from '@/lib/api/mirvak/commerce/uploads'
@@ -18,6 +15,7 @@ import {cleanError} from '@/lib/errors/texts'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {Photos} from '@/screens/ListingEditor/photos/Photos'
 import {takeListingPhotos} from '@/screens/ListingEditor/photos/photo-door'
+import {EditorLoading, SaveButton} from '@/screens/ListingEditor/pieces'
 import {useCameraWords} from '@/screens/ListingEditor/useTools'
 import {useOwnServiceQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
@@ -53,7 +51,7 @@ function Existing({serviceId}: {serviceId: string}) {
     return <Empty sentence={t`Only its seller can change this service.`} style={{paddingTop: 96}} />
   }
   if (opened) return <Editor service={opened} />
-  if (!error || isFetching) return <Loading />
+  if (!error || isFetching) return <EditorLoading />
   return <LoadError message={cleanError(error)} onRetry={() => void refetch()} />
 }
 
@@ -146,30 +144,12 @@ interface SaveProps extends ReturnType<typeof useSave> {
 }
 
 const Save = ({busy, submit, status, label, isMain = false}: SaveProps) => (
-  <Button
+  <SaveButton
     testID={`service-save-${status}`}
     label={label}
-    color={isMain ? 'primary' : 'secondary'}
-    size="large"
-    disabled={busy !== undefined}
+    isMain={isMain}
+    isBusy={busy !== undefined}
+    isThisOne={busy === status}
     onPress={() => submit(status)}
-    style={a.flex_1}
-  >
-    {busy === status && <ButtonIcon icon={Loader} />}
-    <ButtonText>{label}</ButtonText>
-  </Button>
+  />
 )
-
-const LINES = [46, 110, 46, 80]
-
-const Loading = () => {
-  const {t} = useLingui()
-  return (
-    <View accessible role="progressbar" accessibilityLabel={t`Loading`} style={[a.p_lg, a.gap_xl]}>
-      <LoadingPlaceholder width={112} height={140} style={{borderRadius: 14}} />
-      {LINES.map((height, at) => (
-        <LoadingPlaceholder key={at} width="100%" height={height} style={{borderRadius: 18}} />
-      ))}
-    </View>
-  )
-}

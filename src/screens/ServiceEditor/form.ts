@@ -113,7 +113,9 @@ export function serviceProblems(form: ServiceForm, service: Service): ServicePro
   if (form.paymentMode === 'deposit') {
     const deposit = readNumber(form.depositValue) ?? 0
     const isShare = form.depositType === 'percent'
-    if (deposit < (isShare ? 1 : 0.01) || deposit > (isShare ? 100 : price)) {
+    // Where each job has its own price, an amount has no other end.
+    const most = isShare ? 100 : price || Number.POSITIVE_INFINITY
+    if (deposit < (isShare ? 1 : 0.01) || deposit > most) {
       problems.push('deposit')
     }
   }

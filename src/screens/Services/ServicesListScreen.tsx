@@ -1,22 +1,23 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useIsFocused} from '@react-navigation/native'
+import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
-import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {MirvakGrid} from '@/components/icons/MirvakGrid'
 import {MirvakList} from '@/components/icons/MirvakList'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useRow} from '@/components/kit/row'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {Loader} from '@/components/Loader/Loader'
 import {FilterChips} from '@/components/StudioScreen/FilterChips'
-import {InlineHeaderSearch} from '@/components/StudioScreen/InlineHeaderSearch'
 import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {useListSearch} from '@/components/StudioScreen/useListSearch'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -25,7 +26,7 @@ import type {Service} from '@/lib/api/mirvak/services/record'
 import {useServicesQuery, useUpdateServiceMutation} from '@/state/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useBackButton} from '@/state/shell/layers'
-import {useRoomSearchInBar, useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
+import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
 import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {NewServiceDialog} from './NewServiceDialog'
 import {ServiceCell, ServiceRow} from './ServiceItem'
@@ -45,30 +46,19 @@ export function ServicesListScreen() {
   })
   const {data: services = NONE, isPending, isError, refetch} = query
   const [filter, setFilter] = useState<StatusFilter>('all')
-  const [isSearching, setSearching] = useState(false)
-  const [words, setWords] = useState('')
   const [isGrid, setGrid] = useState(false)
-  const [isRefreshing, setRefreshing] = useState(false)
+  const search = useListSearch(t`Search services`)
+  const pull = usePull(refetch)
   const selection = useSelection(services, refetch)
   const adding = useDialogControl()
   const bottom = useBottomBarOffset(24)
 
-  const placeholder = t`Search services`
-  const closeSearch = () => setSearching(false)
-  const isInBar = useRoomSearchInBar({
-    ...{open: isSearching, placeholder, onQueryChange: setWords, onClose: closeSearch},
-  })
-  const found = findServices(services, filter, words)
+  const found = findServices(services, filter, search.query)
   const names = {
     all: t({message: 'All', context: 'All services'}),
     active: t`Active`,
     draft: t`Drafts`,
     archived: t`Archived`,
-  }
-  const refresh = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
   }
   const Item = isGrid ? ServiceCell : ServiceRow
 
@@ -79,16 +69,7 @@ export function ServicesListScreen() {
       ) : (
         <StudioHead
           title={t`Services`}
-          search={
-            isSearching && !isInBar ? (
-              <InlineHeaderSearch
-                placeholder={placeholder}
-                query={words}
-                onQueryChange={setWords}
-                onClose={closeSearch}
-              />
-            ) : undefined
-          }
+          search={search.field}
           pills={
             services.length > 0 && (
               <FilterChips
@@ -108,10 +89,7 @@ export function ServicesListScreen() {
               <Buttons
                 isGrid={isGrid}
                 onGrid={() => setGrid(!isGrid)}
-                onSearch={() => {
-                  setWords('')
-                  setSearching(!isSearching)
-                }}
+                search={search.button}
                 onAdd={isOwn ? adding.open : undefined}
               />
             )
@@ -146,8 +124,7 @@ export function ServicesListScreen() {
           )}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{paddingBottom: bottom, paddingHorizontal: isGrid ? 8 : 0}}
-          refreshing={isRefreshing}
-          onRefresh={refresh}
+          {...pull}
           ListEmptyComponent={
             <ServicesEmpty
               hasAny={services.length > 0}
@@ -155,10 +132,9 @@ export function ServicesListScreen() {
               onQuickStart={adding.open}
               onClearFilters={() => {
                 setFilter('all')
-                setWords('')
-                setSearching(false)
+                search.close()
               }}
-              onRefresh={() => void refetch()}
+              onRefresh={pull.onRefresh}
             />
           }
         />
@@ -171,16 +147,16 @@ export function ServicesListScreen() {
 interface ButtonsProps {
   isGrid: boolean
   onGrid: () => void
-  onSearch: () => void
+  search: ReactNode
   onAdd?: () => void
 }
 
-function Buttons({isGrid, onGrid, onSearch, onAdd}: ButtonsProps) {
+function Buttons({isGrid, onGrid, search, onAdd}: ButtonsProps) {
   const {t} = useLingui()
   const hasRoomsBar = useRoomsBarEnabled()
   return (
     <>
-      <HeadButton icon={Glass} label={t`Search services`} onPress={onSearch} />
+      {search}
       {!hasRoomsBar && (
         <HeadButton
           icon={isGrid ? MirvakList : MirvakGrid}
@@ -247,7 +223,7 @@ function SelectionBar({selection}: {selection: ReturnType<typeof useSelection>})
   const row = useRow()
   const {ids, isBusy, clear, handleBatchActivate} = selection
   const count = ids.length
-  useBackButton(clear)
+  useBackButton(clear, useIsFocused())
   return (
     <View style={[row, a.align_center, a.gap_sm, a.px_lg, {minHeight: 48}]}>
       <Text

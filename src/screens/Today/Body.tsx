@@ -4,9 +4,9 @@ import {View} from 'react-native'
 import {LateLoader} from '@/components/Loader/LateLoader'
 import {money} from '@/components/market/money'
 import {atoms as a} from '@/components/theme'
+import {type Sale, saleDetailParams} from '@/lib/sales/sale'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useRTL} from '@/state/language/direction'
-import type {Sale} from '@/state/shell/badges/sales'
 import {NextStep, Numbers, Section, type TodayLine} from './parts'
 import {type TodayState, worthOf} from './today'
 
@@ -73,10 +73,7 @@ function Waiting({sales, now}: {sales: Sale[]; now: Date}) {
   })
   const open = ({id}: TodayLine) => {
     const sale = sales.find(({kind, id: own}) => id === `${kind}:${own}`)!
-    navigation.navigate(
-      'SaleDetail',
-      sale.kind === 'order' ? {orderId: sale.id} : {orderId: '', bookingId: sale.id},
-    )
+    navigation.navigate('SaleDetail', saleDetailParams(sale))
   }
   const orders = sales.filter(({kind}) => kind === 'order')
   const bookings = sales.filter(({kind}) => kind === 'booking')

@@ -1,5 +1,6 @@
+import {mergeSales, type Sale} from '@/lib/sales/sale'
+import {groupSales} from '@/lib/sales/stages'
 import {useNeedsYou} from '@/state/shell/badges/needs-you'
-import {type Sale, salesToConfirm} from '@/state/shell/badges/sales'
 
 /** What the page tells of a day. `retry` gathers it again. */
 export type TodayState =
@@ -11,7 +12,7 @@ export function useToday(): TodayState {
   const {data, isError, refetch} = useNeedsYou()
   const retry = () => void refetch()
   if (!data) return isError ? {kind: 'failed', retry} : {kind: 'loading'}
-  const sales = salesToConfirm(data.orders, data.bookings)
+  const {to_confirm: sales} = groupSales(mergeSales(data.orders, data.bookings), new Date())
   return sales.length > 0 ? {kind: 'waiting', sales, retry} : {kind: 'free', retry}
 }
 

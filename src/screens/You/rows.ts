@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
@@ -12,6 +13,7 @@ import {Shield_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/Shiel
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
+import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {KitIcon} from '@/components/studio-kit/Icon'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
@@ -31,7 +33,9 @@ export interface YouRow {
   /** The screen that it opens, or what it does instead. */
   to:
     | (() => void)
+    | 'Wallet'
     | 'MyPurchases'
+    | 'MySubscriptions'
     | 'SavedAddresses'
     | 'Bookmarks'
     | 'Playlists'
@@ -51,7 +55,9 @@ export const ROWS: readonly YouRow[] = [
   {group: 'news and settings', icon: Bell, title: msg`Notifications`, to: 'Notifications'},
   {group: 'news and settings', icon: Gear, title: msg`Settings`, to: 'Settings'},
   {group: 'business', icon: StorefrontIcon, title: msg`Your business`, to: () => openPlusSheet()},
+  {group: 'buying and money', icon: Wallet, title: msg`Wallet`, to: 'Wallet'},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
+  {group: 'buying and money', icon: Again, title: msg`Your subscriptions`, to: 'MySubscriptions'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},

@@ -51,22 +51,35 @@ interface Meant {
 const pathOf = (did: string, productId: string) => [did, 'subscriptionsMeant', productId]
 const ownPathOf = (productId: string) => pathOf(currentAccount.get()?.did ?? 'pwi', productId)
 
-/** Call it before the store's dialog opens; `forgetMeant` when the dialog was closed. */
-export const keepMeant = (productId: string, meant: Meant) =>
-  account.set(ownPathOf(productId), meant)
-export const forgetMeant = (productId: string) => account.set(ownPathOf(productId), undefined)
+/**
+ * Call it before the store's dialog opens. What it gives takes it back, for when nothing was bought: an
+ * earlier purchase of the same product may still wait for its own note.
+ */
+export function keepMeant(productId: string, meant: Meant) {
+  const path = ownPathOf(productId)
+  const before = account.get<Meant>(path)
+  account.set(path, meant)
+  return () => account.set(path, before)
+}
+
+/** Finishes one in the store that the backend knows of. Until that is done it is sent again, with its note. */
+export const finishSubscription = ({productId, transactionId}: StoreReceipt) => {
+  const path = ownPathOf(productId)
+  return finish(
+    finishSubscriptionTransaction(transactionId).then(() => account.set(path, undefined)),
+  )
+}
 
 /** Tells the backend of a subscription that was bought, and finishes it in the store. */
 export async function creditSubscription(receipt: StoreReceipt, {creatorDid, tierId}: Meant) {
-  const {platform, receiptData, transactionId, productId} = receipt
+  const {platform, receiptData, transactionId} = receipt
   const made = unwrap(
     await subscribeTo({
       ...{creatorDid, tierId, platform, receiptData, storeTransactionId: transactionId},
       storeOriginalTransactionId: receipt.originalTransactionId ?? transactionId,
     }),
   )
-  forgetMeant(productId)
-  await finish(finishSubscriptionTransaction(transactionId))
+  await finishSubscription(receipt)
   return made
 }
 

@@ -45,6 +45,7 @@ import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-st
 import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/studio'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
+import {closeStripSearch, useStripSearch} from '@/state/shell/spine/strip-search'
 import {useOTAUpdates} from '@/state/shell/updates/hooks'
 import {Provider as StarterPackEntryProvider} from '@/state/starter-pack-entry/provider'
 import {useShownStitch} from '@/state/stitch/store'
@@ -134,6 +135,11 @@ const BAR_HOSTS: readonly ComponentType[] = [
     () => useSpineStoresOpen() && closeSpineStores,
     () => import('./spine/StoresPicker'),
     'StoresPicker',
+  ),
+  onDemand(
+    () => useStripSearch() !== null && closeStripSearch,
+    () => import('./spine/search-page/StripSearch'),
+    'StripSearch',
   ),
 ]
 

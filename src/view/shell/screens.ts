@@ -109,7 +109,18 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     'ModerationModlists',
   ),
   MyProfile: late(() => import('@/screens/You/YouScreen'), 'YouScreen'),
+  Money: late(() => import('@/screens/Money/MoneyScreen'), 'MoneyScreen'),
+  PayoutHistory: late(
+    () => import('@/screens/PayoutHistory/PayoutHistoryScreen'),
+    'PayoutHistoryScreen',
+  ),
   MyPurchases: late(() => import('@/screens/Purchases/PurchasesScreen'), 'PurchasesScreen'),
+  MySubscriptions: late(
+    () => import('@/screens/MySubscriptions/MySubscriptionsScreen'),
+    'MySubscriptionsScreen',
+  ),
+  Wallet: late(() => import('@/screens/Wallet/WalletScreen'), 'WalletScreen'),
+  MirvakPay: late(() => import('@/screens/MirvakPay/MirvakPayScreen'), 'MirvakPayScreen'),
   MyBookingDetail: late(
     () => import('@/screens/MyBooking/MyBookingDetailScreen'),
     'MyBookingDetailScreen',
@@ -254,6 +265,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   AboutSettings: late(
     () => import('@/screens/Settings/about/AboutSettingsScreen'),
     'AboutSettingsScreen',
+  ),
+  MirvakSearchResults: late(
+    () => import('@/screens/SearchResults/MirvakSearchResultsScreen'),
+    'MirvakSearchResultsScreen',
   ),
   VideoFeed: late(() => import('@/screens/VideoFeed/VideoFeed'), 'VideoFeed'),
   VideoEditor: late(() => import('@/screens/VideoEditor/VideoEditorScreen'), 'VideoEditorScreen'),

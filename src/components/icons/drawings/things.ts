@@ -103,10 +103,34 @@ export const things: Drawings = {
     stroke: `${box(3, 7.5, 18, 12.5, 3)}M8.5 7.5V6a2 2 0 0 1 2-2h3a2 2 0 0 1 2 2v1.5M3 12.5c5.5 2.7 12.5 2.7 18 0`,
     pen: {strokeWidth: 2, strokeLinecap: 'round', strokeLinejoin: 'round'},
   },
+  Coins_Stroke2_Corner0_Rounded: [
+    line('M9 3.75c3.3 0 6 1.3 6 3s-2.7 3-6 3-6-1.3-6-3 2.7-3 6-3Z'),
+    line('M3 6.75v9.5c0 1.7 2.7 3 6 3M3 11.5c0 1.7 2.7 3 6 3M15 6.75v1.5'),
+    line('M15.75 11.25a4.75 4.75 0 1 1 0 9.5 4.75 4.75 0 0 1 0-9.5Z'),
+  ],
+  CreditCard_Stroke2_Corner0_Rounded: [
+    line(box(2.75, 5, 18.5, 14, 3)),
+    line('M2.75 9.75h18.5M6.75 15h3.5'),
+  ],
   DollarSign_Stroke2_Corner0_Rounded: [
     line(
       'M17 8.25C16.5 6.2 14.7 5 12 5 9.1 5 7.2 6.4 7.2 8.5c0 4.9 10 2.2 10 7.1 0 2-2 3.4-5.1 3.4-2.9 0-4.9-1.3-5.3-3.5M12 2.5V5M12 19v2.5',
     ),
+  ],
+  Gem_Stroke2_Corner0_Rounded: [
+    line(
+      form(
+        [
+          [7, 4.25],
+          [17, 4.25],
+          [21.25, 9.75],
+          [12, 20.25],
+          [2.75, 9.75],
+        ],
+        1.2,
+      ),
+    ),
+    line('M3.25 9.75h17.5M12 19.5l-3.75-9.75L12 4.5l3.75 5.25Z'),
   ],
   Growth_Stroke2_Corner0_Rounded: [
     line('M12 20.25V11'),
@@ -122,6 +146,12 @@ export const things: Drawings = {
     dot(14.5, 9.2, 0.95),
     dot(14.5, 12, 0.95),
     dot(14.5, 14.8, 0.95),
+  ],
+  Wallet_Stroke2_Corner0_Rounded: [
+    line(
+      'M18.25 8V6.25a2 2 0 0 0-2-2H5.75a2.5 2.5 0 0 0 0 5M3.25 6.75v10.5a3 3 0 0 0 3 3h12a2.5 2.5 0 0 0 2.5-2.5v-6a2.5 2.5 0 0 0-2.5-2.5H5.75',
+    ),
+    dot(16.25, 14.75, 1.15),
   ],
   Trending2_Stroke2_Corner2_Rounded: [
     line(

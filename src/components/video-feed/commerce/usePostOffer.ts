@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect} from 'react'
-import {isByQuoteOnly} from '@/components/service/words'
+import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {isRecommendedBy} from '@/lib/market/affiliate'
@@ -23,10 +23,11 @@ function offeredBy(
 export function usePostOffer(postUri: string | undefined, asks = true) {
   const {t} = useLingui()
   const did = useSession().currentAccount?.did
-  const {data: product} = useProductByPostUri(postUri, asks)
+  const {data: product, isLoading} = useProductByPostUri(postUri, asks)
   const {data: service} = useServiceByPostUri(postUri, asks && !product)
   const isInFront = useOwnsVideoStrip(postUri)
-  const offered = offeredBy(product, service)
+  // A pill that turns into another one would take the finger to the wrong page.
+  const offered = isLoading ? undefined : offeredBy(product, service)
   const listing = offered?.listing
   const isRecommended = !!listing && isRecommendedBy(listing, did)
   const take =

@@ -17,11 +17,11 @@ import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type VornAct, type VornIdea, vornIdeas} from '@/lib/assistant/ideas/vorn-ideas'
+import {greetingOf} from '@/state/ask/greeting/hello'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
 import {type SellerChip, sellerChips, sellerSubline} from '../seller/chips'
 import type {SellerRole} from '../seller/role'
-import {greetingOf} from './greeting'
 
 const ICONS: Record<VornAct['kind'], KitIcon> = {
   eat: BowlIcon,
@@ -48,7 +48,7 @@ const MOST_IDEAS = 4
 export function AskHome({role, isStill, onIdea, onChip}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {row, selfStart} = useReading()
   const now = new Date(useTickEveryMinute())
   const [turn] = useState(() => visits++)
   const {data: profile} = useProfileQuery({did: useSession().currentAccount?.did})
@@ -62,7 +62,9 @@ export function AskHome({role, isStill, onIdea, onChip}: Props) {
       contentContainerStyle={[a.flex_grow, a.justify_end, a.px_lg, a.gap_xl, a.pt_lg, a.pb_lg]}
     >
       <View style={[a.flex_1, a.justify_center, a.gap_sm, {minHeight: 160}]}>
-        <AskMirvakMark size={52} paused={isStill} />
+        <View style={selfStart}>
+          <AskMirvakMark size={52} paused={isStill} />
+        </View>
         <Text
           accessibilityRole="header"
           style={[a.text_4xl, a.font_bold, a.leading_tight, a.pt_sm]}

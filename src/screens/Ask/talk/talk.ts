@@ -51,10 +51,17 @@ export interface TalkState {
   loading: Loading | null
   /** What is worked on beside an answer: the steps of a set-up, or a listing from photos. */
   work: {steps: SetupStep[]} | null
+  /** A business is being set up: what is typed belongs to that. */
+  isInSetup: boolean
+  /** Of the row in which an answer comes in, and in which it stays. */
+  answerKey: string
+  /** Rises with every new conversation. */
+  number: number
 }
 
 const NOTHING: TalkState = {
   ...{thread: [], title: '', about: null, chatId: null, loading: null, work: null},
+  ...{isInSetup: false, answerKey: '', number: 0},
 }
 
 const WRITTEN_LANGUAGES = ['fr', 'ar']
@@ -78,13 +85,12 @@ export function createTalk({setupChoices}: Options) {
   let lastTurn: SetupTurn | undefined
   let role: SellerRole = null
   let startWords: string | null = null
-  /** The row in which the answer comes in, and in which it stays. */
-  let answerKey = newKey()
-  let number = 0
 
   const change = (next: Partial<TalkState>) => store.set(now => ({...now, ...next}))
   const add = (entry: Omit<AskEntry, 'key'> & {key?: string}) =>
     store.set(now => ({...now, thread: [...now.thread, {key: newKey(), ...entry}]}))
+  const addAnswer = (said: Omit<AskEntry, 'key' | 'role'>) =>
+    add({key: store.get().answerKey, role: 'assistant', ...said})
   const isBusy = () => {
     const {work, loading} = store.get()
     return answer.store.get().streaming || !!work || (!!loading && !loading.hasFailed)
@@ -108,13 +114,12 @@ export function createTalk({setupChoices}: Options) {
     setup = undefined
     startWords = null
     isCurrent = latest.start()
-    number++
     kept = keptFor(id)
-    store.set({...NOTHING, ...next})
+    store.set(({number}) => ({...NOTHING, number: number + 1, ...next}))
   }
 
   const ask = (words: string, before: readonly AskEntry[]) => {
-    answerKey = newKey()
+    change({answerKey: newKey()})
     void answer.send(words, historyOf(before))
   }
 
@@ -143,15 +148,15 @@ export function createTalk({setupChoices}: Options) {
     const isRefused = !said && !cards.length && !error && !hasCloudConsent()
     if (isRefused) {
       const text = i18n._(msg`This question needs our servers. Nothing was sent.`)
-      add({key: answerKey, role: 'assistant', text, doors: 'again'})
+      addAnswer({text, doors: 'again'})
     } else if (error) {
       const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
       const text = line || i18n._(msg`No answer came. Try again?`)
       const doors = limit === 'daily' ? 'later' : 'again'
-      add({key: answerKey, role: 'assistant', text, doors, ...(start && {start})})
+      addAnswer({text, doors, ...(start && {start})})
     } else if (said || cards.length) {
       const more = {...(cards.length > 0 && {cards}), ...(start && {start})}
-      add({key: answerKey, role: 'assistant', text: said, ...more})
+      addAnswer({text: said, ...more})
       void kept.keep(store.get().title, 'assistant', said, cardsToKeep(cards))
     }
     answer.reset()
@@ -168,7 +173,7 @@ export function createTalk({setupChoices}: Options) {
     answer.reset()
     startWords = null
     if (!text) return
-    add({key: answerKey, role: 'assistant', text})
+    addAnswer({text})
     void kept.keep(store.get().title, 'assistant', text)
   }
 
@@ -184,7 +189,7 @@ export function createTalk({setupChoices}: Options) {
 
   const startSetup = (seed?: string | null) => {
     const title = i18n._(msg`Your new shop`)
-    begin({title})
+    begin({title, isInSetup: true})
     const text = i18n._(msg`Let us open your shop. What do you make or do?`)
     const mine = isCurrent
     const own = kept
@@ -224,8 +229,7 @@ export function createTalk({setupChoices}: Options) {
 
   const runTurn = async (turn: SetupTurn) => {
     const mine = isCurrent
-    answerKey = newKey()
-    change({work: {steps: []}})
+    change({work: {steps: []}, answerKey: newKey()})
     const reply = await setup?.send(turn, steps => {
       if (mine() && store.get().work) change({work: {steps}})
     })
@@ -234,7 +238,7 @@ export function createTalk({setupChoices}: Options) {
       const {steps, ask, failed} = reply
       const text = [reply.text, ask?.question].filter(Boolean).join('\n\n')
       const doors = failed === 'failed' ? 'again' : undefined
-      add({key: answerKey, role: 'assistant', text, setup: {steps, ask, failed}, doors})
+      addAnswer({text, setup: {steps, ask, failed}, doors})
       if (text) void kept.keep(store.get().title, 'assistant', text)
       if (steps.length) void refresh(queryClient, [KEYS.storeProfile, KEYS.sellerProducts])
     }
@@ -305,7 +309,7 @@ export function createTalk({setupChoices}: Options) {
       if (!mine()) return
       const sid = setupIdOf(messages)
       if (sid) setup = createSetupSession(sid)
-      change({thread: entriesOf(messages), loading: null})
+      change({thread: entriesOf(messages), loading: null, isInSetup: !!setup})
     } catch {
       if (!mine()) return
       // What is asked next begins a conversation of its own.
@@ -317,10 +321,6 @@ export function createTalk({setupChoices}: Options) {
   return {
     store,
     answer,
-    /** Rises with every new conversation. */
-    number: () => number,
-    /** Of the row in which the next answer comes in. */
-    answerKey: () => answerKey,
     send,
     stop,
     again,
@@ -330,7 +330,6 @@ export function createTalk({setupChoices}: Options) {
     photoListing,
     loadChat,
     startChat: (about: ProjectAbout | null = null) => begin({about}),
-    isInSetup: () => !!setup,
     setRole(next: SellerRole) {
       role = next
     },

@@ -1,86 +1,74 @@
-import {useState} from 'react'
 import {View} from 'react-native'
-import Animated, {useAnimatedRef, useAnimatedStyle} from 'react-native-reanimated'
+import type {Store} from '@/base/store'
+import {RevealContext} from '@/components/assistant/cards/reveal'
 import {SetupSteps} from '@/components/assistant/thread/setup'
-import {List, type ListRef} from '@/components/List/List'
+import {useReading} from '@/components/kit/reading'
+import {List} from '@/components/List/List'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {atoms as a} from '@/components/theme'
-import type {SetupStep} from '@/lib/api/mirvak/ai/setup'
 import {ToTheEnd} from '@/screens/Messages/list/ToTheEnd'
-import {useFollowing} from '@/screens/Messages/list/useFollowing'
 import type {AskEntry} from '../talk/entry'
-import type {Talk} from '../talk/talk'
+import type {TalkState} from '../talk/talk'
 import {type EntryActions, EntryRow} from './EntryRow'
+import {useThreadPlace} from './useThreadPlace'
 
 const keyOf = ({key}: AskEntry) => key
 
 interface Props {
-  talk: Talk
-  thread: readonly AskEntry[]
-  /** An answer is on its way. */
+  state: Pick<TalkState, 'thread' | 'work' | 'isInSetup' | 'answerKey'>
+  /** The answer so far, while it comes. */
+  words: Store<string>
   isAnswering: boolean
-  steps?: readonly SetupStep[]
   isStill: boolean
   actions: EntryActions
 }
 
-/** The conversation. It stays at its end while one is there. */
-export function AskThread({talk, thread, isAnswering, steps, isStill, actions}: Props) {
-  const list = useAnimatedRef()
-  const [hasScrolled, setHasScrolled] = useState(false)
-  const coming: AskEntry = {key: talk.answerKey(), role: 'assistant', text: ''}
+/** The conversation, with what is worked on at its end. */
+export function AskThread({state, words, isAnswering, isStill, actions}: Props) {
+  const {thread, work, isInSetup, answerKey} = state
+  const steps = work?.steps
+  const coming: AskEntry = {key: answerKey, role: 'assistant', text: ''}
   const rows = isAnswering ? [...thread, coming] : thread
   const last = thread.at(-1)
-  const follow = useFollowing({
-    list: list as never,
-    count: rows.length,
-    isFetchingHistory: false,
-    isComplete: true,
-    hasScrolled,
-    setHasScrolled,
-    onNearTop: () => {},
-  })
-  const revealed = useAnimatedStyle(() => ({opacity: follow.reveal.get()}))
+  const isWorking = isAnswering || !!steps
+  const place = useThreadPlace(rows, isWorking)
+  const {selfStart} = useReading()
   return (
-    <View style={a.flex_1}>
-      <ScrollProvider onScroll={follow.onScroll} onEndDrag={follow.onEndDrag}>
-        <Animated.View
-          style={[a.flex_1, revealed]}
-          onLayout={event => follow.onLayoutHeight(event.nativeEvent.layout.height)}
-        >
+    <View ref={place.frame} style={a.flex_1}>
+      <RevealContext value={place.reveal}>
+        <ScrollProvider onScroll={place.onScroll} onBeginDrag={place.onBeginDrag}>
           <List
-            ref={list as never as React.RefObject<ListRef<AskEntry>>}
+            ref={place.list}
             testID="askThread"
             data={rows}
             keyExtractor={keyOf}
             keyboardShouldPersistTaps="handled"
             keyboardDismissMode="interactive"
-            onContentSizeChange={follow.onContentSizeChange}
+            onLayout={event => place.onFrame(event.nativeEvent.layout.height)}
+            onContentSizeChange={place.onContentSizeChange}
             renderItem={({item}) => (
               <EntryRow
                 entry={item}
-                live={isAnswering && item.key === coming.key ? talk.answer.words : undefined}
-                isLast={!isAnswering && item === last}
-                isInSetup={talk.isInSetup()}
+                live={isAnswering && item.key === answerKey ? words : undefined}
+                isLast={!isWorking && item === last}
+                isInSetup={isInSetup}
                 actions={actions}
               />
             )}
             ListFooterComponent={
               <View style={[a.px_lg, a.pt_lg, a.pb_xl, a.gap_md]}>
                 {!!steps?.length && <SetupSteps steps={steps} />}
-                <AskMirvakMark
-                  size={28}
-                  thinking={isAnswering || !!steps}
-                  paused={isStill || !(isAnswering || steps)}
-                />
+                <View style={selfStart}>
+                  <AskMirvakMark size={28} thinking={isWorking} paused={isStill || !isWorking} />
+                </View>
               </View>
             }
           />
-        </Animated.View>
-      </ScrollProvider>
+        </ScrollProvider>
+      </RevealContext>
       <View pointerEvents="box-none" style={[a.absolute, a.left_0, a.right_0, a.bottom_0]}>
-        <ToTheEnd isShown={follow.showScrollToBottom} hasNew={false} onPress={follow.scrollToEnd} />
+        <ToTheEnd isShown={place.isFar} hasNew={false} onPress={place.toEnd} />
       </View>
     </View>
   )

@@ -26,6 +26,8 @@ import {
 } from '@/state/shell/stories-flight/flight'
 import {useStageDriver} from '@/state/shell/stories-flight/stage-driver'
 import type {RoomPageProps} from '../pages'
+import {HomeConversation} from './ask/HomeConversation'
+import {ExploreResults} from './ExploreResults'
 import {ExploreTabBar} from './ExploreTabBar'
 import {between, OPENING_H, type PageAt, tabsTopOf} from './opening'
 import {type Scroller, TabPage} from './TabPage'
@@ -146,6 +148,8 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
           )}
         </View>
       </GestureDetector>
+      <HomeConversation active={active} top={headerHeight} />
+      <ExploreResults active={active} top={headerHeight} />
     </View>
   )
 }

@@ -1,14 +1,18 @@
 import {StyleSheet, View} from 'react-native'
+import {useDerivedValue} from 'react-native-reanimated'
 import {EXPLORE_BAR_H} from '@/components/home-header/handover'
 import {MovingLine, useTabFrames} from '@/components/home-header/tabs/MovingLine'
 import {StripTab} from '@/components/home-header/tabs/StripTab'
 import {TabStrip} from '@/components/home-header/tabs/TabStrip'
-import {useTheme} from '@/components/theme'
+import {useReading} from '@/components/kit/reading'
+import {atoms as a, useTheme} from '@/components/theme'
+import {askGreetK} from '@/state/ask/greeting/motion'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {useExploreTabNames} from '@/state/shell/explore/list'
 import {exploreTabAt} from '@/state/shell/explore/scroll'
 import {useExploreTab} from '@/state/shell/explore/tab'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
+import {AskMark} from './ask/AskMark'
 
 /** The explore page's own row of tabs, below the stories. */
 export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
@@ -17,36 +21,43 @@ export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
   const current = useExploreTab()
   const {frames, report} = useTabFrames()
   const count = tabs.length
+  const {row} = useReading()
+  // The greeting takes the place that the line points to.
+  const lineShown = useDerivedValue(() => Math.max(0, 1 - askGreetK.get() / 0.55))
   return (
-    <View style={[atoms.bg, styles.bar, atoms.border_contrast_low]}>
-      <TabStrip
-        frames={frames}
-        count={count}
-        at={exploreTabAt}
-        pad={6}
-        gap={0}
-        height={EXPLORE_BAR_H}
-      >
-        {tabs.map((tab, index) => (
-          <StripTab
-            key={tab}
-            testID={`exploreTab-${tab}`}
-            label={nameOf(tab)}
-            selected={tab === current}
-            height={EXPLORE_BAR_H}
-            pad={10}
-            onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
-            onPress={() => chooseTab(tab, index)}
-          />
-        ))}
-        <MovingLine
+    <View style={[row, atoms.bg, styles.bar, atoms.border_contrast_low]}>
+      <AskMark height={EXPLORE_BAR_H} />
+      <View style={a.flex_1}>
+        <TabStrip
           frames={frames}
           count={count}
           at={exploreTabAt}
-          color={atoms.text.color}
-          bottom={0}
-        />
-      </TabStrip>
+          pad={6}
+          gap={0}
+          height={EXPLORE_BAR_H}
+        >
+          {tabs.map((tab, index) => (
+            <StripTab
+              key={tab}
+              testID={`exploreTab-${tab}`}
+              label={nameOf(tab)}
+              selected={tab === current}
+              height={EXPLORE_BAR_H}
+              pad={10}
+              onLayout={({nativeEvent}) => report(index, nativeEvent.layout)}
+              onPress={() => chooseTab(tab, index)}
+            />
+          ))}
+          <MovingLine
+            frames={frames}
+            count={count}
+            at={exploreTabAt}
+            color={atoms.text.color}
+            bottom={0}
+            shown={lineShown}
+          />
+        </TabStrip>
+      </View>
     </View>
   )
 }

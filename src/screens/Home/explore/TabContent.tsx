@@ -1,11 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ComponentProps, Ref} from 'react'
+import {type ComponentProps, type Ref, Suspense, useEffect} from 'react'
 import {View} from 'react-native'
+import {idle} from '@/base/idle'
 import {FeedPage} from '@/components/feed/FeedPage'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Shop} from '@/components/icons/ShoppingBag'
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
+import {late} from '@/components/late'
 import {Empty} from '@/components/notes/Empty'
 import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {DISCOVER_FEED_URI} from '@/lib/constants'
@@ -19,7 +21,8 @@ import {
   SUGGESTED,
 } from '@/state/shell/explore/tabs'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {StaysBody} from './stays/StaysBody'
+
+const StaysBody = late(() => import('./stays/StaysBody'), 'StaysBody')
 
 const FEEDS: Record<ExploreTab, FeedDescriptor> = {
   [SUGGESTED]: `feedgen|${DISCOVER_FEED_URI}|suggested`,
@@ -38,6 +41,8 @@ interface Props {
 export function TabContent({tab, ...page}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  // The tabs that need code of their own have it by the time somebody turns to them.
+  useEffect(() => void idle().then(() => StaysBody.preload().catch(() => {})), [])
   const ask = {label: t`Ask Mirvak`, onPress: () => navigation.navigate('AskMirvak')}
   const doors: Record<ExploreTab, ComponentProps<typeof Empty>> = {
     [DO]: {icon: Ticket, sentence: t`Say what you feel like doing, and when.`, action: ask},
@@ -47,7 +52,13 @@ export function TabContent({tab, ...page}: Props) {
       action: {label: t`Open your shop`, onPress: () => navigation.navigate('ShopHome')},
     },
   }
-  if (tab === STAYS) return <StaysBody {...page} />
+  if (tab === STAYS) {
+    return (
+      <Suspense>
+        <StaysBody {...page} />
+      </Suspense>
+    )
+  }
   if (doors[tab]) {
     return (
       <View style={{paddingTop: page.headerOffset + 72}}>

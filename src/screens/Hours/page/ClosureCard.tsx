@@ -42,12 +42,5 @@ export function ClosureCard({saving, onSave}: Props) {
   }, [reason, placeholder, label, action, hint, ready, saving])
   useEffect(() => () => setAskBarOffer(null, 'home'), [])
 
-  return (
-    <ActionCalendar
-      wholeDays
-      from={from}
-      to={to}
-      onPick={(from, to = from) => setSpan({from, to})}
-    />
-  )
+  return <ActionCalendar wholeDays from={from} to={to} onPick={(from, to) => setSpan({from, to})} />
 }

@@ -4,10 +4,12 @@ import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {moderateProfile} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {RichText as RichTextValue} from '@/atproto/rich-text/rich-text'
+import {useReading} from '@/components/kit/reading'
 import {ProfileHeaderAlerts} from '@/components/moderation/ProfileHeaderAlerts'
 import {KnownFollowers} from '@/components/people/KnownFollowers'
 import {RichText} from '@/components/RichText/RichText'
 import {ShopsRow} from '@/components/shops-row/ShopsRow'
+import {SupportButton} from '@/components/subscribe/SupportButton'
 import {atoms as a} from '@/components/theme'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
 import {useSession} from '@/state/session'
@@ -37,6 +39,7 @@ export function ProfileHeaderStandard({
   isPlaceholderProfile = false,
 }: ProfileHeaderProps) {
   const profile = useProfileShadow(held)
+  const reading = useReading()
   const [followedDid, setFollowedDid] = useState<string>()
   const ownDid = useSession().currentAccount?.did
   const {did} = profile
@@ -56,9 +59,12 @@ export function ProfileHeaderStandard({
       }
     >
       <View style={[a.px_lg, a.pt_sm, a.pb_md, a.gap_md]}>
-        <View style={a.gap_xs}>
-          <ProfileTitle profile={profile} moderation={moderation} />
-          <ProfileHeaderHandle profile={profile} />
+        <View style={[reading.row, a.gap_sm]}>
+          <View style={[a.flex_1, a.gap_xs]}>
+            <ProfileTitle profile={profile} moderation={moderation} />
+            <ProfileHeaderHandle profile={profile} />
+          </View>
+          {did !== ownDid && !isBlocked && <SupportButton profile={profile} />}
         </View>
         <ProfileHeaderAlerts moderation={moderation} />
         {!isPlaceholderProfile && !isBlocked && <ProfileHeaderMetrics profile={profile} />}

@@ -18,6 +18,7 @@ import {
 import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/holds'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {FREE_TIMES, QK} from '@/state/queries/services/keys'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
@@ -63,8 +64,8 @@ export const useBookingActionCountsQuery = ({
     {...WHEN, enabled},
   )
 
-/** A booking that is made, moved or cancelled also changes what is free. */
-export const BOOKINGS_SCOPE = [['bookings'], FREE_TIMES]
+/** A booking that is made, moved or cancelled also changes what is free, and what its seller is owed. */
+export const BOOKINGS_SCOPE = [['bookings'], FREE_TIMES, [COMMERCE_QUERY_KEYS.money]]
 
 /** For bookings that were made outside of the hooks here. Nobody waits for it. */
 export function invalidateBookingsScope(queryClient: QueryClient) {

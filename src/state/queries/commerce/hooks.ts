@@ -39,7 +39,7 @@ export function useCommerceQuery<Data>(
 }
 
 /** The first element of keys, or a longer beginning of them. */
-type Refreshed = readonly (string | QueryKey)[]
+export type Refreshed = readonly (string | QueryKey)[]
 
 /** Fulfils when what is on screen has been asked for anew. */
 export function refresh(queryClient: QueryClient, keys: Refreshed) {

@@ -37,6 +37,7 @@ export const COMMERCE_QUERY_KEYS = {
   mySubscriptions: 'commerce-my-subscriptions',
   sellerSubscriptions: 'commerce-seller-subscriptions',
   sellerPayouts: 'commerce-seller-payouts',
+  money: 'commerce-money',
   storefrontAnalytics: 'commerce-storefront-analytics',
   emailVerification: 'commerce-email-verification',
   inventoryLevels: 'commerce-inventory-levels',

@@ -58,6 +58,7 @@ const keysOfOrder = ({orderId}: {orderId: string}) => [
   KEYS.sellerOrders,
   KEYS.buyerOrders,
   KEYS.salesSummary,
+  KEYS.money,
 ]
 
 export const useUpdateOrderStatusMutation = () =>

@@ -3,12 +3,14 @@ import {
   getPayoutMethod,
   getPayoutRecovery,
   getSellerPayouts,
+  type PayoutRequest,
   type PayoutsOverview,
   type PayoutsQuery,
   requestInstantPayout,
   requestSellerPayout,
   setupPayoutMethod,
 } from '@/lib/api/mirvak/commerce/payouts'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
@@ -40,11 +42,17 @@ export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
     staleTime: 30_000,
   })
 
+/** One intent has one key until the backend has answered, also when its page is left. */
+const request = createKeyed(requestSellerPayout)
+const requestNow = createKeyed(requestInstantPayout)
+
+type Asked = Omit<PayoutRequest, 'requestKey'>
+
 export const useRequestSellerPayoutMutation = () =>
-  useCommerceMutation(requestSellerPayout, [sellerPayouts])
+  useCommerceMutation((asked: Asked) => request(asked), [sellerPayouts])
 
 export const useInstantPayoutMutation = () =>
-  useCommerceMutation(requestInstantPayout, [sellerPayouts])
+  useCommerceMutation((asked: Asked) => requestNow(asked), [sellerPayouts])
 
 export const usePayoutMethodQuery = (enabled = true) =>
   useCommerceQuery([sellerPayouts, 'method'], getPayoutMethod, {staleTime: 60_000, enabled})

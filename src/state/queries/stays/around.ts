@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
+import {placesNearPatient} from '@/lib/api/mirvak/places'
 import {type Point, searchPlaces} from '@/lib/places/geocode'
-import {placesNearPatient} from '@/lib/places/near'
 import {roundedPoint} from '@/lib/stays/places'
 import {spotOf} from '@/lib/stays/stay'
 import {STALE} from '@/state/queries'

@@ -7,7 +7,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useUpdateOrderStatusMutation} = await import('@/state/queries/commerce/orders')
 const {useNeedsYou} = await import('./needs-you')
-const {salesToConfirm} = await import('./sales')
+const {mergeSales} = await import('@/lib/sales/sale')
+const {groupSales} = await import('@/lib/sales/stages')
 
 const {karim, youssef} = sandbox.accounts
 
@@ -21,7 +22,8 @@ function useSales() {
   useBackend()
   const {data} = useNeedsYou()
   const {mutateAsync: move} = useUpdateOrderStatusMutation()
-  return {sales: data && salesToConfirm(data.orders, data.bookings), move}
+  const sales = data && groupSales(mergeSales(data.orders, data.bookings), new Date()).to_confirm
+  return {sales, move}
 }
 
 test('what waits for a seller is gathered, and gone as soon as it is answered', async () => {

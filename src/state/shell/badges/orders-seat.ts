@@ -1,6 +1,9 @@
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {mergeSales} from '@/lib/sales/sale'
+import {groupSales} from '@/lib/sales/stages'
 import {seatCount} from '@/state/shell/routes/v1'
 import {useNeedsYou} from './needs-you'
-import {toConfirmCount} from './sales'
 
 /** What a seat of the bottom bar shows beside its icon. */
 export interface SeatBadge {
@@ -11,9 +14,12 @@ export interface SeatBadge {
   hasNew: boolean
 }
 
+export const toConfirmCount = (orders: CommerceOrder[], bookings: Booking[], now: Date) =>
+  groupSales(mergeSales(orders, bookings), now).to_confirm.length
+
 /** The sales that wait for the seller's yes. */
 export function useOrdersSeatCount(): SeatBadge {
   const {data} = useNeedsYou()
-  const count = data ? toConfirmCount(data.orders, data.bookings) : 0
+  const count = data ? toConfirmCount(data.orders, data.bookings, new Date()) : 0
   return {count, numUnread: seatCount(count), hasNew: false}
 }

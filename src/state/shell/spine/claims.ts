@@ -4,7 +4,8 @@ import {getStage} from './stage'
 /** The assistant's surface over the screen, which takes the questions that are typed in the bar. */
 export interface AskSurface {
   isOpen: () => boolean
-  open: () => void
+  /** With the post that it is opened from, if there is one. */
+  open: (origin?: unknown) => void
   /** A question from the bar, and what it is answered if no answer can be had. */
   ask: (words: string, fallback: string) => void
 }
@@ -15,7 +16,7 @@ export const askSurface = createSlot<[], AskSurface | undefined>(
   'the assistant',
 )
 
-export const openAskSurface = () => askSurface()?.open()
+export const openAskSurface = (origin?: unknown) => askSurface()?.open(origin)
 
 /** The surface while it is open: then what is typed is for it. */
 export function openAsk(): AskSurface | undefined {

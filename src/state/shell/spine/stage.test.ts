@@ -23,12 +23,14 @@ const room = (...names: string[]): Stage['room'] => ({
 })
 
 let pressed: string[] = []
+let unbind = () => {}
 const press = (name: string) => () => void pressed.push(name)
 
 beforeEach(() => {
   resetAccountData()
   setStage({here: false})
-  bindStageActions({
+  unbind()
+  unbind = bindStageActions({
     cancelRide: press('cancelRide'),
     leaveAsk: press('leaveAsk'),
     backRoom: press('backRoom'),
@@ -69,7 +71,7 @@ test.each<[Partial<Stage>, string, string[], boolean]>([
 })
 
 test('a door without a handler still leads back to the search', () => {
-  bindStageActions(null)
+  unbind()
   setStage({conversing: true})
   rememberHandedOn('ask', 'tea')
   stageBack()

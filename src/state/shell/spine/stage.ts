@@ -98,9 +98,20 @@ const stageActions = createSlot<[], StageActions>('stageActions', {}, 'the assis
 const closeTabTalk = createSlot<[], void>('closeTabTalk', undefined, 'the sentences of explore')
 const pressBusinessDoor = createSlot<[], void>('pressBusinessDoor', undefined, 'the business area')
 
-/** The surfaces that draw the stage say here what its door does. Null takes it back. */
-export const bindStageActions = (bound: StageActions | null) =>
-  stageActions.fill(bound && (() => bound))
+const bound: StageActions[] = []
+const fillStageActions = () =>
+  stageActions.fill(bound.length ? () => Object.assign({}, ...bound) : null)
+
+/** A surface that draws the stage says here what the door does with it. Gives what takes that back. */
+export function bindStageActions(actions: StageActions) {
+  bound.push(actions)
+  fillStageActions()
+  return () => {
+    const at = bound.indexOf(actions)
+    if (at >= 0) bound.splice(at, 1)
+    fillStageActions()
+  }
+}
 export const bindTabTalk = closeTabTalk.fill
 export const bindBusinessDoor = pressBusinessDoor.fill
 

@@ -3,8 +3,10 @@ import {useNavigation} from '@react-navigation/native'
 import {Suspense, useState} from 'react'
 import {View} from 'react-native'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
+import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {useLandingReady} from '@/components/island/landing/target'
 import {PageTitle} from '@/components/kit/PageTitle'
+import {useRow} from '@/components/kit/row'
 import * as Layout from '@/components/Layout'
 import {HeadButton} from '@/components/StudioScreen/StudioHead'
 import {EmbeddedStudioProvider} from '@/components/StudioScreen/StudioScreen'
@@ -38,7 +40,7 @@ export function TabsScreen(props: ScreenProps<TabsRoute>) {
   return (
     <Layout.Screen testID={`tabs-${route.name}`} style={atoms.bg}>
       {isFirst ? (
-        <PageTitle title={title} action={<ToBookings />} />
+        <PageTitle title={title} action={<Doors />} />
       ) : (
         <Layout.ViewHeader title={title} noBottomBorder />
       )}
@@ -62,16 +64,25 @@ export function TabsScreen(props: ScreenProps<TabsRoute>) {
   )
 }
 
-/** Who comes today is looked up more often than anything else here. */
-function ToBookings() {
+/** Who comes today, and what came in, are looked up more often than anything else here. */
+function Doors() {
   const {t} = useLingui()
   const navigation = useNavigation()
   return (
-    <HeadButton
-      icon={Calendar}
-      label={t`Bookings`}
-      hint={t`Shows who comes, and when`}
-      onPress={() => navigation.navigate('BookingsHub')}
-    />
+    <View style={useRow()}>
+      <HeadButton
+        testID="toMoney"
+        icon={Wallet}
+        label={t`Money`}
+        hint={t`Shows what came in, and what is owed to you`}
+        onPress={() => navigation.navigate('Money')}
+      />
+      <HeadButton
+        icon={Calendar}
+        label={t`Bookings`}
+        hint={t`Shows who comes, and when`}
+        onPress={() => navigation.navigate('BookingsHub')}
+      />
+    </View>
   )
 }

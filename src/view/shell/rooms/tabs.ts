@@ -29,12 +29,17 @@ const hours: RoomTab = {
   Screen: late(() => import('@/screens/Hours/HoursScreen'), 'HoursScreen'),
 }
 
+const money: RoomTab = {
+  ...{room: 'money', key: 'overview', label: msg`Money`},
+  Screen: late(() => import('@/screens/Money/MoneyScreen'), 'MoneyScreen'),
+}
+
 /** The screens that are made of tabs. One without any tells what it will be. */
 const TABS = {
   ShopHome: [services, hours],
   ProductsHub: [services],
   BookingsHub: [calendar, bookings, hours],
-  MoneyHub: [],
+  MoneyHub: [money],
 } satisfies {[route: string]: RoomTab[]}
 
 export type TabsRoute = keyof typeof TABS

@@ -17,7 +17,7 @@ import {useA11y} from '@/state/device/a11y'
 import {useAction} from '@/state/shell/explore/action'
 import {businessOwnsBar, openAsk} from '@/state/shell/spine/claims'
 import {resetSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
-import {useStage} from '@/state/shell/spine/stage'
+import {isStageTaken, useStage} from '@/state/shell/spine/stage'
 
 const OPEN = {duration: 260, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
 const CLOSE = {duration: 180, easing: Easing.bezier(0.4, 0, 0.8, 0.4)}
@@ -27,7 +27,9 @@ const WAITING = 'rgba(130,140,155,0.45)'
 function useIsComposing() {
   const {open, focused} = useSpineSearch()
   const here = useStage(stage => stage.here)
-  const isClaimed = useAction() !== undefined || businessOwnsBar() || openAsk() !== undefined
+  const isTaken = useStage(isStageTaken)
+  const hasAction = useAction() !== undefined
+  const isClaimed = isTaken || hasAction || businessOwnsBar() || openAsk() !== undefined
   return open && focused && !here && !isClaimed
 }
 

@@ -7,6 +7,7 @@ import {atoms as a} from '@/components/theme'
 import type {ConfirmationCard as Asked, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {cardRun} from '@/state/ai/card-runs'
+import {useRevealed} from '../reveal'
 import {ConfirmationCard} from './ConfirmationCard'
 import {choiceOf, holdSlot} from './flow'
 import {Line} from './Line'
@@ -27,6 +28,7 @@ export function AvailabilityCard({card}: {card: Times}) {
   const {slots = [], date, tz} = card
   const {startsAt, isHolding, confirmation, error} = choiceOf(card).useValue()
   const isOpen = useIsOpen(confirmation)
+  const asked = useRevealed(confirmation)
   return (
     <View style={a.gap_md}>
       <Text accessibilityRole="header" style={[a.text_md, a.font_semi_bold]}>
@@ -49,7 +51,11 @@ export function AvailabilityCard({card}: {card: Times}) {
       )}
       {isHolding && <Line text={t`Keeping this time for you`} />}
       {!!error && <Line tone="trouble" text={error} />}
-      {confirmation && <ConfirmationCard card={confirmation} />}
+      {confirmation && (
+        <View {...asked}>
+          <ConfirmationCard card={confirmation} />
+        </View>
+      )}
     </View>
   )
 }

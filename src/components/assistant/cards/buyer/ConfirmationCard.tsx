@@ -9,6 +9,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import type {ConfirmationCard as Asked} from '@/lib/assistant/cards/card'
+import {isolated} from '@/lib/strings/text'
 import {cardRun} from '@/state/ai/card-runs'
 import {confirmCard, dismissCard, doneLine, noteShown} from './flow'
 import {Line} from './Line'
@@ -41,7 +42,12 @@ export function ConfirmationCard({card}: {card: Asked}) {
   return (
     <View style={a.gap_sm}>
       <Surface footnote={note}>
-        <Row title={title} titleLines={2} subtitle={joined([when, where])} subtitleLines="all" />
+        <Row
+          title={title}
+          titleLines={2}
+          subtitle={joined([when, where && isolated(where)])}
+          subtitleLines="all"
+        />
         {amount !== undefined && (
           <Row title={t`Total`} trailing={<Money amount={amount} currency={currency} />} />
         )}

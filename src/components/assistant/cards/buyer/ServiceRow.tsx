@@ -10,6 +10,7 @@ import {atoms as a} from '@/components/theme'
 import type {ServiceCard, AvailabilityCard as Times} from '@/lib/assistant/cards/card'
 import {cardRun} from '@/state/ai/card-runs'
 import {executeVornAction} from '@/state/ask/card-actions'
+import {useRevealed} from '../reveal'
 import {AvailabilityCard} from './AvailabilityCard'
 import {loadTimes} from './flow'
 import {Line} from './Line'
@@ -45,10 +46,12 @@ function TimesOf({card}: {card: ServiceCard}) {
   const {t} = useLingui()
   const {selfStart} = useReading()
   const outcome = cardRun(card).outcome.useValue()
-  if (outcome.state === 'done') {
+  const times = outcome.state === 'done' ? (outcome.cards[0] as Times) : undefined
+  const opened = useRevealed(times)
+  if (times) {
     return (
-      <View style={a.pb_lg}>
-        <AvailabilityCard card={outcome.cards[0] as Times} />
+      <View {...opened} style={a.pb_lg}>
+        <AvailabilityCard card={times} />
       </View>
     )
   }

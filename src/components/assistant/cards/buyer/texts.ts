@@ -72,10 +72,10 @@ export function orderStatusWord(i18n: I18n, status?: string): StatusWord {
 }
 
 const RIDES: {[status: string]: [MessageDescriptor, Tone]} = {
-  open: [msg`Looking for a driver`, 'accent'],
-  matched: [msg`A driver is coming`, 'accent'],
+  open: [msg({message: 'Searching', context: 'A ride without a driver'}), 'accent'],
+  matched: [msg`On its way`, 'accent'],
   cancelled: [msg`Cancelled`, 'muted'],
-  expired: [msg`Nobody came free`, 'muted'],
+  expired: [msg({message: 'Expired', context: 'A ride without a driver'}), 'muted'],
 }
 
 export function rideStatusWord(i18n: I18n, status?: string): StatusWord {

@@ -67,6 +67,10 @@ export function readServiceArchetype(service: object): ServiceArchetype {
   }
 }
 
+/** The seller names a price for each job: there is none, or a nought that stands for it. */
+export const isByQuoteOnly = (service: {price: number}): boolean =>
+  Number.isNaN(service.price) || (service.price <= 0 && readServiceArchetype(service).quotesEnabled)
+
 function intakeOf(
   wire: Wire,
   resourceKinds: string[],

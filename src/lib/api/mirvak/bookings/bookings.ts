@@ -101,7 +101,9 @@ export async function createWalkInBooking(
     ...(resourceIds.length && {resource_ids: resourceIds}),
     ...ifSet({customer_phone: customerPhone, note, timezone}),
   }
-  return bookingToCamel(unwrap(await client.post(`${PATH}/walk-in`, body)))
+  const booking = bookingToCamel(unwrap(await client.post(`${PATH}/walk-in`, body)))
+  knownBookings.add(booking.id)
+  return booking
 }
 
 export interface BookingFilters {

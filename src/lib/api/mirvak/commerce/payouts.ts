@@ -55,6 +55,9 @@ export const getSellerPayouts = async (
   client = getMirvakApiClient(),
 ) => unwrap(await client.get<PayoutsOverview>(formQuery(PAYOUTS, ifSet({limit, offset}))))
 
+/** What came in, what is owed and what was lost, as the backend sums it up: see `serverMoneyOf`. */
+export const getMoneySummary = () => apiCall('GET', `${COMMERCE}/money-summary`)
+
 export interface PayoutRequest {
   amount: number
   currency?: string

@@ -10,6 +10,7 @@ export interface ProductSubscription {
   productId?: string
   productTitle?: string
   productImage?: string
+  sellerName?: string
   price?: number
   currency?: string
   /** "week", "month" and the like. */
@@ -28,6 +29,7 @@ const subscription = record<ProductSubscription>({
   productId: text,
   productTitle: text,
   productImage: text,
+  sellerName: text,
   price: amount,
   currency,
   interval: text,

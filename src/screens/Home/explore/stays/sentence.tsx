@@ -88,7 +88,7 @@ export function ActionSentence({action: {slots}, pick}: Props) {
   const guests = party?.value ?? 2
   const days = nights && nightsWord(message => i18n._(message), i18n.locale, nights.value)
   const people = t`${plural(guests, {one: '# guest', other: '# guests'})}`
-  const place = where?.value.name
+  const place = where?.value.name && isolated(where.value.name)
   const title = pick && isolated(pick)
   return (
     <Text

@@ -117,7 +117,8 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
 function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {query, focused} = useSpineSearch()
+  const {query, submitted, focused} = useSpineSearch()
+  const words = query.trim()
   const send = () => {
     if (submitWords(t`I could not find an answer. Please try again.`)) haptic('Light')
   }
@@ -135,7 +136,8 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
       }
       onSubmit={send}
       end={
-        query.trim() !== '' && (
+        words !== '' &&
+        words !== submitted && (
           <SendSeat
             testID="spineSend"
             label={t`Send`}

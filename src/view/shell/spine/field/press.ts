@@ -14,8 +14,10 @@ export function pressBar() {
     if (action.inTab) setTabTalk(true)
     return focusField()
   }
-  const {here, conversing} = getStage()
-  if (here) return conversing ? focusField() : openStripSearch({mode: 'ask'})
+  const {here, conversing, hold} = getStage()
+  // What is typed answers the assistant that has just greeted.
+  if (here && (conversing || hold === 'ask')) return focusField()
+  if (here) return openStripSearch({mode: 'ask'})
 
   const {open, inline, query} = getSpineSearch()
   if (open && inline && query.trim()) return setSpineSearch({focused: true})

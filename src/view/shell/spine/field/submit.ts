@@ -23,7 +23,7 @@ export function submitWords(fallback: string): boolean {
     setSpineSearch({query: words, submitted: words})
   } else {
     closeField()
-    navigate('Search', {q: words})
+    navigate('MirvakSearchResults', {q: words})
   }
   return true
 }

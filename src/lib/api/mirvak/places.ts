@@ -1,6 +1,6 @@
-import {getMirvakApiClient, unwrap} from '@/lib/api/mirvak/client'
-import {formQuery, ifSet} from '@/lib/api/mirvak/commerce/request'
-import {fieldOf, isRecord, numberOf, textsOf, type Wire} from '@/lib/api/mirvak/wire'
+import {getMirvakApiClient, unwrap} from './client'
+import {formQuery, ifSet} from './commerce/request'
+import {fieldOf, isRecord, numberOf, textsOf, type Wire} from './wire'
 
 /** A place near a point, or a row in a list of places that was made on the phone. */
 export interface NearPlace {

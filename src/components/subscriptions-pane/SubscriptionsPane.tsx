@@ -9,7 +9,7 @@ import {useMySubscriptionsQuery} from '@/state/queries/commerce/subscriptions'
 import {SubscriptionCard} from './SubscriptionCard'
 
 interface Props {
-  /** Only those whose title holds these words. */
+  /** Only those whose thing or seller has these words in its name. */
   searchQuery?: string
 }
 
@@ -34,7 +34,9 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
     )
   }
   const words = plainText(searchQuery)
-  const found = data.filter(({productTitle = ''}) => plainText(productTitle).includes(words))
+  const found = data.filter(({productTitle = '', sellerName = ''}) =>
+    [productTitle, sellerName].some(name => plainText(name).includes(words)),
+  )
   if (!found.length) {
     return (
       <Empty

@@ -9,7 +9,7 @@ import {Pause_Stroke2_Corner0_Rounded as Pause} from '@/components/icons/Pause'
 import {Play_Stroke2_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, STATUS_FILL, statusInk, useTheme} from '@/components/theme'
@@ -44,7 +44,8 @@ export function SubscriptionCard({subscription}: {subscription: ProductSubscript
   const theme = useTheme()
   const {atoms} = theme
   const reading = useReading()
-  const {id, productTitle, productImage, price, currency, interval = '', nextAt} = subscription
+  const {id, productTitle, productImage, sellerName} = subscription
+  const {price, currency, interval = '', nextAt} = subscription
   const [label, color] = STATUSES.get(subscription.status) ?? [undefined, OTHER]
   const amount = price === undefined ? '' : formatPrice(price, currency)
   const every = EVERY.get(interval)?.(amount)
@@ -63,6 +64,11 @@ export function SubscriptionCard({subscription}: {subscription: ProductSubscript
           <Text numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
             {productTitle || t`Subscription`}
           </Text>
+          {!!sellerName && (
+            <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+              {sellerName}
+            </Text>
+          )}
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
             {every && amount ? t(every) : amount}
           </Text>
@@ -86,7 +92,7 @@ export function SubscriptionCard({subscription}: {subscription: ProductSubscript
 function Steps({subscription: {id, status, productTitle}}: {subscription: ProductSubscription}) {
   const {t} = useLingui()
   const {row} = useReading()
-  const openLink = useOpenLink()
+  const openPrivately = useOpenPrivately()
   const pause = usePauseSubscriptionMutation()
   const unpause = useUnpauseSubscriptionMutation()
   const resume = useResumeSubscriptionMutation()
@@ -97,7 +103,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
     step.mutate(id, {
       // Some steps need the buyer, on a page of the processor's.
       onSuccess: result => {
-        if (result?.url?.startsWith('https:')) void openLink(result.url)
+        if (result?.url) void openPrivately(result.url)
       },
       onError: error => Toast.showError(error),
     })

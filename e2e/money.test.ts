@@ -1,0 +1,88 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const button = (page: Page, name: string) => page.getByRole('button', {name, exact: true})
+const sent = (end: string) => sandbox.requests.filter(({path}) => path.endsWith(end))
+
+async function openMoney(as: string) {
+  const phone = await openPhone(sandbox, {as, path: '/shop-home'})
+  await button(phone.page, 'Money').tap()
+  return phone
+}
+
+test('a seller sees what came in, what is owed, and why a payout failed', async () => {
+  const {page, problems, close} = await openMoney('amina')
+  const money = page.getByTestId('v1Money')
+  await money.getByText('Cash this week').waitFor()
+  const figure = (name: string) => money.getByTestId(`money-${name}-MAD`)
+  await money.getByText('On delivery').waitFor()
+  for (const name of ['collected', 'owed', 'lost']) {
+    expect(await figure(name).textContent()).toMatch(/^MAD\s[\d,]+/)
+  }
+  expect(await money.getByText(/^Fri \d+ \w{3}$/).count()).toBe(2)
+
+  await money.getByRole('button', {name: /^Payouts/}).tap()
+  const failed = page.getByRole('button', {name: 'Payout of MAD 650.00, Failed'})
+  expect(await failed.textContent()).toContain('The bank does not know this account number.')
+  await failed.tap()
+  const sheet = page.getByTestId('payoutSheet')
+  await sheet.getByText('Via bank transfer').waitFor()
+  await page.keyboard.press('Escape')
+  await sheet.waitFor({state: 'detached'})
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a payout is asked for once, whatever becomes of the answer', async () => {
+  const {page, close} = await openMoney('amina')
+  await page.getByRole('button', {name: /^Payouts/}).tap()
+  await button(page, 'Ask for a payout, MAD').tap()
+  const sheet = page.getByTestId('askPayoutSheet')
+  const amount = sheet.getByRole('textbox', {name: 'Amount'})
+  const ask = button(page, 'Ask for a payout').last()
+  await button(page, 'All').tap()
+  expect(await amount.inputValue()).toBe('1860.5')
+  await amount.fill('1860.51')
+  await ask.tap()
+  await sheet.getByText(/^You can have up to/).waitFor()
+  expect(sent('/payouts/request')).toHaveLength(0)
+
+  await amount.fill('٢٥٠٫٥')
+  expect(await amount.inputValue()).toBe('250.5')
+  sandbox.faults.next('*/payouts/request', {lose: true})
+  await ask.dblclick()
+  await sheet.getByText(/^We can't reach the network/).waitFor()
+  await ask.tap()
+  await page.getByText('You have asked for your payout').waitFor()
+  await sheet.waitFor({state: 'detached'})
+  await page.getByTestId('balance-MAD').getByText('MAD 1,610.00').waitFor()
+  expect(await page.getByRole('button', {name: /^Payout of MAD 250.50/}).count()).toBe(1)
+  expect(sent('/payouts/request')).toHaveLength(2)
+  await close()
+})
+
+test('whom the card processor pays has the money at once', async () => {
+  const {page, close} = await openMoney('lea')
+  await page.getByRole('button', {name: /^Payouts/}).tap()
+  await button(page, 'Pay out now, EUR').tap()
+  await page.getByRole('textbox', {name: 'Amount'}).fill('40')
+  await button(page, 'Pay out now').last().tap()
+  await page.getByText('Your money is on its way').waitFor()
+  expect(sent('/payouts/instant')).toMatchObject([{body: {amount: 40, currency: 'EUR'}}])
+  await close()
+})

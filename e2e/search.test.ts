@@ -1,0 +1,94 @@
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+test('a word is searched for from the explore page, and all stands as it was after a look elsewhere', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const field = page.getByTestId('stripSearchField')
+  const bar = page.getByTestId('spineField')
+  const scope = (name: string) =>
+    page.getByTestId('homeHeader').getByRole('tab', {name, exact: true})
+  const chosen = (name: string) =>
+    expect.poll(() => scope(name).getAttribute('aria-selected')).toBe('true')
+
+  await page.getByTestId('homeRoom-explore').click()
+  await page.getByTestId('explorePage').waitFor()
+  await page.getByTestId('spineAsk').click()
+  await field.fill('tea')
+  await page.getByTestId('searchSuggestion').first().click()
+  const grid = page.getByTestId('searchTopGrid')
+  await grid.getByRole('button').first().waitFor()
+  expect(await bar.inputValue()).toBe('tea')
+
+  // A swipe leads to the next scope, and leaves Home's rooms alone.
+  const hand = await finger(page)
+  await hand.drag([330, 600], [60, 600])
+  await hand.lift({flick: true})
+  await chosen('Videos')
+  await scope('Live').click()
+  const show = page.getByTestId('searchLiveRow')
+  await show.click()
+  await show.waitFor({state: 'hidden'})
+  expect(await bar.inputValue()).toBe('')
+  await page.keyboard.press('Escape')
+  await show.waitFor()
+  await chosen('Live')
+  expect(await bar.inputValue()).toBe('tea')
+
+  await scope('Photos').click()
+  await page.getByTestId('searchResults').getByRole('button', {name: /kiln/}).first().click()
+  await page.getByRole('button', {name: 'Write a reply'}).or(page.getByText('Write a reply')).first().waitFor()
+  await page.keyboard.press('Escape')
+  await chosen('Photos')
+
+  // The first cross leads to the words, the next one to the page.
+  await page.getByTestId('spineDoor').click()
+  await field.waitFor()
+  expect(await field.inputValue()).toBe('tea')
+  await page.getByTestId('stripSearchClose').click()
+  await field.waitFor({state: 'detached'})
+  await page.getByTestId('explorePage').getByRole('tab', {name: 'For you', exact: true}).waitFor()
+  expect(await page.getByTestId('searchResults').count()).toBe(0)
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('searches are remembered over a restart, until they are taken out', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const recent = page.getByTestId('recentRow')
+  const search = async () => {
+    await page.getByTestId('homeRoom-explore').click()
+    await page.getByTestId('explorePage').waitFor()
+    await page.getByTestId('spineAsk').click()
+    await page.getByTestId('stripSearchField').waitFor()
+  }
+  await search()
+  await page.getByTestId('stripSearchField').fill('bread')
+  await page.keyboard.press('Enter')
+  const bar = page.getByTestId('spineField')
+  await page.getByTestId('searchTopGrid').waitFor()
+  await bar.fill('sun')
+  await bar.press('Enter')
+  await expect.poll(() => page.getByTestId('searchTyping').count()).toBe(0)
+
+  await page.reload()
+  await search()
+  await expect.poll(() => recent.first().textContent()).toBe('sun')
+  expect(await recent.nth(1).textContent()).toBe('bread')
+  await page.getByRole('button', {name: 'Remove “sun”'}).click()
+  await expect.poll(() => recent.first().textContent()).toBe('bread')
+  await page.getByRole('button', {name: 'Clear recent searches'}).click()
+  await expect.poll(() => page.getByText('bread', {exact: true}).count()).toBe(0)
+  await close()
+})

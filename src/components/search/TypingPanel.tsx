@@ -1,0 +1,52 @@
+import {ScrollView, StyleSheet} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {HomeRecentPills} from './HomeRecentPills'
+import {HomeSearchSuggestions} from './HomeSearchSuggestions'
+import {usePalette} from './palette'
+import {SuggestionRow} from './SuggestionRow'
+import {useSuggestions} from './suggestions'
+
+interface Props {
+  typed: string
+  /** Searches for a text. */
+  onPick: (term: string) => void
+  /** Puts a text into the field. */
+  onFill: (text: string) => void
+  paddingBottom: number
+}
+
+/** Lies over results while other words are typed. */
+export function TypingPanel({typed, onPick, onFill, paddingBottom}: Props) {
+  const {rtl} = useReading()
+  const navigation = useNavigationDeduped()
+  const suggestions = useSuggestions(typed)
+  const isEmpty = !typed.trim()
+  return (
+    <ScrollView
+      testID="searchTyping"
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      style={[StyleSheet.absoluteFill, {backgroundColor: usePalette().bg}]}
+      contentContainerStyle={{paddingTop: 8, paddingBottom}}
+    >
+      {isEmpty ? (
+        <HomeRecentPills onPick={onPick} />
+      ) : (
+        suggestions.map(text => (
+          <SuggestionRow
+            key={text}
+            text={text}
+            onPress={() => onPick(text)}
+            onFill={() => onFill(text)}
+          />
+        ))
+      )}
+      <HomeSearchSuggestions
+        query={typed}
+        isRTL={rtl}
+        onPickPerson={({did}) => navigation.push('Profile', {name: did})}
+      />
+    </ScrollView>
+  )
+}

@@ -1,0 +1,67 @@
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {Order} from '@/lib/api/mirvak/commerce/orders'
+import {formatPrice} from '@/lib/currency/currency'
+
+/** What somebody can hand to the assistant, as lines that it reads. */
+interface Project {
+  id: string
+  title: string
+  description?: string | null
+  vertical?: string | null
+  capabilities?: readonly string[]
+  status: string
+  publicAddress?: string | null
+}
+
+export function projectText(project: Project): string {
+  const {id, title, description, vertical, capabilities = [], status, publicAddress} = project
+  const lines = [
+    ['Project', title],
+    ['Project id', id],
+    ['Trying to achieve', description],
+    ['Kind', vertical],
+    ['Can do', capabilities.join(', ')],
+    ['Status', status],
+    ['Address', publicAddress],
+  ]
+  return lines.flatMap(([name, value]) => (value ? [`${name}: ${value}`] : [])).join('\n')
+}
+
+type OrderPiece = Pick<
+  Order,
+  | 'productTitle'
+  | 'buyerDisplayName'
+  | 'buyerHandle'
+  | 'sellerDisplayName'
+  | 'sellerHandle'
+  | 'total'
+  | 'currency'
+  | 'status'
+  | 'createdAt'
+>
+
+export function orderLine(order: OrderPiece, isSale: boolean): string {
+  const {productTitle, total, currency, status, createdAt = ''} = order
+  const other = isSale
+    ? `sold to ${order.buyerDisplayName || order.buyerHandle || 'a buyer'}`
+    : `bought from ${order.sellerDisplayName || order.sellerHandle || 'a shop'}`
+  const price = formatPrice(total, currency)
+  return `- ${[productTitle, other, price, status, createdAt.slice(0, 10)].join(', ')}`
+}
+
+type BookingPiece = Pick<
+  Booking,
+  'serviceTitle' | 'customerName' | 'buyerDisplayName' | 'startsAt' | 'status'
+>
+
+export function bookingLine(booking: BookingPiece, isWithMe: boolean): string {
+  const {serviceTitle, customerName, buyerDisplayName, startsAt, status} = booking
+  const by = isWithMe
+    ? `booked by ${customerName || buyerDisplayName || 'a customer'}`
+    : 'booked by me'
+  const at = startsAt.slice(0, 16).replace('T', ' ')
+  return `- ${[serviceTitle || 'A service', by, at, status].join(', ')}`
+}
+
+export const pieceLine = (text: string, detail?: string) =>
+  detail ? `- ${text}: ${detail}` : `- ${text}`

@@ -1,0 +1,54 @@
+import type {Payout, PayoutRecovery} from '@/lib/api/mirvak/commerce/payouts'
+import {formatPrice} from '@/lib/currency/currency'
+import {roundTo} from '@/lib/numbers/write'
+import {getLocales} from '@/locale/device'
+
+/** What a payout comes to for the seller. */
+export const shownAmount = ({amount, currency, amountSellerCurrency, sellerCurrency}: Payout) => ({
+  amount: amountSellerCurrency ?? amount,
+  currency: sellerCurrency || currency || 'USD',
+})
+
+/** "≈ $100.00 @ 10.0000", for a payout that was made in another currency than the seller's. */
+export function exchangeText(payout: Payout): string | undefined {
+  const {amountSellerCurrency, platformAmount, sellerCurrency, platformCurrency} = payout
+  if (typeof amountSellerCurrency !== 'number' || typeof platformAmount !== 'number') return
+  if (sellerCurrency === platformCurrency) return
+  const rate = payout.exchangeRate ? ` @ ${payout.exchangeRate.toFixed(4)}` : ''
+  return `≈ ${formatPrice(platformAmount, platformCurrency || 'USD')}${rate}`
+}
+
+export const isByProcessor = ({source, stripePayoutId}: Payout) =>
+  source === 'stripe' || Boolean(stripePayoutId)
+
+/** Making one is slow on a phone, and each row has two days. */
+let days: {locale?: string; format: Intl.DateTimeFormat} | undefined
+
+/** A day as the phone writes it; nothing for what is none. */
+export function dayOf(time?: string | null): string {
+  const date = new Date(time ?? Number.NaN)
+  if (Number.isNaN(date.getTime())) return ''
+  const locale = getLocales()[0]?.languageTag
+  if (days?.locale !== locale || !days) days = {locale, format: new Intl.DateTimeFormat(locale)}
+  return days.format.format(date)
+}
+
+const DAY_MS = 86_400_000
+
+/** Whole days until something is released, the last one included. */
+export const daysUntil = (releaseAt: Date, now: Date): number =>
+  Math.max(0, Math.ceil((releaseAt.getTime() - now.getTime()) / DAY_MS))
+
+type Hold = NonNullable<PayoutRecovery['holds']>[number]
+
+/** What is held back, in each currency: as a reserve, and for every other reason. */
+export function holdSums(holds: Hold[]): {currency: string; reserve: number; other: number}[] {
+  const sums = new Map<string, {currency: string; reserve: number; other: number}>()
+  for (const {reason, amount, currency} of holds) {
+    const sum = sums.get(currency) ?? {currency, reserve: 0, other: 0}
+    const group = reason === 'rolling_reserve' ? 'reserve' : 'other'
+    sum[group] = roundTo(sum[group] + amount)
+    sums.set(currency, sum)
+  }
+  return [...sums.values()]
+}

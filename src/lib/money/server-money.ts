@@ -1,0 +1,42 @@
+import type {LedgerLine} from '@/lib/sales/ledger'
+import {codeOf, numberOf, readAll, recordOf} from './wire'
+
+/** A seller's money as the backend has summed it up. */
+export interface ServerMoney {
+  weekCash: {currency: string; amount: number; count: number}[]
+  ledger: LedgerLine[]
+  week: {start: Date; timezone: string}
+}
+
+function cashOf(value: unknown) {
+  const raw = recordOf(value)
+  const currency = codeOf(raw?.currency)
+  const numbers = readAll([raw?.amount, raw?.count], numberOf)
+  return currency && numbers ? {currency, amount: numbers[0], count: numbers[1]} : undefined
+}
+
+function bucketsOf(value: unknown) {
+  const raw = recordOf(value)
+  const numbers = readAll([raw?.collected, raw?.owed, raw?.lost], numberOf)
+  return numbers && {collected: numbers[0], owed: numbers[1], lost: numbers[2]}
+}
+
+function lineOf(value: unknown): LedgerLine | undefined {
+  const raw = recordOf(value)
+  const currency = codeOf(raw?.currency)
+  const [amounts, counts] = [bucketsOf(raw), bucketsOf(raw?.counts)]
+  return currency && amounts && counts ? {currency, ...amounts, counts} : undefined
+}
+
+/** Null when any part of it is malformed: half a sum is worse than none. */
+export function serverMoneyOf(value: unknown): ServerMoney | null {
+  const raw = recordOf(value)
+  const week = recordOf(raw?.week)
+  if (!raw || !week || !Array.isArray(raw.weekCash) || !Array.isArray(raw.ledger)) return null
+  const weekCash = readAll(raw.weekCash, cashOf)
+  const ledger = readAll(raw.ledger, lineOf)
+  const start = new Date(typeof week.start === 'string' ? week.start : Number.NaN)
+  if (!weekCash || !ledger || Number.isNaN(start.getTime())) return null
+  const timezone = typeof week.timezone === 'string' ? week.timezone : ''
+  return {weekCash, ledger, week: {start, timezone}}
+}

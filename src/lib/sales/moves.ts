@@ -1,0 +1,35 @@
+import type {Sale} from './sale'
+
+/** What a seller can do with a sale. */
+export type SaleAction = 'confirm' | 'paid' | 'refused' | 'no_show'
+
+type Moves = {[status: string]: SaleAction[] | undefined}
+
+const ORDER_MOVES: Moves = {
+  pending: ['confirm', 'refused'],
+  paid: ['confirm', 'refused'],
+  confirmed: ['paid', 'refused'],
+  shipped: ['paid'],
+}
+
+const FOOD_MOVES: Moves = {
+  received: ['confirm', 'refused'],
+  paid: ['confirm', 'refused'],
+  out_for_delivery: ['paid'],
+}
+
+/** A booking's start has come. */
+export const hasBegun = ({at}: Sale, now: Date) => now.getTime() >= Date.parse(at)
+
+/** The moves that the backend takes for the sale at this moment. */
+export function serverMoves(sale: Sale, now: Date): SaleAction[] {
+  const {kind, state, status, food} = sale
+  if (kind === 'booking') {
+    if (state === 'to_confirm') return ['confirm', 'refused']
+    if (state !== 'open') return []
+    return hasBegun(sale, now) ? ['paid', 'no_show'] : ['paid', 'refused']
+  }
+  if (!food && status === 'confirmed' && state === 'to_confirm') return ['confirm', 'refused']
+  const moves = food ? FOOD_MOVES : ORDER_MOVES
+  return (Object.hasOwn(moves, status) && moves[status]) || []
+}

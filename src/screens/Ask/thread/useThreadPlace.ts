@@ -1,0 +1,106 @@
+import {useEffect, useRef, useState} from 'react'
+import type {HostInstance} from 'react-native'
+import {useSharedValue} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import type {ListRef} from '@/components/List/List'
+import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
+import {useStable} from '@/components/List/useStable'
+import {isFarFromEnd} from '@/screens/Messages/list/follow'
+import type {AskEntry} from '../talk/entry'
+
+/** What is brought into sight keeps so much distance from the edge. */
+const MARGIN = 12
+/** After an answer its cards still find their heights. */
+const SETTLED_AFTER = 400
+
+/**
+ * Where the conversation stands. A new answer pushes it up until its question has reached the top: from
+ * there on one reads at one's own pace. A finger on it ends that.
+ */
+export function useThreadPlace(rows: readonly AskEntry[], isAnswering: boolean) {
+  const list = useRef<ListRef<AskEntry>>(null)
+  const frame = useRef<HostInstance>(null)
+  const [isFar, setFar] = useState(false)
+  const isFarNow = useSharedValue(false)
+  // One that was kept opens at its end.
+  const at = useRef({follows: true, question: -1, content: 0, frame: 0})
+  const asked = rows.findLastIndex(({role}) => role === 'user')
+  const askedKey = rows[asked]?.key
+  const [openedWith] = useState(askedKey)
+
+  const go = useStable((animated: boolean) => {
+    const {follows, content, frame} = at.current
+    const end = content - frame
+    if (!follows || end <= 0) return
+    const question =
+      askedKey === openedWith && !isAnswering ? undefined : list.current?.getLayout(asked)
+    list.current?.scrollToOffset({offset: Math.min(end, question?.y ?? end), animated})
+  })
+  useEffect(() => {
+    if (isAnswering || askedKey !== openedWith) {
+      at.current.follows = true
+      go(true)
+    }
+  }, [askedKey, isAnswering, openedWith, go])
+  useEffect(() => {
+    if (isAnswering) return
+    const timer = setTimeout(() => {
+      at.current.follows = false
+    }, SETTLED_AFTER)
+    return () => clearTimeout(timer)
+  }, [isAnswering, askedKey])
+
+  const letGo = () => {
+    at.current.follows = false
+  }
+  const onBeginDrag: ListScrollHandlers['onBeginDrag'] = () => {
+    'worklet'
+    scheduleOnRN(letGo)
+  }
+  const onScroll: ListScrollHandlers['onScroll'] = event => {
+    'worklet'
+    // More than a screen of it lies below.
+    const isNowFar = isFarFromEnd({
+      offset: event.contentOffset.y,
+      contentHeight: event.contentSize.height,
+      layoutHeight: event.layoutMeasurement.height,
+    })
+    if (isNowFar === isFarNow.get()) return
+    isFarNow.set(isNowFar)
+    scheduleOnRN(setFar, isNowFar)
+  }
+  return {
+    list,
+    frame,
+    isFar,
+    onBeginDrag,
+    onScroll,
+    onContentSizeChange(_width: number, height: number) {
+      const isFirst = !at.current.content
+      at.current.content = height
+      go(!isFirst)
+    },
+    onFrame(height: number) {
+      const isLower = height < at.current.frame
+      at.current.frame = height
+      const {content} = at.current
+      // A keyboard comes up: whoever is at the end stays there.
+      const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
+      if (isLower && !isFar) {
+        const end = Math.max(offset, content - height)
+        list.current?.scrollToOffset({offset: end, animated: true})
+      } else go(false)
+    },
+    toEnd: () => list.current?.scrollToEnd({animated: true}),
+    /** Something opened on a card. */
+    reveal(y: number, height: number) {
+      frame.current?.measureInWindow((_x, top, _width, room) => {
+        const hidden = y + height + MARGIN - (top + room)
+        if (hidden <= 0) return
+        const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
+        const by = Math.min(hidden, y - top - MARGIN)
+        if (by > 0) list.current?.scrollToOffset({offset: offset + by, animated: true})
+      })
+    },
+  }
+}

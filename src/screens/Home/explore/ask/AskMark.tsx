@@ -1,0 +1,65 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {Pressable} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {atoms as a} from '@/components/theme'
+import {
+  closeAskGreeting,
+  greetingFallback,
+  openAskGreeting,
+  setGreetingWaiting,
+} from '@/state/ask/greeting/greeting'
+import {isAskGreetingOpen} from '@/state/ask/greeting/state'
+import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {useProfileQuery} from '@/state/queries/profile/query'
+import {useSession} from '@/state/session'
+import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import {useWaitingChats} from '@/state/shell/home-header/waiting-chats'
+
+/** What waits for the user, the most pressing first. */
+function useWaitingLines() {
+  const {t} = useLingui()
+  const {data} = useNeedsYou()
+  const {total: chats} = useWaitingChats()
+  const [bookings, orders] = [data?.bookings.length ?? 0, data?.orders.length ?? 0]
+  return [
+    bookings &&
+      t`${plural(bookings, {one: 'a booking waits for your yes', other: '# bookings wait for your yes'})}`,
+    orders && t`${plural(orders, {one: 'an order waits for you', other: '# orders wait for you'})}`,
+    chats && t`${plural(chats, {one: 'an unread conversation', other: '# unread conversations'})}`,
+  ].filter(line => typeof line === 'string')
+}
+
+/** Opens the assistant's greeting, and closes it. */
+export function AskMark({height}: {height: number}) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const did = useSession().currentAccount?.did
+  const {data: profile} = useProfileQuery({did})
+  const waiting = useWaitingLines()
+  useEffect(() => setGreetingWaiting(waiting))
+  const press = () => {
+    haptic('Light')
+    if (isAskGreetingOpen()) return closeAskGreeting()
+    const name = profile?.displayName?.trim() ?? ''
+    const fallback = greetingFallback(t, name)
+    openAskGreeting({did, name, lang: resolveAppLanguageCode(), fallback})
+  }
+  return (
+    <Pressable
+      testID="askMark"
+      role="button"
+      accessibilityLabel={t`Ask`}
+      accessibilityHint={t`Opens the assistant here`}
+      onPress={press}
+      style={({pressed}) => [
+        ...[a.align_center, a.justify_center],
+        {width: 44, height, opacity: pressed ? 0.6 : 1},
+      ]}
+    >
+      <AskMirvakStill size={24} />
+    </Pressable>
+  )
+}

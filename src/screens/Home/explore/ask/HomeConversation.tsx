@@ -1,0 +1,156 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent} from 'react'
+import {StyleSheet, View} from 'react-native'
+import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {AskKeywordFlight} from '@/components/assistant/lines/AskKeywordFlight'
+import {AskLine} from '@/components/assistant/lines/AskLine'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {AskEntry} from '@/screens/Ask/talk/entry'
+import {AskThread} from '@/screens/Ask/thread/AskThread'
+import type {EntryActions} from '@/screens/Ask/thread/EntryRow'
+import {type ThreadTurn, useConversation} from '@/state/ai/conversations/useConversation'
+import {useConversationFlow} from '@/state/ai/conversations/useConversationFlow'
+import {useHomeChatOpener} from '@/state/ai/conversations/useHomeChatOpener'
+import {confirmCard} from '@/state/ai/execute'
+import {closeAskGreeting} from '@/state/ask/greeting/greeting'
+import {askGreeting} from '@/state/ask/greeting/state'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {setRiding} from '@/state/shell/explore/ask'
+import {useBackButton} from '@/state/shell/layers'
+import {navigate} from '@/state/shell/navigation/ref'
+import {setSpineSearch} from '@/state/shell/spine/search'
+import {
+  bindStageActions,
+  getStage,
+  setConversingStage,
+  setStage,
+  stageBack,
+  useStage,
+} from '@/state/shell/spine/stage'
+
+interface Props {
+  active: boolean
+  /** What Home's head covers. */
+  top: number
+}
+
+const keyAt = (at: number) => `turn-${at}`
+
+/** A turn is drawn as on the Ask screen. Its place in the thread is what tells it from others. */
+const entryOf = ({role, text, cards}: ThreadTurn, at: number): AskEntry => ({
+  ...{key: keyAt(at), role: role === 'assistant' ? 'assistant' : 'user', text, cards},
+})
+
+/** The assistant's greeting over the explore page, and the conversation that comes of it. */
+export function HomeConversation({active, top}: Props) {
+  const {atoms} = useTheme()
+  const bottom = useBottomBarOffset(24)
+  const isHeld = useStage(({hold, conversing}) => hold === 'ask' || conversing)
+  const {open, text} = askGreeting.useValue()
+  const talk = useConversation()
+  const {thread, chat} = talk
+  const hasBegun = thread.length > 0
+  const isAsking = isHeld || hasBegun
+  const isHere = useIsFocused() && active
+  const isShown = isHere && isAsking
+  useConversationFlow({...talk, riding: isShown})
+  useHomeChatOpener({asking: isAsking})
+
+  // The first question takes the greeting's place.
+  useEffect(() => {
+    if (!hasBegun) return
+    closeAskGreeting({keepHold: true})
+    setConversingStage(true)
+  }, [hasBegun])
+
+  // The stage belongs to the page in front. A conversation takes it again when one comes back.
+  const arrive = useEffectEvent(() => {
+    if (hasBegun) setStage({conversing: true, hold: 'ask'})
+  })
+  useEffect(() => {
+    if (!isHere) return
+    arrive()
+    return () => {
+      closeAskGreeting()
+      const {hold} = getStage()
+      setStage({conversing: false, hold: hold === 'ask' ? 'none' : hold})
+    }
+  }, [isHere])
+
+  const {clear} = talk
+  const closeTalk = useEffectEvent(() => {
+    clear()
+    closeAskGreeting()
+    setSpineSearch({open: false, focused: false, query: '', submitted: ''})
+    setConversingStage(false)
+    setRiding(false)
+  })
+  useEffect(
+    () =>
+      isShown
+        ? bindStageActions({leaveAsk: () => closeAskGreeting(), closeTalk: () => closeTalk()})
+        : undefined,
+    [isShown],
+  )
+  useBackButton(stageBack, isShown)
+
+  const again = () => {
+    const asked = thread.findLast(({role}) => role === 'user')?.text
+    if (asked) setSpineSearch({query: asked, submitted: asked})
+  }
+  const actions: EntryActions = {
+    again,
+    search: () => {},
+    startOver: () => closeTalk(),
+    choose: () => {},
+    photos: () => {},
+    openListing: productId => navigate('EditProduct', {productId}),
+    confirm: request => confirmCard(request),
+  }
+  if (!isAsking) return null
+  return (
+    <Animated.View
+      testID="homeConversation"
+      entering={FadeIn.duration(200)}
+      exiting={FadeOut.duration(160)}
+      style={[StyleSheet.absoluteFill, atoms.bg, styles.over, {paddingTop: top}]}
+    >
+      {hasBegun ? (
+        <View style={[a.flex_1, {paddingBottom: bottom}]}>
+          <AskThread
+            state={{
+              thread: thread.map(entryOf),
+              ...{work: null, isInSetup: false, answerKey: keyAt(thread.length)},
+            }}
+            words={chat.words}
+            isAnswering={chat.streaming}
+            isStill={!isShown}
+            actions={actions}
+          />
+        </View>
+      ) : (
+        open && <Greeting text={text} />
+      )}
+      <AskKeywordFlight top={top} />
+    </Animated.View>
+  )
+}
+
+/** A press on it begins the answer. */
+function Greeting({text}: {text: string}) {
+  const {t} = useLingui()
+  return (
+    <View style={[a.px_lg, a.pt_2xl]}>
+      <AskLine
+        live
+        text={text}
+        label={text || t`Ask`}
+        hint={t`Answers the assistant`}
+        onPress={() => setSpineSearch({open: true, focused: true, inline: true})}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({over: {zIndex: 2}})

@@ -1,0 +1,56 @@
+import {useLingui} from '@lingui/react/macro'
+import {useBookStay} from '@/components/stays/useBookStay'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import {type Nights, nightsWord} from '@/lib/stays/nights'
+import type {Stay} from '@/lib/stays/stay'
+import {isolated} from '@/lib/strings/text'
+import {useRequireAuth} from '@/state/session'
+import {endAction, finishCarriedOut, type SentenceAction} from '@/state/shell/explore/action'
+import {STAYS} from '@/state/shell/explore/tabs'
+import {pickedStay} from './picked'
+import {guestsOf} from './tiles'
+
+/** Books what was picked, and lets the sentence tell what came of it. */
+export function useBookPicked(
+  action: SentenceAction | undefined,
+  isInFront: boolean,
+  onDone: () => void,
+) {
+  const {t, i18n} = useLingui()
+  const picked = pickedStay.useValue()
+  const requireAuth = useRequireAuth()
+  const finish = (sentence: SentenceAction, stay: Stay, nights: Nights, booking: Booking) => {
+    const title = isolated(stay.title)
+    const days = nightsWord(message => i18n._(message), i18n.locale, nights)
+    const label =
+      booking.status === 'pending_confirmation'
+        ? t`${title}, ${days}: the host still has to say yes`
+        : t`${title} is yours: ${days}`
+    finishCarriedOut(STAYS, sentence, {id: booking.id, label})
+    pickedStay.set(undefined)
+    onDone()
+  }
+  const booking = useBookStay({
+    stayId: picked?.id,
+    isInFront,
+    onBooked(made, {ask}) {
+      if (action && picked) finish(action, picked, ask, made)
+    },
+  })
+  const nights = action?.slots.nights?.value
+  const book = async () => {
+    // Whatever is said meanwhile is another sentence.
+    const sentence = action
+    if (!sentence || !picked || !nights) return
+    const ask = booking.paid?.ask ?? {...nights, guests: guestsOf(sentence.slots)}
+    const made = await booking.book(picked, ask)
+    if (made) finish(sentence, picked, ask, made)
+  }
+  const take = (stay: Stay) => {
+    booking.clearTrouble()
+    // A sentence that has its booking takes no other room.
+    if (action?.done) endAction()
+    pickedStay.set(stay)
+  }
+  return {...booking, picked, nights, take, onBook: () => requireAuth(() => void book())}
+}

@@ -1,0 +1,82 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {useState} from 'react'
+import {ActivityIndicator, RefreshControl, View} from 'react-native'
+import * as Layout from '@/components/Layout'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useCardMoney} from '@/state/queries/commerce/card-money'
+import {useMoney} from '@/state/queries/money/money'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {Doors} from './Doors'
+import {NextStep} from './parts'
+import {Sums} from './Sums'
+
+/** All of a seller's money in one place. `now` is the moment that the page is about. */
+export function MoneyScreen({now}: {now?: Date}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigation()
+  // The week does not roll over under an open page.
+  const [moment] = useState(() => now ?? new Date())
+  const [refreshing, setRefreshing] = useState(false)
+  const money = useMoney(moment)
+  const card = useCardMoney()
+  const paddingBottom = useBottomBarOffset(24)
+  const quiet = atoms.text_contrast_medium.color
+
+  const pull = async () => {
+    setRefreshing(true)
+    await Promise.allSettled([money.retry(), card.refetch()])
+    setRefreshing(false)
+  }
+  return (
+    <StudioScreen testID="v1Money">
+      <Layout.ViewHeader title={t`Money`} noBottomBorder />
+      <Layout.Content
+        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, {paddingBottom}]}
+        refreshControl={
+          money.kind === 'loading' ? undefined : (
+            <RefreshControl
+              refreshing={refreshing}
+              onRefresh={() => void pull()}
+              tintColor={quiet}
+              colors={[quiet]}
+            />
+          )
+        }
+      >
+        {money.kind === 'loading' ? (
+          <View style={[a.align_center, a.py_5xl]}>
+            <ActivityIndicator
+              testID="moneyLoading"
+              color={quiet}
+              accessibilityLabel={t`Loading`}
+              accessibilityHint={t`Your money will show in a moment`}
+            />
+          </View>
+        ) : money.kind === 'error' ? (
+          <NextStep
+            testID="moneyError"
+            title={t`Your money could not be loaded`}
+            body={t`Check your connection and try again.`}
+            action={t`Try again`}
+            onPress={() => void money.retry()}
+          />
+        ) : (
+          <Sums
+            view={money.view}
+            unknown={money.unknown}
+            card={card.lines}
+            cardKnown={card.known}
+            cardFailed={card.failed}
+            onRetry={() => void money.retry()}
+            onRetryCard={() => void card.refetch()}
+            onOrders={() => navigation.navigate('MessagesTab')}
+          />
+        )}
+        {money.kind !== 'loading' && <Doors />}
+      </Layout.Content>
+    </StudioScreen>
+  )
+}

@@ -1,0 +1,31 @@
+import {useLingui} from '@lingui/react/macro'
+import {EmptyState} from '@/components/search/states'
+import {countsAsSearch} from '@/lib/search/words'
+import {selectUsers, useMirvakSearchTop} from '@/state/queries/search/own'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {setSpineSearch} from '@/state/shell/spine/search'
+import {AskTopGrid} from './AskTopGrid'
+import {useFoundPeople} from './people'
+import {UserResultsStrip} from './UserResultsStrip'
+
+/** Pictures and videos, with the people who fit over them. */
+export function TopTabPage({query}: {query: string}) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {people} = useFoundPeople(selectUsers(useMirvakSearchTop(query).data))
+  if (!countsAsSearch(query)) return <EmptyState message={t`Type a word to search for.`} />
+  return (
+    <AskTopGrid
+      // Other words are another grid: no tile of the last one stays in it.
+      key={query}
+      query={query}
+      head={
+        <UserResultsStrip
+          people={people}
+          onPress={({user}) => navigation.push('Profile', {name: user.did})}
+          onSeeAll={() => setSpineSearch({scope: 'Users'})}
+        />
+      }
+    />
+  )
+}

@@ -1,0 +1,8 @@
+interface Props {
+  open: boolean
+  onClose: () => void
+}
+
+export function WalletDiamondsSheet(_: Props) {
+  return null
+}

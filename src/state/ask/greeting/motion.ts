@@ -1,0 +1,46 @@
+import {Easing, makeMutable, withTiming} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+
+const OPEN = {duration: 320, easing: Easing.out(Easing.cubic)}
+const CLOSE = {duration: 200, easing: Easing.in(Easing.cubic)}
+const FLY = {duration: 360, easing: Easing.inOut(Easing.cubic)}
+const HISTORY = {duration: 180}
+
+/** How far the greeting is open: the explore page's tabs make room for it. */
+export const askGreetK = makeMutable(0)
+export const askShown = makeMutable(0)
+export const askPlaced = makeMutable(0)
+/** The mark stays a moment longer than the line. */
+export const askMark = makeMutable(0)
+/** 1 while the mark is on its way. */
+export const askMarkAway = makeMutable(0)
+export const askFlight = {from: makeMutable(0), to: makeMutable(0), at: makeMutable(0)}
+
+/** The bar that is called back comes faster while this is 1. */
+export const holdFast = makeMutable(0)
+
+/** The row of earlier questions above the page: its place, and how far it is revealed. */
+export const askRowPageY = makeMutable(-1)
+export const askHistoryGate = makeMutable(0)
+export const askHistoryAt = makeMutable(0)
+export const askHistoryK = makeMutable(0)
+export const driveAskHistory = (on: boolean) => askHistoryK.set(withTiming(on ? 1 : 0, HISTORY))
+
+export const driveGreeting = (open: boolean) =>
+  askGreetK.set(withTiming(open ? 1 : 0, open ? OPEN : CLOSE))
+
+/** Sends the mark from one place to the other. */
+export function driveMark(from: number, to: number, landed: () => void) {
+  askFlight.from.set(from)
+  askFlight.to.set(to)
+  askFlight.at.set(0)
+  askMarkAway.set(1)
+  askFlight.at.set(
+    withTiming(1, FLY, finished => {
+      'worklet'
+      if (!finished) return
+      askMarkAway.set(0)
+      scheduleOnRN(landed)
+    }),
+  )
+}

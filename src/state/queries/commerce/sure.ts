@@ -1,0 +1,32 @@
+import {useQueryClient} from '@tanstack/react-query'
+import {useRef} from 'react'
+import {settleWithin} from '@/platform/settle'
+import {type Refreshed, refresh} from './hooks'
+
+/** Whoever pressed has been waiting already. */
+const LOOKS_FOR_MS = 4000
+
+/**
+ * For what must not be done twice. The answer to a change can get lost; the next try would then be refused
+ * because the first one was heard, or do it once more. So `isDone` looks after each failure, and again
+ * before the try that follows one. What it finds done is a success.
+ */
+export function useSureChange(refreshed: Refreshed) {
+  const queryClient = useQueryClient()
+  const isInDoubt = useRef(false)
+  return async (change: () => Promise<unknown>, isDone: () => Promise<boolean>) => {
+    const look = () => settleWithin(LOOKS_FOR_MS, isDone(), false)
+    if (!isInDoubt.current || !(await look())) {
+      try {
+        await change()
+        isInDoubt.current = false
+        return
+      } catch (error) {
+        isInDoubt.current = true
+        if (!(await look())) throw error
+      }
+    }
+    isInDoubt.current = false
+    void refresh(queryClient, refreshed)
+  }
+}

@@ -1,0 +1,30 @@
+import {sellerCurrency} from '@/lib/listings/seller-currency'
+import {type MoneyView, moneyFromServer, moneyOf} from '@/lib/money/money-view'
+import {useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {readMoney} from './read-money'
+import {useOwnStoreQuery} from './seller'
+
+/** `unknown`: there are more sales than could be read, so that the ledger's sums would be too low. */
+export type Money =
+  | {kind: 'loading'; retry: () => Promise<unknown>}
+  | {kind: 'error'; retry: () => Promise<unknown>}
+  | {kind: 'ready'; view: MoneyView; unknown: boolean; retry: () => Promise<unknown>}
+
+/** What came in, what buyers still owe and what was lost, but for what they pay by card. */
+export function useMoney(now: Date): Money {
+  const {data, isFetching, isError, refetch} = useCommerceQuery(
+    [COMMERCE_QUERY_KEYS.money],
+    () => readMoney(now),
+    {isOwn: true, refetchOnWindowFocus: true},
+  )
+  const store = useOwnStoreQuery().data
+  const retry = () => refetch()
+  if (!data) return {kind: isError && !isFetching ? 'error' : 'loading', retry}
+  const shopCurrency = store && sellerCurrency(store)
+  const {server, since, isCut} = data
+  const view = server
+    ? moneyFromServer({...data, server, shopCurrency})
+    : moneyOf({...data, now, since, shopCurrency})
+  return {kind: 'ready', view, unknown: !server && isCut, retry}
+}

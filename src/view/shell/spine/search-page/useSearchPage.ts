@@ -1,0 +1,80 @@
+import {useLingui} from '@lingui/react/macro'
+import {useHaptics} from '@/components/controls/useHaptics'
+import * as Toast from '@/components/Toast'
+import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
+import {dismissKeyboard} from '@/platform/keyboard/views'
+import {askToDrop} from '@/screens/Ask/recent/ask-to-drop'
+import {dropFromHistory} from '@/state/ai/conversations/history'
+import {useSearchHistory} from '@/state/search/history'
+import {setAskResults} from '@/state/shell/explore/ask'
+import {navigate} from '@/state/shell/navigation/ref'
+import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
+import {openAsk, openAskSurface} from '@/state/shell/spine/claims'
+import {setSpineSearch} from '@/state/shell/spine/search'
+import {getStage} from '@/state/shell/spine/stage'
+import {closeStripSearch, rememberHandedOn} from '@/state/shell/spine/strip-search'
+import type {Act} from './Ideas'
+
+interface Options {
+  onLeaveUnder: () => void
+  clip?: unknown
+}
+
+/** What the search page does with what is typed or pressed on it. */
+export function useSearchPage({onLeaveUnder, clip}: Options) {
+  const {t, i18n} = useLingui()
+  const haptic = useHaptics()
+  const {remember} = useSearchHistory()
+
+  /** Goes on to something else, and leaves what lies under the page, too. */
+  const leave = () => {
+    dismissKeyboard()
+    closeStripSearch()
+    onLeaveUnder()
+  }
+  const search = (text: string) => {
+    const q = text.trim()
+    if (!q) return
+    haptic('Light')
+    remember(q)
+    leave()
+    // Only the explore page shows what is handed to the stage.
+    if (!getStage().here) return navigate('MirvakSearchResults', {q})
+    rememberHandedOn('search', q)
+    const words = {query: q, submitted: q}
+    setSpineSearch({open: true, inline: true, focused: false, scope: 'Top', ...words})
+    setAskResults({query: q})
+  }
+  const ask = (text: string) => {
+    const words = text.trim()
+    if (!words) return
+    haptic('Light')
+    leave()
+    rememberHandedOn('ask', words)
+    openAskSurface(clip)
+    openAsk()?.ask(words, t`I could not find an answer. Please try again.`)
+  }
+  const act = (wanted: Act) => {
+    if (wanted.kind === 'search') return search(wanted.words)
+    if ('words' in wanted) return ask(wanted.words)
+    leave()
+    if (wanted.kind === 'sell') openPlusSheet({name: 'new-project'})
+    if (wanted.kind === 'list') navigate('EditProduct', {productId: 'new'})
+  }
+
+  const drop = (chat: VornChatSummary) =>
+    void dropFromHistory(chat).catch(error => Toast.showError(error))
+  return {
+    search,
+    ask,
+    act,
+    leave,
+    openChat({id}: VornChatSummary) {
+      leave()
+      navigate('AskMirvak', {conversation: id})
+    },
+    /** What goes on because of a conversation is worth a question. */
+    removeChat: (chat: VornChatSummary) =>
+      chat.action ? askToDrop(chat, drop, i18n._.bind(i18n)) : drop(chat),
+  }
+}
