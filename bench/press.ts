@@ -19,6 +19,7 @@ const NO_LATER = {
   ...{story: 'picture', shutter: 'like'},
   ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
+  ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
@@ -81,6 +82,10 @@ const WAY: readonly Press[] = [
   {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
   {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
+  {name: 'search page', at: id('spineAsk'), to: id('stripSearchField')},
+  {name: 'letter in a search', key: 'a', to: id('stripSearchField')},
+  {name: 'next letter of the search', key: 'b', to: id('stripSearchField')},
+  {name: 'search away', ...back(`!${id('stripSearch')}`)},
   {name: 'story', at: '[aria-label^="Stories of "]', to: id('storyProgress')},
   {name: 'story away', ...back(`!${id('storyProgress')}`)},
   {name: 'camera', at: id('storiesTrayCreate'), to: id('viewfinder')},
@@ -98,6 +103,7 @@ const WAY: readonly Press[] = [
   {name: 'seat again', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'ask field', at: id('spineAsk'), to: id('spineField')},
   {name: 'letter in it', key: 'a', to: id('spineField')},
+  {name: 'wallet', before: openYou, at: label('Wallet'), to: id('walletScreen')},
   {
     name: 'switch',
     before: openFeedSettings,
@@ -121,6 +127,13 @@ async function openFeedSettings(page: Page) {
   for (const name of ['Settings', 'What you read', 'Following feed'])
     await page.getByRole('button', {name, exact: true}).click()
   await page.getByTestId('hideReplies').waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openYou(page: Page) {
+  await page.keyboard.press('Escape')
+  await page.getByLabel('You', {exact: true}).click()
+  await page.getByTestId('youScreen').waitFor()
   await page.waitForTimeout(REST_MS)
 }
 

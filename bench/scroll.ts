@@ -4,6 +4,7 @@ import type {Page} from 'playwright-core'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {type Sandbox, startSandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {askOn, openAsking} from './scroll/asking'
 import {climb, hurry, type Ride, ride, type Weight, weigh} from './scroll/scroller'
 
 const POSTS = 2000
@@ -14,6 +15,7 @@ const MESSAGES = 1000
 const NOTIFICATIONS = 1000
 /** Of one seller. */
 const BOOKINGS = 500
+const PAYOUTS = 500
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
@@ -24,6 +26,7 @@ const HURRIED_IN_MARKET = 5000
 const HURRIED_IN_NEWS = 8000
 /** Back up: the list is shorter than all stretches together. */
 const HURRIED_IN_BOOKINGS = -9000
+const HURRIED_IN_PAYOUTS = -9000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -32,7 +35,7 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 export async function run() {
   const sizes = {
     ...{posts: POSTS, products: THINGS, messages: MESSAGES},
-    ...{notifications: NOTIFICATIONS, bookings: BOOKINGS},
+    ...{notifications: NOTIFICATIONS, bookings: BOOKINGS, payouts: PAYOUTS},
   }
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
@@ -60,6 +63,12 @@ export async function run() {
     await diary.page.getByRole('tab', {name: 'All', exact: true}).tap()
     await diary.page.locator('[data-testid^="booking-"]').nth(5).waitFor()
     await settle(diary.page)
+    const payouts = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+    await payouts.page.getByRole('button', {name: 'Money', exact: true}).tap()
+    await payouts.page.getByTestId('toPayouts').tap()
+    await payouts.page.locator('[data-testid^="payout-payout"]').first().waitFor()
+    await settle(payouts.page)
+    const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
 
@@ -69,11 +78,24 @@ export async function run() {
     const talkRides: Row[] = []
     const newsRides: Row[] = []
     const diaryRides: Row[] = []
+    const payoutRides: Row[] = []
+    const askingRides: Row[] = []
     const plainRides: Row[] = []
-    const [feedTools, profileTools, marketTools, talkTools, newsTools, diaryTools, plainTools] =
-      await Promise.all(
-        [feed, profile, market, talk, news, diary, plain].map(({page}) => toolsOf(page)),
-      )
+    const [
+      feedTools,
+      profileTools,
+      marketTools,
+      talkTools,
+      newsTools,
+      diaryTools,
+      payoutTools,
+      askingTools,
+      plainTools,
+    ] = await Promise.all(
+      [feed, profile, market, talk, news, diary, payouts, asking, plain].map(({page}) =>
+        toolsOf(page),
+      ),
+    )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
       feedRides.push(await measure(feed.page, feedTools))
@@ -82,11 +104,15 @@ export async function run() {
       talkRides.push(await measure(talk.page, talkTools))
       newsRides.push(await measure(news.page, newsTools))
       diaryRides.push(await measure(diary.page, diaryTools))
+      payoutRides.push(await measure(payouts.page, payoutTools))
+      await askOn(asking.page)
+      askingRides.push(await measure(asking.page, askingTools))
       await hurry(feed.page, HURRIED)
       await hurry(profile.page, HURRIED_IN_PROFILE)
       await hurry(market.page, HURRIED_IN_MARKET)
       await hurry(news.page, HURRIED_IN_NEWS)
       await hurry(diary.page, HURRIED_IN_BOOKINGS)
+      await hurry(payouts.page, HURRIED_IN_PAYOUTS)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
@@ -95,6 +121,8 @@ export async function run() {
       'conversation of 1,000 messages': summary(talkRides),
       '1,000 notifications': summary(newsRides),
       '500 bookings': summary(diaryRides),
+      '500 payouts': summary(payoutRides),
+      'an answer comes in': summary(askingRides),
       'plain text rows': summary(plainRides),
     })
     const late = (rides: Row[]) => rides.reduce((sum, {late}) => sum + late, 0)
@@ -106,6 +134,8 @@ export async function run() {
       conversation: talkRides,
       notifications: newsRides,
       bookings: diaryRides,
+      payouts: payoutRides,
+      answer: askingRides,
     }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
     const names = rough.map(([name]) => name).join(', ')

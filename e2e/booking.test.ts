@@ -182,8 +182,16 @@ test('a post that announces a service leads to it, from the feed and from its th
   const bar = page.getByRole('button', {name: /^Surf lesson for first-timers, MAD/})
   await bar.first().scrollIntoViewIfNeeded()
   await bar.first().click()
-  await page.getByTestId('serviceDetailScreen').last().waitFor()
-  expect(sent(/by-post\/bulk$/).length).toBeLessThan(4)
+  await page.getByTestId('serviceDetailScreen').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('serviceDetailScreen').waitFor({state: 'detached'})
+  await page.getByText('Lesson one: the sea moves first.').first().click()
+  await page.getByTestId('threadReplyTo').waitFor()
+  await bar.last().click()
+  await page.getByTestId('serviceDetailScreen').waitFor()
+  // No post is looked up twice.
+  const asked = sent(/services\/by-post\/bulk$/).flatMap(({uris}) => uris as string[])
+  expect(asked).toHaveLength(new Set(asked).size)
   await close()
 })
 

@@ -36,6 +36,11 @@ test('a word is searched for from the explore page, and all stands as it was aft
   await hand.drag([330, 600], [60, 600])
   await hand.lift({flick: true})
   await chosen('Videos')
+  await scope('Hashtags').click()
+  await chosen('Hashtags')
+  await page.waitForTimeout(400)
+  await hand.drag([330, 600], [60, 600])
+  await hand.lift({flick: true})
   await scope('Live').click()
   const show = page.getByTestId('searchLiveRow')
   await show.click()
@@ -48,7 +53,11 @@ test('a word is searched for from the explore page, and all stands as it was aft
 
   await scope('Photos').click()
   await page.getByTestId('searchResults').getByRole('button', {name: /kiln/}).first().click()
-  await page.getByRole('button', {name: 'Write a reply'}).or(page.getByText('Write a reply')).first().waitFor()
+  await page
+    .getByRole('button', {name: 'Write a reply'})
+    .or(page.getByText('Write a reply'))
+    .first()
+    .waitFor()
   await page.keyboard.press('Escape')
   await chosen('Photos')
 

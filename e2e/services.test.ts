@@ -99,6 +99,22 @@ test('Back ends the search and the choice of services, and nothing on other page
   await close()
 })
 
+test('a draft without a price is not published with the others', async () => {
+  const {diary} = sandbox
+  const wheel = diary.service('wheel')
+  wheel.status = 'draft'
+  const bare = {...wheel, id: 'bare', title: 'Only a title', price: 0, status: 'draft'}
+  diary.services.set(bare.id, bare)
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  await page.getByTestId('service-bare').click({delay: 800})
+  await page.getByTestId('service-wheel').click()
+  await page.getByTestId('activateServices').dblclick()
+  await page.getByText('1 of 2 can be booked now.').waitFor()
+  expect([wheel.status, bare.status]).toEqual(['active', 'draft'])
+  await close()
+  diary.services.delete(bare.id)
+})
+
 test('a service begins with its title, and can be booked once it is published', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
   await page.getByTestId('addService').click()
@@ -120,7 +136,7 @@ test('a service begins with its title, and can be booked once it is published', 
   await page.getByTestId('service-save-active').click()
   await page.getByText('Saved. People can book it.').waitFor()
 
-  await page.getByRole('button', {name: 'Repair of a broken bowl, MAD 100.00 · 45 min'}).waitFor()
+  await page.getByRole('button', {name: 'Repair of a broken bowl, MAD 100 · 45 min'}).waitFor()
   expect(sent('POST', /\/services$/)).toHaveLength(1)
   const made = [...sandbox.diary.services.values()].at(-1)
   expect(made).toMatchObject({status: 'active', price: 100, duration_minutes: 45})

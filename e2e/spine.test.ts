@@ -15,7 +15,8 @@ afterAll(async () => {
 
 const field = (page: Page) => page.getByRole('textbox', {name: 'Ask or search'})
 const ask = (page: Page) => page.getByRole('button', {name: 'Ask or search'})
-const seat = (page: Page, name: string) => page.getByRole('tab', {name, exact: true})
+const seat = (page: Page, name: string) =>
+  page.getByTestId('spineBar').getByRole('tab', {name, exact: true})
 const widthOf = async (page: Page) => (await field(page).boundingBox())?.width ?? 0
 
 test('the bar opens its field, and what is typed there is searched for', async () => {
@@ -24,7 +25,7 @@ test('the bar opens its field, and what is typed there is searched for', async (
   await page.keyboard.type('a table by the sea')
   await page.getByTestId('spineCompose').getByText('a table by the sea').waitFor()
   await page.keyboard.press('Enter')
-  await page.getByTestId('coming-Search').waitFor()
+  await page.getByTestId('mirvakSearchResults').waitFor()
   await seat(page, 'Shop').click()
   await expect.poll(() => seat(page, 'Shop').getAttribute('aria-selected')).toBe('true')
   expect(problems).toEqual([])

@@ -14,7 +14,8 @@ type Profile = StoreProfile | null | undefined
 export const isPlatformManualCountry = (country?: string | null): boolean =>
   !CONNECT_COUNTRIES.has((country ?? '').trim().toUpperCase())
 
-const effectiveCountry = (profile: Profile) => profile?.sellerCountry ?? profile?.country
+/** Where the seller is paid: not always where the shop stands. */
+export const effectiveCountry = (profile: Profile) => profile?.sellerCountry ?? profile?.country
 
 /** Whoever could connect an account may still choose to be paid by hand. */
 export const isPlatformManualProfile = (profile: Profile): boolean =>

@@ -90,6 +90,7 @@ const scribblings = (): Draft[] => [
     by,
     ago: 24 * 118 + index,
     text: 'Scribbled prices, for today only.',
+    liked: 120,
     images: [['bowl sand', 'A bowl with a price on it'] as Picture],
   })),
 ]

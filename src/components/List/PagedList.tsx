@@ -1,10 +1,11 @@
-import {type ReactElement, type ReactNode, useEffect, useState} from 'react'
+import {type ReactElement, type ReactNode, useEffect} from 'react'
 import {View} from 'react-native'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {List} from './List'
 import {ListMaybePlaceholder} from './ListMaybePlaceholder'
 import {NextPage} from './NextPage'
+import {usePull} from './usePull'
 
 interface Props<Item> {
   items: Item[]
@@ -21,7 +22,7 @@ interface Props<Item> {
     isFetchingNextPage: boolean
     hasNextPage: boolean
     error: unknown
-    refetch: () => Promise<unknown>
+    refetch: Parameters<typeof usePull>[0]
     fetchNextPage: () => Promise<unknown>
   }
 }
@@ -37,7 +38,7 @@ export function PagedList<Item>({
   query,
 }: Props<Item>) {
   const {isPending, isFetching, hasNextPage, error} = query
-  const [isRefreshing, setRefreshing] = useState(false)
+  const {refreshing, onRefresh} = usePull(query.refetch)
   const bottom = useBottomBarOffset(24)
   // A page can be empty and not the last: who was on it has left the network.
   const goesOn = !items.length && hasNextPage && !error
@@ -65,12 +66,8 @@ export function PagedList<Item>({
       keyExtractor={keyOf}
       renderItem={renderItem}
       contentContainerStyle={{paddingBottom: bottom}}
-      refreshing={isRefreshing}
-      onRefresh={async () => {
-        setRefreshing(true)
-        await query.refetch()
-        setRefreshing(false)
-      }}
+      refreshing={refreshing}
+      onRefresh={onRefresh}
       onEndReachedThreshold={3}
       onEndReached={() => {
         if (hasNextPage && !isFetching && !error) void fetchNextPage()

@@ -13,10 +13,10 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {isRecommendedBy} from '@/lib/market/affiliate'
 import {knownPostService, useServiceByPostUri} from '@/state/queries/services/by-post'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {roleIn} from './role'
 
 interface Props {
   post: Pick<PostView, 'uri'>
@@ -39,11 +39,10 @@ function Bar({uri, inFeed}: {uri: string; inFeed: boolean}) {
   const did = useSession().currentAccount?.did
   const {data: service, dataUpdatedAt} = useServiceByPostUri(uri, !inFeed)
   const [drawnAt] = useState(Date.now)
-  if (service?.status !== 'active') return null
-  if (inFeed && dataUpdatedAt > drawnAt + SETTLES_MS) return null
-  if (isRecommendedBy(service, did)) return <AffiliateEarningsBadge service={service} />
-  if (service.sellerDid === did) return <OwnServiceBadge service={service} />
-  return <BookBar service={service} />
+  const role = roleIn(service, did)
+  if (!service || !role || (inFeed && dataUpdatedAt > drawnAt + SETTLES_MS)) return null
+  const Shown = VIEWS[role]
+  return <Shown service={service} />
 }
 
 function AffiliateEarningsBadge({service: {title}}: {service: Service}) {
@@ -109,3 +108,5 @@ function BookBar({service}: {service: Service}) {
     </Pressable>
   )
 }
+
+const VIEWS = {affiliate: AffiliateEarningsBadge, seller: OwnServiceBadge, buyer: BookBar}

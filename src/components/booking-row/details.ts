@@ -26,9 +26,9 @@ export function whenOf(booking: Booking, showDate: boolean, {locale}: I18n): str
   }
   const time = formatBookingTime(startsAt, locale, timezone)
   const day = showDate && formatBookingDate(startsAt, locale, timezone)
-  return [day, time, endsAt > startsAt && durationLabel(startsAt, endsAt)]
-    .filter(Boolean)
-    .join(' · ')
+  const parts = [day, time, endsAt > startsAt && durationLabel(startsAt, endsAt)]
+  // A line may break between them, and not within.
+  return parts.flatMap(part => (part ? part.replaceAll(' ', '\u00A0') : [])).join(' · ')
 }
 
 /** What was paid of what it costs, in words. Nothing while nothing was. */

@@ -148,6 +148,18 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
                 <SettleIn>
                   <ScopeTabs />
                 </SettleIn>
+                <LinearGradient
+                  colors={[backgroundColor, transparentifyColor(backgroundColor, 0)]}
+                  start={{x: left, y: 0}}
+                  end={{x: right, y: 0}}
+                  style={[styles.fade, styles.narrow, reading.atStart(0)]}
+                />
+                <LinearGradient
+                  colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
+                  start={{x: left, y: 0}}
+                  end={{x: right, y: 0}}
+                  style={[styles.fade, reading.atEnd(0)]}
+                />
               </View>
             )}
           </View>
@@ -191,6 +203,7 @@ const styles = StyleSheet.create({
   seat: {position: 'absolute', top: 0, height: TOP_DOOR},
   words: {position: 'absolute', top: 0, left: 0, right: 0},
   fade: {position: 'absolute', top: 0, bottom: 0, width: 24, pointerEvents: 'none'},
+  narrow: {width: 10},
   door: {position: 'absolute', top: 0, width: TOP_DOOR, height: TOP_DOOR},
   edge: {
     position: 'absolute',

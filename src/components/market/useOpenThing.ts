@@ -3,10 +3,13 @@ import {Dimensions} from 'react-native'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {isType} from '@/atproto/lexicon/types'
 import {useHaptics} from '@/components/controls/useHaptics'
+import {fromStart} from '@/components/kit/along'
+import {useReading} from '@/components/kit/reading'
 import {useOpenPost} from '@/components/post/open-post'
 import {VIDEO_POST_CARD} from '@/components/video-card/measures'
-import {thingHeroRect, thingKey} from '@/lib/market/thing-key'
+import {servicePhotoPlace, thingHeroRect, thingKey} from '@/lib/market/thing-key'
 import type {MarketThing} from '@/lib/market/things'
+import {useSafeAreaInsets} from '@/platform/safe-area'
 import {afterFlightLands, flyPhoto, isPhotoFlying} from '@/state/handoffs/photo-flight'
 import {setPhotoOpen} from '@/state/handoffs/photo-open'
 import {seedRecord} from '@/state/market/seed'
@@ -48,6 +51,15 @@ export function useOpenThing(
   const queryClient = useQueryClient()
   const openPost = useOpenPost()
   const playHaptic = useHaptics()
+  const {top: safeTop} = useSafeAreaInsets()
+  const {rtl} = useReading()
+
+  const {width: screen} = Dimensions.get('window')
+  const placeOfService = ({images = []}: {images?: string[]}) => {
+    const place = servicePhotoPlace(screen, safeTop, images.length)
+    const ends = [0, place.width].map(x => fromStart(x, screen, rtl))
+    return {...place, x: Math.min(...ends)}
+  }
 
   const openPage = (thing: MarketThing, fromGrid = false) => {
     const page = pageOf(thing)
@@ -87,7 +99,7 @@ export function useOpenThing(
         postUri: key,
         thumbUri: picture,
         from,
-        to: thingHeroRect(Dimensions.get('window').width, aspect),
+        to: page.kind === 'service' ? placeOfService(page.record) : thingHeroRect(screen, aspect),
         opening: true,
         awaitsPage: true,
         radius: {from: VIDEO_POST_CARD.cardRadius, to: 0},

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 
-/** Gives how a payout by hand was made: "Via Wise". */
-export function usePaidVia(): (method: string) => string {
+/** Gives what a way to be paid is called within a sentence. */
+export function usePayoutMethodName(): (method: string) => string {
   const {t} = useLingui()
   return method => {
     const names: {[method: string]: string | undefined} = {
@@ -13,7 +13,13 @@ export function usePaidVia(): (method: string) => string {
       hawala: t`hawala`,
       other: t({message: 'another way', context: 'A way to be paid'}),
     }
-    const via = t({message: 'Via', context: 'Before a way to be paid'})
-    return `${via} ${(Object.hasOwn(names, method) && names[method]) || method}`
+    return (Object.hasOwn(names, method) && names[method]) || method
   }
+}
+
+/** Gives how a payout by hand was made: "Via Wise". */
+export function usePaidVia(): (method: string) => string {
+  const {t} = useLingui()
+  const nameOf = usePayoutMethodName()
+  return method => `${t({message: 'Via', context: 'Before a way to be paid'})} ${nameOf(method)}`
 }

@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     ...{marginHorizontal: 12, paddingVertical: 6, borderRadius: 26},
     ...{borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden'},
   },
-  person: {height: 52, alignItems: 'center', gap: 12, paddingHorizontal: 14},
+  person: {minHeight: 52, alignItems: 'center', gap: 12, paddingHorizontal: 14},
   name: {fontSize: 15, lineHeight: 20, fontWeight: '600'},
   handle: {fontSize: 13, lineHeight: 17},
 })

@@ -1,9 +1,9 @@
-import {ScrollView, StyleSheet} from 'react-native'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
+import {useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {HomeRecentPills} from './HomeRecentPills'
 import {HomeSearchSuggestions} from './HomeSearchSuggestions'
-import {usePalette} from './palette'
 import {SuggestionRow} from './SuggestionRow'
 import {useSuggestions} from './suggestions'
 
@@ -27,20 +27,22 @@ export function TypingPanel({typed, onPick, onFill, paddingBottom}: Props) {
       testID="searchTyping"
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
-      style={[StyleSheet.absoluteFill, {backgroundColor: usePalette().bg}]}
-      contentContainerStyle={{paddingTop: 8, paddingBottom}}
+      style={[StyleSheet.absoluteFill, useTheme().atoms.bg]}
+      contentContainerStyle={{paddingTop: 8, paddingBottom, gap: 8}}
     >
       {isEmpty ? (
         <HomeRecentPills onPick={onPick} />
       ) : (
-        suggestions.map(text => (
-          <SuggestionRow
-            key={text}
-            text={text}
-            onPress={() => onPick(text)}
-            onFill={() => onFill(text)}
-          />
-        ))
+        <View>
+          {suggestions.map(text => (
+            <SuggestionRow
+              key={text}
+              text={text}
+              onPress={() => onPick(text)}
+              onFill={() => onFill(text)}
+            />
+          ))}
+        </View>
       )}
       <HomeSearchSuggestions
         query={typed}

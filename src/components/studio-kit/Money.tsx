@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {formatterOf} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'
 
 const COMPACT = {notation: 'compact', maximumFractionDigits: 1} as const
@@ -17,7 +18,7 @@ export function moneyText(amount: number, currency: string, locale: string, isSh
     return {shown: inOrder(format.format(amount))}
   } catch {
     // A code that is none comes from outside.
-    return {shown: `${currency} ${new Intl.NumberFormat(locale, length).format(amount)}`.trim()}
+    return {shown: `${currency} ${formatterOf(locale, length).format(amount)}`.trim()}
   }
 }
 

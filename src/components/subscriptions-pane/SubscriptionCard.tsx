@@ -5,6 +5,7 @@ import {Image} from 'expo-image'
 import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonIcon, ButtonText, InSurface} from '@/components/Button/Button'
+import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {Pause_Stroke2_Corner0_Rounded as Pause} from '@/components/icons/Pause'
 import {Play_Stroke2_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
@@ -120,9 +121,10 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
     </Button>
   )
   return (
-    <View style={[row, a.gap_sm]}>
+    <View style={[row, a.flex_wrap, a.gap_sm]}>
       {status === 'active' && step(t({message: 'Pause', context: 'A subscription'}), Pause, pause)}
       {status === 'paused' && step(t`Go on`, Play, unpause)}
+      {status === 'past_due' && step(t`Settle the payment`, Card, resume)}
       {status === 'cancelled' ? (
         step(t`Take it up again`, Play, resume)
       ) : (

@@ -57,7 +57,10 @@ export function VideoPostCard({
       post={post}
       moderation={moderation}
       prefetch={prefetch}
-      style={[{width, height: width / tileAspectRatio}, (mediaOnly || isBlurred) && {borderRadius: corner}]}
+      style={[
+        {width, height: width / tileAspectRatio},
+        (mediaOnly || isBlurred) && {borderRadius: corner},
+      ]}
     >
       {autoplay && media?.type === 'video' && !isHiddenCard(moderation) && (
         <Playing frame={frame} video={media.view} />

@@ -1,5 +1,5 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import type {Order} from '@/lib/api/mirvak/commerce/orders'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
 
 /** What somebody can hand to the assistant, as lines that it reads. */
@@ -28,7 +28,7 @@ export function projectText(project: Project): string {
 }
 
 type OrderPiece = Pick<
-  Order,
+  CommerceOrder,
   | 'productTitle'
   | 'buyerDisplayName'
   | 'buyerHandle'
@@ -45,7 +45,7 @@ export function orderLine(order: OrderPiece, isSale: boolean): string {
   const other = isSale
     ? `sold to ${order.buyerDisplayName || order.buyerHandle || 'a buyer'}`
     : `bought from ${order.sellerDisplayName || order.sellerHandle || 'a shop'}`
-  const price = formatPrice(total, currency)
+  const price = formatPrice(Number(total), currency)
   return `- ${[productTitle, other, price, status, createdAt.slice(0, 10)].join(', ')}`
 }
 

@@ -35,7 +35,7 @@ type Decimals = Pick<Intl.NumberFormatOptions, 'minimumFractionDigits' | 'maximu
 /** The phone's engine takes milliseconds to build one, and a list of prices needs it for every row. */
 const formatters = new Map<string, Intl.NumberFormat>()
 
-function formatterOf(locale: string, options: Intl.NumberFormatOptions) {
+export function formatterOf(locale: string, options: Intl.NumberFormatOptions) {
   const key = locale + JSON.stringify(options)
   const formatter = formatters.get(key) ?? new Intl.NumberFormat(locale, options)
   formatters.set(key, formatter)

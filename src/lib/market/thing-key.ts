@@ -12,3 +12,14 @@ export const thingHeroRect = (width: number, aspect: number) => ({
   width,
   height: Math.round(width / Math.max(aspect, NARROWEST)),
 })
+
+/** The photos on the page of a service, of which the next one peeks in. */
+export const SERVICE_PHOTO = {width: 360, height: 280}
+const SERVICE_HEAD = 54
+
+/** The same for a service: under the page's bar, where its first photo begins the row. */
+export const servicePhotoPlace = (width: number, safeTop: number, photos: number) => ({
+  y: safeTop + SERVICE_HEAD,
+  width: photos > 1 ? SERVICE_PHOTO.width : width,
+  height: SERVICE_PHOTO.height,
+})

@@ -14,6 +14,7 @@ import {RoundButton} from '../Messages/composer/RoundButton'
 const LINE = 22
 const PAD = (FIELD_H - LINE) / 2
 const TALLEST = 5 * LINE + 2 * PAD
+const DOUBLE_TAP_MS = 500
 
 interface Props {
   placeholder: string
@@ -35,6 +36,15 @@ export function AskField({placeholder, onStop, leading, trailing}: Props) {
   useEffect(() => {
     if (focusAt) field.current?.focus()
   }, [focusAt])
+  // "Send" and "Stop" stand in the same place: the second tap of a double tap is for neither.
+  const canStop = !!onStop
+  const turned = useRef({canStop, at: 0})
+  useEffect(() => {
+    if (turned.current.canStop !== canStop) turned.current = {canStop, at: Date.now()}
+  }, [canStop])
+  const unlessHasty = (act: () => void) => () => {
+    if (Date.now() - turned.current.at > DOUBLE_TAP_MS) act()
+  }
   // What is typed runs as its own words do.
   const typed = draft.trim() ? readingOf(startsRightToLeft(draft)) : reading
   return (
@@ -70,7 +80,7 @@ export function AskField({placeholder, onStop, leading, trailing}: Props) {
         />
         {trailing}
         {onStop ? (
-          <RoundButton testID="askStop" label={t`Stop`} onPress={onStop}>
+          <RoundButton testID="askStop" label={t`Stop`} onPress={unlessHasty(onStop)}>
             <Stop size="sm" style={{color: '#FFFFFF'}} />
           </RoundButton>
         ) : (
@@ -78,7 +88,7 @@ export function AskField({placeholder, onStop, leading, trailing}: Props) {
             testID="askSend"
             label={t`Send`}
             disabled={!draft.trim() || answering}
-            onPress={() => submitAsk()}
+            onPress={unlessHasty(() => submitAsk())}
           >
             <View style={reading.mirror}>
               <MirvakSendGlyph size={20} color="#FFFFFF" />

@@ -1,7 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
-import {View} from 'react-native'
+import {LinearGradient} from 'expo-linear-gradient'
+import {useState} from 'react'
+import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {scheduleOnRN} from 'react-native-worklets'
+import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {EditBig_Stroke2_Corner0_Rounded as Compose} from '@/components/icons/EditBig'
@@ -12,16 +16,20 @@ import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
 import type {VornIdea} from '@/lib/assistant/ideas/vorn-ideas'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
-import {dismissKeyboard, useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
+import {
+  dismissKeyboard,
+  useKeyboardHandler,
+  useReanimatedKeyboardAnimation,
+} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
-import {confirmCard} from '@/state/ai/execute'
 import {focusAskInput, setAskDrawer} from '@/state/ask/composer'
 import {useSession} from '@/state/session'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
+import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
 import {AskField} from './AskField'
 import {AskHome} from './home/AskHome'
@@ -38,13 +46,13 @@ export function AskScreen(props: ScreenProps<'AskMirvak'>) {
   return currentAccount ? <Room key={currentAccount.did} {...props} /> : <Guest />
 }
 
-function Room({route}: ScreenProps<'AskMirvak'>) {
+function Room(props: ScreenProps<'AskMirvak'>) {
   const {t} = useLingui()
   const {bg} = useTheme().atoms
   const navigation = useNavigation<ScreenNavigation>()
   const isStill = !useIsFocused()
   useEnableKeyboardControllerScreen(true)
-  const {talk, role, state, streaming, isBusy} = useAskTalk(route.params?.conversation)
+  const {talk, role, state, streaming, isBusy} = useAskTalk(props)
   const {thread, title, loading, work, chatId, isInSetup} = state
   const photos = usePhotoWays(talk, role)
 
@@ -62,17 +70,17 @@ function Room({route}: ScreenProps<'AskMirvak'>) {
     choose: choice => void talk.sendSetup(choice),
     photos: photos.forSetup,
     openListing: productId => navigation.navigate('EditProduct', {productId}),
-    confirm: request => confirmCard(request),
+    confirm: useCardConfirm(),
   }
   const act = ({text, act}: VornIdea) => {
     if (act.kind === 'sell') {
       talk.startSetup()
       focusAskInput()
     } else if (act.kind === 'list') navigation.navigate('EditProduct', {productId: 'new'})
-    else talk.send('words' in act ? act.words : text)
+    else talk.send('words' in act ? act.words : text, {isOffered: true})
   }
   const onChip = ({act: chip}: SellerChip) => {
-    if (chip.kind === 'ask') talk.send(chip.words)
+    if (chip.kind === 'ask') talk.send(chip.words, {isOffered: true})
     else if (chip.kind === 'photo') photos.forListing()
     else {
       talk.startSetup()
@@ -128,6 +136,7 @@ function Room({route}: ScreenProps<'AskMirvak'>) {
           />
         )}
         <View style={a.px_md}>
+          <Fade />
           <AskField
             placeholder={isInSetup ? t`Tell me about your shop` : t`Ask for anything`}
             onStop={streaming ? talk.stop : undefined}
@@ -147,12 +156,39 @@ function Room({route}: ScreenProps<'AskMirvak'>) {
   )
 }
 
+/** What scrolls fades out over the field. */
+function Fade() {
+  const {backgroundColor} = useTheme().atoms.bg
+  return (
+    <LinearGradient
+      colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
+      style={styles.fade}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  fade: {position: 'absolute', left: 0, right: 0, top: -20, height: 20, pointerEvents: 'none'},
+})
+
 /** Keeps clear of the keyboard, and of the shell's bar where there is none. */
 function Lifted({children}: {children: React.ReactNode}) {
   const {bottom} = useSafeAreaInsets()
   const {height: keyboard} = useReanimatedKeyboardAnimation()
   const {footerHeight} = useShellLayout()
   const {footerMode} = useMinimalShellMode()
+  // The bar would rise with the keyboard, in front of the field.
+  const [isTyping, setTyping] = useState(false)
+  useMinimalShell(isTyping)
+  useKeyboardHandler(
+    {
+      onStart: ({height}) => {
+        'worklet'
+        scheduleOnRN(setTyping, height > 0)
+      },
+    },
+    [],
+  )
   const lifted = useAnimatedStyle(() => {
     const bar = footerHeight.get() * (1 - footerMode.get())
     return {paddingBottom: Math.max(Math.abs(keyboard.get()), bar, bottom) + 8}

@@ -7,6 +7,7 @@ import {CONVERSATIONS} from '@/state/ai/conversations/keep'
 import {focusAskInput, setAskAnswering, setAskSubmitter} from '@/state/ask/composer'
 import {type AskIntent, clearAskIntent, useAskIntent} from '@/state/ask/intent'
 import {queryClient} from '@/state/queries/client'
+import type {ScreenProps} from '@/state/shell/navigation/params'
 import {businessAnswers} from '../Onboarding/business-kinds'
 import {useSellerRole} from './seller/role'
 import {createTalk} from './talk/talk'
@@ -19,8 +20,9 @@ const setupChoices = () =>
 const titleOf = (id: string) =>
   queryClient.getQueryData<VornChatSummary[]>(CONVERSATIONS)?.find(chat => chat.id === id)?.title
 
-/** The screen's conversation, with the field and those who open it from elsewhere. `linked` comes with a link. */
-export function useAskTalk(linked?: string) {
+/** The screen's conversation, with the field and those who open it from elsewhere. */
+export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
+  const linked = route.params?.conversation
   const [talk] = useState(() => createTalk({setupChoices}))
   const role = useSellerRole()
   const state = talk.store.useValue()
@@ -53,7 +55,10 @@ export function useAskTalk(linked?: string) {
     if (intent) open(intent)
   }, [intent])
   useEffect(() => {
-    if (linked) void talk.loadChat(linked, titleOf(linked) ?? '')
-  }, [talk, linked])
+    if (!linked) return
+    // The same link works again.
+    navigation.setParams({conversation: undefined})
+    void talk.loadChat(linked, titleOf(linked) ?? '')
+  }, [talk, linked, navigation])
   return {talk, role, state, streaming, isBusy}
 }

@@ -1,4 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {createOnce} from '@/base/once'
 import * as Toast from '@/components/Toast'
 import {takeListingPhotos} from '../ListingEditor/photos/photo-door'
 import {useCameraWords} from '../ListingEditor/useTools'
@@ -12,8 +14,9 @@ const MOST_FOR_LISTING = 3
 export function usePhotoWays(talk: Talk, role: SellerRole) {
   const {t} = useLingui()
   const words = useCameraWords()
+  const [take] = useState(() => createOnce(takeListingPhotos))
   const pick = (source: 'camera' | 'gallery', limit: number) =>
-    takeListingPhotos(source, limit, words).catch(error => {
+    take(source, limit, words).catch(error => {
       Toast.showError(error)
       return []
     })

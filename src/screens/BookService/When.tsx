@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
 import {OpenDayPicker} from '@/components/pick-time/OpenDayPicker'
 import {SlotPicker} from '@/components/pick-time/SlotPicker'
+import {StayDays} from '@/components/pick-time/StayDays'
 import {FormPart} from './FormPart'
-import {StayDays} from './StayDays'
 import type {Form} from './useBookForm'
 
 /** The day and the hour, or the first and the last day. */

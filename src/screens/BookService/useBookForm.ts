@@ -1,6 +1,7 @@
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
+import {useFreeDays} from '@/components/pick-time/useFreeDays'
 import * as Toast from '@/components/Toast'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Resource} from '@/lib/api/mirvak/resources/resources'
@@ -14,7 +15,6 @@ import {type BookingConfirmation, confirmationOf} from './confirmation'
 import {type Draft, type Errors, validateContact, validateDetails} from './draft'
 import {useBooking} from './useBooking'
 import {useDraft, useErrors} from './useDraft'
-import {useFreeDays} from './useFreeDays'
 import {useQuoteAsk} from './useQuoteAsk'
 
 const NOBODY: Resource[] = []

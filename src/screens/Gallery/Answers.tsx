@@ -1,6 +1,7 @@
 import {View} from 'react-native'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {atoms as a} from '@/components/theme'
+import {AskPieces} from './AskPieces'
 
 const ENGLISH = `## A day in *Rabat*
 Begin at the **harbour**, before the sun is up. Bring a bag: \`medina\` streets have no lids.
@@ -32,5 +33,6 @@ export const Answers = () => (
   <View style={a.gap_2xl}>
     <VornMarkdown text={ENGLISH} />
     <VornMarkdown text={ARABIC} />
+    <AskPieces />
   </View>
 )

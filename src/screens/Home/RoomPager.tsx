@@ -6,6 +6,7 @@ import {useReading} from '@/components/kit/reading'
 import {updateActiveVideoViewAsync} from '@/components/List/active-video'
 import {pageOffset, pageProgress} from '@/components/Pager/geometry'
 import {atoms as a} from '@/components/theme'
+import {useIsBrowsing} from '@/state/shell/spine/search'
 
 export interface RoomPagerHandle {
   show(page: number): void
@@ -25,6 +26,7 @@ interface Props {
 /** Pages side by side, in reading order. */
 export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
   const reading = useReading()
+  const isBrowsing = useIsBrowsing()
   const {rtl} = reading
   const window = useWindowDimensions()
   // In a wide window Home is a column.
@@ -52,6 +54,8 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
       onLayout={({nativeEvent}) => setColumn(nativeEvent.layout.width || column)}
       horizontal
       pagingEnabled
+      // Results have pages of their own, and a swipe past their last must not leave them.
+      scrollEnabled={!isBrowsing}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       contentOffset={{x: pageOffset(page, last, width, rtl), y: 0}}

@@ -3,6 +3,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {ActivityIndicator, RefreshControl, View} from 'react-native'
 import * as Layout from '@/components/Layout'
+import {usePull} from '@/components/List/usePull'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useCardMoney} from '@/state/queries/commerce/card-money'
@@ -19,17 +20,12 @@ export function MoneyScreen({now}: {now?: Date}) {
   const navigation = useNavigation()
   // The week does not roll over under an open page.
   const [moment] = useState(() => now ?? new Date())
-  const [refreshing, setRefreshing] = useState(false)
   const money = useMoney(moment)
   const card = useCardMoney()
+  const {refreshing, onRefresh} = usePull(() => Promise.all([money.retry(), card.refetch()]))
   const paddingBottom = useBottomBarOffset(24)
   const quiet = atoms.text_contrast_medium.color
 
-  const pull = async () => {
-    setRefreshing(true)
-    await Promise.allSettled([money.retry(), card.refetch()])
-    setRefreshing(false)
-  }
   return (
     <StudioScreen testID="v1Money">
       <Layout.ViewHeader title={t`Money`} noBottomBorder />
@@ -39,7 +35,7 @@ export function MoneyScreen({now}: {now?: Date}) {
           money.kind === 'loading' ? undefined : (
             <RefreshControl
               refreshing={refreshing}
-              onRefresh={() => void pull()}
+              onRefresh={onRefresh}
               tintColor={quiet}
               colors={[quiet]}
             />

@@ -58,7 +58,7 @@ export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResu
           />
         </View>
       </Layout.Header.Outer>
-      <View style={{height: SCOPES_H}}>{isInFront && <ScopeTabs />}</View>
+      <ScopeTabs />
       <SearchResults
         query={query}
         typed={typed}
@@ -73,5 +73,3 @@ export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResu
     </Layout.Screen>
   )
 }
-
-const SCOPES_H = 44

@@ -1,4 +1,4 @@
-import {type ReactNode, useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type ReactNode, useDeferredValue, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {type SharedValue, useAnimatedReaction} from 'react-native-reanimated'
 import {Pager, type PagerHandle, usePagerDrag} from '@/components/Pager/Pager'
@@ -61,6 +61,8 @@ export function SearchResults({
   const isSettled = useIsSettled(isBrowsing)
   const pager = useRef<PagerHandle>(null)
   const drag = usePagerDrag(page)
+  // The letter stands in the field before what it leads to is drawn.
+  const panel = useDeferredValue(isTyping ? typed : undefined)
 
   // The scopes in the head are one row for all results: it shows where those in front are.
   const lead = useEffectEvent(() => {
@@ -97,8 +99,8 @@ export function SearchResults({
             ))}
           </Pager>
         </BlockDrawerGesture>
-        {isTyping && (
-          <TypingPanel typed={typed} onPick={onPick} onFill={onFill} paddingBottom={inset} />
+        {panel !== undefined && (
+          <TypingPanel typed={panel} onPick={onPick} onFill={onFill} paddingBottom={inset} />
         )}
       </View>
     </EmbeddedInsetContext.Provider>

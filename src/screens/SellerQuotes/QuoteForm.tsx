@@ -17,7 +17,7 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
+import {getQuoteRequest, type QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {formatPrice, resolveStoreCurrency} from '@/lib/currency/currency'
 import {localDateKey, shiftKey} from '@/lib/days'
@@ -26,7 +26,8 @@ import {writeNumber} from '@/lib/numbers/write'
 import {readAmountCents} from '@/lib/quotes/amount'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
-import {useSendQuoteMutation} from '@/state/queries/bookings/quotes'
+import {quoteKeys, useSendQuoteMutation} from '@/state/queries/bookings/quotes'
+import {useSureChange} from '@/state/queries/commerce/sure'
 import {
   askedFor,
   dayOf,
@@ -78,6 +79,7 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
   const playHaptic = useHaptics()
   const send = useSendQuoteMutation()
   const {isBusy, once} = useOnce()
+  const makeSure = useSureChange([quoteKeys.all])
   const [draft, setDraft] = useState(() => draftFor(request))
   const [problems, setProblems] = useState<Problems>({})
   const amountField = useRef<TextInputInstance>(null)
@@ -98,8 +100,13 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
       return
     }
     playHaptic('Light')
+    const {id} = request
+    const {input} = read
     try {
-      await send.mutateAsync({id: request.id, input: read.input})
+      await makeSure(
+        () => send.mutateAsync({id, input}),
+        async () => (await getQuoteRequest(id)).quote?.validUntil === input.validUntil,
+      )
       setDirty(false)
       close(() => Toast.show(t`${name} has your price`, {type: 'success'}))
     } catch (error) {

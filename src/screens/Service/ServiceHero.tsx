@@ -4,9 +4,9 @@ import {useReading} from '@/components/kit/reading'
 import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {SERVICE_PHOTO} from '@/lib/market/thing-key'
 
-const HEIGHT = 280
-const PAGE = 360
+const {width: PAGE, height: HEIGHT} = SERVICE_PHOTO
 
 /** The photos of a service, one after the other. */
 export function ServiceHero({images, title}: {images: string[]; title: string}) {

@@ -10,22 +10,24 @@ import type {IconComponent} from '@/components/icons/template'
 import {Unarchive_Stroke2_Corner0_Rounded as Restore} from '@/components/icons/Unarchive'
 import {useReading} from '@/components/kit/reading'
 import * as Menu from '@/components/Menu'
+import {servicePriceWords} from '@/components/service/words'
 import {Status} from '@/components/studio-kit/Status'
 import type {Tone} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
-import {formatPrice} from '@/lib/currency/currency'
 import {shareProduct} from '@/lib/links/share'
 import {listingLinkUrl} from '@/lib/links/store'
 import {
   useArchiveServiceMutation,
   useRestoreServiceMutation,
+  useUpdateServiceMutation,
 } from '@/state/queries/services/services'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ServiceThumb} from './ServiceThumb'
-import {useFormatDuration, useServiceShape, useServiceStatusLabels} from './shape'
+import {canBePublished, useFormatDuration, useServiceShape, useServiceStatusLabels} from './shape'
 
 interface Props {
   service: Service
@@ -57,15 +59,14 @@ function usePresses({service, canEdit, isSelected, onToggle}: Props) {
 }
 
 function useWords(service: Service) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const formatDuration = useFormatDuration()
   const labels = useServiceStatusLabels()
   const {badges, unitLabel, quoteOnly} = useServiceShape(service)
-  const {price, currency, status, durationMinutes} = service
-  const amount =
-    quoteOnly || !(price > 0)
-      ? t`On request`
-      : [formatPrice(price, currency), unitLabel].filter(Boolean).join(' ')
+  const {status, durationMinutes} = service
+  const amount = canBePublished(service)
+    ? servicePriceWords(service, i18n, readServiceArchetype(service).bookingUnit)
+    : t`No price yet`
   const duration = !unitLabel && durationMinutes ? formatDuration(durationMinutes) : ''
   return {
     amount,
@@ -186,15 +187,14 @@ function ServiceMenu({service, canEdit, isOverPicture = false}: MenuProps) {
   const navigation = useNavigationDeduped()
   const archive = useArchiveServiceMutation()
   const restore = useRestoreServiceMutation()
+  const update = useUpdateServiceMutation()
   const {id, title, description, status} = service
-  const change = async (act: typeof archive, done: string) => {
-    try {
-      await act.mutateAsync(id)
-      Toast.show(done)
-    } catch (error) {
-      Toast.showError(error)
-    }
-  }
+  const change = (sent: Promise<unknown>, done: string) =>
+    void sent.then(() => Toast.show(done), Toast.showError)
+  const bringBack = () =>
+    canBePublished(service)
+      ? change(restore.mutateAsync(id), t`It can be booked again`)
+      : change(update.mutateAsync({id, input: {status: 'draft'}}), t`It is a draft again`)
   const share = () =>
     void shareProduct({title, description, url: listingLinkUrl({kind: 'service', id})})
   return (
@@ -222,8 +222,10 @@ function ServiceMenu({service, canEdit, isOverPicture = false}: MenuProps) {
           {status === 'active' && item(t`Share`, Share, share)}
           {canEdit &&
             (status === 'archived'
-              ? item(t`Restore`, Restore, () => void change(restore, t`It can be booked again`))
-              : item(t`Archive`, Archive, () => void change(archive, t`Nobody can book it now`)))}
+              ? item(t`Restore`, Restore, bringBack)
+              : item(t`Archive`, Archive, () =>
+                  change(archive.mutateAsync(id), t`Nobody can book it now`),
+                ))}
         </Menu.Group>
       </Menu.Outer>
     </Menu.Root>

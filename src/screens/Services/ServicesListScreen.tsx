@@ -31,7 +31,7 @@ import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {NewServiceDialog} from './NewServiceDialog'
 import {ServiceCell, ServiceRow} from './ServiceItem'
 import {ServicesEmpty} from './ServicesEmpty'
-import {findServices, inStatus, type StatusFilter} from './shape'
+import {canBePublished, findServices, inStatus, type StatusFilter} from './shape'
 
 const FILTERS: StatusFilter[] = ['all', 'active', 'draft', 'archived']
 const NONE: Service[] = []
@@ -182,7 +182,8 @@ function useSelection(services: readonly Service[], refetch: () => Promise<unkno
   const handleBatchActivate = () =>
     once(async () => {
       let activated = 0
-      for (const id of ids) {
+      const ready = ids.filter(id => services.some(one => one.id === id && canBePublished(one)))
+      for (const id of ready) {
         try {
           await update.mutateAsync({id, input: {status: 'active'}})
           activated++
@@ -198,9 +199,12 @@ function useSelection(services: readonly Service[], refetch: () => Promise<unkno
           {type: 'success'},
         )
       } else {
-        Toast.show(t`${activated} of ${all} can be booked now. The others stay as they were.`, {
-          type: activated ? 'warning' : 'error',
-        })
+        Toast.show(
+          ready.length < all
+            ? t`${activated} of ${all} can be booked now. The others need a price first.`
+            : t`${activated} of ${all} can be booked now. The others stay as they were.`,
+          {type: activated ? 'warning' : 'error'},
+        )
       }
       await refetch()
     })

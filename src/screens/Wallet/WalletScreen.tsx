@@ -14,7 +14,7 @@ import {useSavedPaymentMethodsQuery} from '@/state/queries/commerce/payments'
 import {usePayoutBalanceQuery} from '@/state/queries/wallet/diamonds'
 import {useCoinPurchasesQuery, useWalletQuery} from '@/state/queries/wallet/wallet'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useIAPConnection} from '@/state/store-purchases/hooks'
+import {useCoinPacksQuery, useIAPConnection} from '@/state/store-purchases/hooks'
 import {Balance} from './Balance'
 import {Cards} from './card/Cards'
 import {CoinPurchases} from './coins/CoinPurchases'
@@ -34,6 +34,8 @@ export function WalletScreen() {
     useCoinPurchasesQuery(),
   ]
   useIAPConnection()
+  // Asked for here, the store's own prices are there when the packs are looked at.
+  useCoinPacksQuery()
 
   const pull = async () => {
     setRefreshing(true)
@@ -76,15 +78,17 @@ function Balances() {
   const close = () => setSheet(undefined)
 
   if (!wallet) {
-    return isError && !isFetching ? (
-      <LoadError
-        variant="row"
-        sentence={t`Your wallet could not be loaded.`}
-        onRetry={() => void refetch()}
-      />
-    ) : (
+    return (
       <Surface>
-        <Loading rows={2} subtitle />
+        {isError && !isFetching ? (
+          <LoadError
+            variant="row"
+            sentence={t`Your wallet could not be loaded.`}
+            onRetry={() => void refetch()}
+          />
+        ) : (
+          <Loading rows={2} subtitle />
+        )}
       </Surface>
     )
   }
@@ -95,7 +99,13 @@ function Balances() {
       : undefined
   return (
     <>
-      <Surface>
+      <Surface
+        footnote={
+          coins || diamonds
+            ? undefined
+            : t`With coins you send gifts in live streams. Gifts that you get become diamonds, and diamonds become money.`
+        }
+      >
         <Balance
           testID="walletCoins"
           icon={Coins}

@@ -1,6 +1,7 @@
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {apiCall} from '@/lib/api/mirvak/commerce/request'
 import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
+import {queryClient} from '@/state/queries/client'
 
 const TIMEOUT_MS = 30_000
 
@@ -28,8 +29,12 @@ export async function executeAction(
     const {message = reply?.message ?? '', code} = reply?.error ?? {}
     throw new MirvakApiError(message, 400, code)
   }
+  // The backend alone knows what an action has touched of the user's shop.
+  void queryClient.invalidateQueries({predicate: ({queryKey}) => isOfAShop(queryKey[0])})
   return {success: true, message: reply.message}
 }
+
+const isOfAShop = (scope: unknown) => scope === 'bookings' || String(scope).startsWith('commerce-')
 
 /** Does what a card asks for. */
 export const confirmCard = (request: CardConfirmRequest, options?: {requestKey?: string}) =>

@@ -14,9 +14,9 @@ function setMinimalShellMode(on: boolean) {
 
 export const useSetMinimalShellMode = () => setMinimalShellMode
 
-/** The screen has the whole phone while it is in front. */
-export function useMinimalShell() {
-  const isInFront = useIsFocused()
+/** The screen has the whole phone while it is in front, with `isNeeded`. */
+export function useMinimalShell(isNeeded = true) {
+  const isInFront = useIsFocused() && isNeeded
   // Not on the focus events: the next screen has its turn before the covered one lets go.
   useEffect(() => {
     if (!isInFront) return

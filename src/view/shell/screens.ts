@@ -119,6 +119,17 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/MySubscriptions/MySubscriptionsScreen'),
     'MySubscriptionsScreen',
   ),
+  GettingPaid: late(() => import('@/screens/GettingPaid/GettingPaidPage'), 'GettingPaidPage'),
+  PayCountry: late(() => import('@/screens/GettingPaid/PayCountryPage'), 'PayCountryPage'),
+  PayoutDetails: late(() => import('@/screens/GettingPaid/PayoutDetailsPage'), 'PayoutDetailsPage'),
+  IdentityVerification: late(
+    () => import('@/screens/IdentityVerification/IdentityVerificationScreen'),
+    'IdentityVerificationScreen',
+  ),
+  ManualPayout: late(
+    () => import('@/screens/ManualPayout/ManualPayoutScreen'),
+    'ManualPayoutScreen',
+  ),
   Wallet: late(() => import('@/screens/Wallet/WalletScreen'), 'WalletScreen'),
   MirvakPay: late(() => import('@/screens/MirvakPay/MirvakPayScreen'), 'MirvakPayScreen'),
   MyBookingDetail: late(

@@ -12,6 +12,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {readingOf} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {sparkPoints} from './spark'
 
 /** What a pill begins with. */
 export type PillMark =
@@ -38,7 +39,7 @@ export function PillMarkView({mark, isRTL = false}: {mark: PillMark; isRTL?: boo
           key={`${at}:${face}`}
           style={[
             a.rounded_full,
-            {borderWidth: 2, borderColor: atoms.bg_contrast_25.backgroundColor},
+            {borderWidth: 2, borderColor: atoms.bg_contrast_50.backgroundColor},
             {zIndex: faces.length - at},
             at > 0 && marginStart(OVERLAP),
           ]}
@@ -70,17 +71,6 @@ export function MovingGlyph({glyph: Glyph, moving, color, size = 18}: GlyphProps
       <Glyph size={size} width={size} height={size} fill={color} style={{color}} />
     </Animated.View>
   )
-}
-
-/** The points of a line through values, the newest last as one reads. */
-export function sparkPoints(values: readonly number[], isRTL = false): [x: number, y: number][] {
-  const {either} = readingOf(isRTL)
-  const max = Math.max(0, ...values)
-  const step = values.length > 1 ? 30 / (values.length - 1) : 0
-  return values.map((value, at) => {
-    const x = 2 + at * step
-    return [either(x, step ? 34 - x : x), 2 + 12 * (max ? 1 - value / max : 1)]
-  })
 }
 
 interface SparkProps {

@@ -1,3 +1,4 @@
+import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView, View} from 'react-native'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
@@ -9,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
 import {cleanError} from '@/lib/errors/texts'
+import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useVornHistory} from '@/state/ai/conversations/history'
 import {ACTION_WORDS, askToDrop} from './ask-to-drop'
@@ -29,6 +31,7 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
   const {top, bottom} = useSafeAreaInsets()
   const {data: chats = [], isPending, error, refetch} = useVornHistory()
   const groups = groupByDay(chats, t)
+  const {text_contrast_medium} = useTheme().atoms
   return (
     <View style={[a.flex_1, {paddingTop: top}]}>
       <Text accessibilityRole="header" style={[a.text_xl, a.font_bold, a.px_lg, a.pt_xl, a.pb_sm]}>
@@ -51,7 +54,9 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
         )}
         {groups.map(({key, label, chats}) => (
           <View key={key} style={a.pt_md}>
-            <Text style={[a.text_sm, a.font_medium, a.px_lg, a.pb_xs, styles.quiet]}>{label}</Text>
+            <Text style={[a.text_sm, a.font_medium, a.px_lg, a.pb_xs, text_contrast_medium]}>
+              {label}
+            </Text>
             {chats.map(chat => (
               <Chat
                 key={chat.id}
@@ -69,8 +74,10 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
   )
 }
 
-const styles = {quiet: {opacity: 0.7}}
 const HOLD_MS = 380
+
+const shortAgo = (i18n: I18n, since: string) =>
+  formatDateDiff({diff: dateDiff(since, Date.now()), format: 'short', i18n})
 
 interface ChatProps {
   chat: VornChatSummary
@@ -114,7 +121,7 @@ function Chat({chat, isCurrent, onPress, onDrop}: ChatProps) {
         </View>
       )}
       {!!Date.parse(updated_at) && (
-        <TimeElapsed timestamp={updated_at}>
+        <TimeElapsed timestamp={updated_at} timeToString={shortAgo}>
           {({timeElapsed}) => (
             <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>{timeElapsed}</Text>
           )}

@@ -123,12 +123,13 @@ export function createTalk({setupChoices}: Options) {
     void answer.send(words, historyOf(before))
   }
 
-  const send = (given: string, {fresh = false} = {}) => {
+  /** What the app itself offers to ask is answered: only somebody's own first words can be of a shop. */
+  const send = (given: string, {fresh = false, isOffered = false} = {}) => {
     if (setup && !fresh) return void sendSetup(given)
     const words = given.trim()
     const {thread} = store.get()
     const isFirst = fresh || !thread.length
-    if (IS_MIRVAK_V1 && role === 'new' && words && isFirst) return startSetup(words)
+    if (IS_MIRVAK_V1 && role === 'new' && words && isFirst && !isOffered) return startSetup(words)
     if (!words || isBusy()) return
     // A new question does not go into a conversation that could not be read.
     if (fresh || store.get().loading) begin()

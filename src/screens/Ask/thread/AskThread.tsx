@@ -1,3 +1,4 @@
+import {useEffect} from 'react'
 import {View} from 'react-native'
 import type {Store} from '@/base/store'
 import {RevealContext} from '@/components/assistant/cards/reveal'
@@ -8,6 +9,7 @@ import {ScrollProvider} from '@/components/List/ScrollProvider'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {atoms as a} from '@/components/theme'
 import {ToTheEnd} from '@/screens/Messages/list/ToTheEnd'
+import {listenSoftReset} from '@/state/shell/navigation/events'
 import type {AskEntry} from '../talk/entry'
 import type {TalkState} from '../talk/talk'
 import {type EntryActions, EntryRow} from './EntryRow'
@@ -34,6 +36,9 @@ export function AskThread({state, words, isAnswering, isStill, actions}: Props) 
   const isWorking = isAnswering || !!steps
   const place = useThreadPlace(rows, isWorking)
   const {selfStart} = useReading()
+  // A press on the seat of the tab that is open.
+  const {toEnd} = place
+  useEffect(() => (isStill ? undefined : listenSoftReset(() => toEnd())), [isStill, toEnd])
   return (
     <View ref={place.frame} style={a.flex_1}>
       <RevealContext value={place.reveal}>

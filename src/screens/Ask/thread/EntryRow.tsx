@@ -4,25 +4,27 @@ import {View} from 'react-native'
 import {createStore, type Store} from '@/base/store'
 import {StartStoreRow} from '@/components/assistant/cards/buyer/rows'
 import {renderVornCards} from '@/components/assistant/cards/render'
+import type {ConfirmCard} from '@/components/assistant/cards/seller/VornCard'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {ListingDraftCard} from '@/components/assistant/thread/ListingDraftCard'
 import {SetupChoices, SetupFailed, SetupSteps} from '@/components/assistant/thread/setup'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
-import type {CardConfirmRequest} from '@/lib/assistant/cards/card'
 import {saveListingDraft} from '../seller/listing'
 import type {AskEntry} from '../talk/entry'
 import {UserWords} from './UserWords'
 
 export interface EntryActions {
-  again: () => void
-  search: () => void
-  startOver: () => void
-  choose: (choice: string) => void
-  photos: (source: 'camera' | 'gallery') => void
+  /** The ways onward from a question without an answer. */
+  again?: () => void
+  search?: () => void
+  startOver?: () => void
+  /** How a set-up is answered. */
+  choose?: (choice: string) => void
+  photos?: (source: 'camera' | 'gallery') => void
   openListing: (productId: string) => void
-  confirm: (request: CardConfirmRequest) => Promise<unknown>
+  confirm: ConfirmCard
 }
 
 interface Props {
@@ -61,12 +63,12 @@ export const EntryRow = memo(function EntryRow(props: Props) {
       )}
       {start !== undefined && <StartStoreRow seed={start} />}
       {setup?.failed && <SetupFailed kind={setup.failed} />}
-      {isInSetup && isLast && !live && !doors && setup && (
+      {isInSetup && isLast && !live && !doors && setup && actions.choose && (
         <SetupChoices
           choices={choices}
           onChoose={actions.choose}
-          onPhotos={() => actions.photos('gallery')}
-          onCamera={() => actions.photos('camera')}
+          onPhotos={() => actions.photos?.('gallery')}
+          onCamera={() => actions.photos?.('camera')}
         />
       )}
       {doors && isLast && <Doors isInSetup={isInSetup} canRetry={doors === 'again'} {...actions} />}
@@ -79,17 +81,16 @@ interface DoorsProps extends Pick<EntryActions, 'again' | 'search' | 'startOver'
   isInSetup: boolean
 }
 
-/** The ways onward from a question without an answer. */
 function Doors({canRetry, isInSetup, again, search, startOver}: DoorsProps) {
   const {t} = useLingui()
-  const ways: [string, () => void][] = [
-    ...(canRetry ? [[t`Try again`, again] as [string, () => void]] : []),
-    ...(isInSetup ? [] : [[t`Search for it`, search] as [string, () => void]]),
-    [t`New conversation`, startOver],
-  ]
+  const ways = [
+    {label: t`Try again`, go: canRetry ? again : undefined},
+    {label: t`Search for it`, go: isInSetup ? undefined : search},
+    {label: t`New conversation`, go: startOver},
+  ].filter(({go}) => go)
   return (
     <View style={[useRow(), a.flex_wrap, a.gap_sm]}>
-      {ways.map(([label, go]) => (
+      {ways.map(({label, go}) => (
         <Button key={label} label={label} color="secondary" size="small" onPress={go}>
           <ButtonText>{label}</ButtonText>
         </Button>

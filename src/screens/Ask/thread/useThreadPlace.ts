@@ -26,7 +26,7 @@ export function useThreadPlace(rows: readonly AskEntry[], isAnswering: boolean) 
   const at = useRef({follows: true, question: -1, content: 0, frame: 0})
   const asked = rows.findLastIndex(({role}) => role === 'user')
   const askedKey = rows[asked]?.key
-  const [openedWith] = useState(askedKey)
+  const [openedWith] = useState(isAnswering ? undefined : askedKey)
 
   const go = useStable((animated: boolean) => {
     const {follows, content, frame} = at.current

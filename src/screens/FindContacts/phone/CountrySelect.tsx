@@ -10,6 +10,7 @@ import * as Select from '@/components/Select'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {FIND_CONTACTS_COUNTRIES} from '@/lib/find-contacts'
+import {flagOf} from '@/lib/payout-countries/countries'
 import {forceLTR} from '@/lib/strings/text'
 import {callingCodeOf} from './phone-numbers'
 
@@ -29,9 +30,6 @@ const NAMES: Record<string, MessageDescriptor> = {
   IT: msg`Italy`,
   MA: msg`Morocco`,
 }
-
-const flagOf = (country: string) =>
-  [...country].map(letter => String.fromCodePoint(letter.charCodeAt(0) + 127397)).join('')
 
 /** A flag is made of Latin letters, and would turn an Arabic line round without the mark before it. */
 const lineOf = (country: string, name: string, rtl: boolean) =>

@@ -1,12 +1,13 @@
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
+import {Suspense, useEffect, useEffectEvent, useLayoutEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
+import {late} from '@/components/late'
+import {LoadingState} from '@/components/search/states'
 import {useTheme} from '@/components/theme'
 import {countsAsSearch} from '@/lib/search/words'
 import {dismissKeyboard} from '@/platform/keyboard/views'
-import {SearchResults} from '@/screens/SearchResults/SearchResults'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSearchHistory} from '@/state/search/history'
 import {setAskResults} from '@/state/shell/explore/ask'
@@ -25,7 +26,9 @@ import {
   stageBack,
   useStage,
 } from '@/state/shell/spine/stage'
-import {rememberHandedOn} from '@/state/shell/spine/strip-search'
+import {rememberHandedOn, useStripSearch} from '@/state/shell/spine/strip-search'
+
+const SearchResults = late(() => import('@/screens/SearchResults/SearchResults'), 'SearchResults')
 
 const AT_REST = {
   open: false,
@@ -84,6 +87,11 @@ interface Props {
 /** What was searched for from the explore page, over that page. */
 export function ExploreResults({active, top}: Props) {
   const {isHere, results} = useHere(active)
+  // Whoever types a word wants to see what there is for it.
+  const isSearching = useStripSearch() !== null
+  useEffect(() => {
+    if (isSearching) SearchResults.preload().catch(() => undefined)
+  }, [isSearching])
   return results && <Results first={results.query} isHere={isHere} active={active} top={top} />
 }
 
@@ -141,21 +149,29 @@ function Results({first, isHere, active, top}: ResultsProps) {
     setAskResults(null)
   })
   useEffect(() => (isHere ? bindStageActions({closeResults: () => close()}) : undefined), [isHere])
-  useBackButton(stageBack, isHere)
+  const isTyping = isHere && typed.trim() !== query && (focused || typed.trim() !== '')
+  // Back leaves what is being typed first.
+  const restore = () => {
+    dismissKeyboard()
+    setSpineSearch({query, submitted: query, focused: false})
+  }
+  useBackButton(isTyping ? restore : stageBack, isHere)
 
   return (
     <View style={[StyleSheet.absoluteFill, atoms.bg, styles.over, {paddingTop: top}]}>
       {/* The head stays: it holds the scopes. */}
       <ScrollProvider>
-        <SearchResults
-          isBrowsing
-          query={query}
-          typed={typed}
-          isTyping={isHere && typed.trim() !== query && (focused || typed.trim() !== '')}
-          isInFront={isHere}
-          onPick={term => term.trim() && accept(term.trim())}
-          onFill={text => setSpineSearch({query: text, focused: true})}
-        />
+        <Suspense fallback={<LoadingState />}>
+          <SearchResults
+            isBrowsing
+            query={query}
+            typed={typed}
+            isTyping={isTyping}
+            isInFront={isHere}
+            onPick={term => term.trim() && accept(term.trim())}
+            onFill={text => setSpineSearch({query: text, focused: true})}
+          />
+        </Suspense>
       </ScrollProvider>
     </View>
   )

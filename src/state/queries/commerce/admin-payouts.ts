@@ -4,6 +4,7 @@ import {
   type ManualPayout,
   markPayoutPaid,
 } from '@/lib/api/mirvak/commerce/admin-payouts'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 
@@ -20,8 +21,11 @@ export const useAdminPayoutHistoryQuery = (limit = 50, enabled = true) =>
     enabled,
   })
 
+/** A payment that was recorded while its answer was lost is not recorded again. */
+const record = createKeyed((payout: ManualPayout) => markPayoutPaid(payout))
+
 export const useMarkPayoutPaidMutation = () =>
   useCommerceMutation(
-    (payout: ManualPayout) => markPayoutPaid(payout),
+    (payout: Omit<ManualPayout, 'requestKey'>) => record(payout),
     [KEYS.adminPendingPayouts, KEYS.adminPayoutHistory],
   )

@@ -7,16 +7,17 @@ import {
 } from '@tanstack/react-query'
 import {useSession} from '@/state/session'
 
-export interface When {
+export interface When<Data = unknown> {
   /** How long an answer counts as fresh, in milliseconds. Without it, it is asked for each time. */
   staleTime?: number
   /** An id that is still missing holds the question back, as `false` does. */
   enabled?: boolean | string
   /** Only for whoever is signed in. */
   isOwn?: boolean
-  refetchInterval?: number
-  /** Asked for again when somebody comes back to the app, once it is no longer fresh. */
-  refetchOnWindowFocus?: boolean
+  /** In milliseconds, or what tells them from the last answer. */
+  refetchInterval?: number | ((last?: Data) => number | false)
+  /** Asked for again when somebody comes back to the app, once it is no longer fresh, or always. */
+  refetchOnWindowFocus?: boolean | 'always'
   /** Whether, or how often, it is tried again. */
   retry?: boolean | number
   /** How long an answer is kept that no screen shows. */
@@ -27,13 +28,14 @@ export interface When {
 export function useCommerceQuery<Data>(
   queryKey: QueryKey,
   ask: () => Promise<Data>,
-  {enabled = true, isOwn = false, ...when}: When = {},
+  {enabled = true, isOwn = false, refetchInterval: every, ...when}: When<Data> = {},
 ) {
   const {hasSession} = useSession()
   return useQuery({
     queryKey,
     queryFn: () => ask(),
     enabled: Boolean(enabled) && (hasSession || !isOwn),
+    refetchInterval: typeof every === 'function' ? ({state}) => every(state.data) : every,
     ...when,
   })
 }

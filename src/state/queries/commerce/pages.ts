@@ -12,7 +12,7 @@ interface Page {
   hasMore?: boolean
 }
 
-interface WhenPaged extends When {
+interface WhenPaged extends Omit<When, 'refetchInterval'> {
   /** The pages of the key before stay on show while those of a new one load. */
   keepsLast?: boolean
 }

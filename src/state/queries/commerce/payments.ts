@@ -9,12 +9,13 @@ import {
   getPaymentLink,
   getSavedPaymentMethods,
   getSellerPaymentLinks,
+  type KycRecord,
   savePaymentMethod,
   setDefaultPaymentMethod,
   startKyc,
   verifyEmailCode,
 } from '@/lib/api/mirvak/commerce/payments'
-import {useCommerceMutation, useCommerceQuery} from './hooks'
+import {useCommerceMutation, useCommerceQuery, type When} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
 const {
@@ -53,7 +54,13 @@ export const useDeletePaymentMethodMutation = () =>
 export const useChargeMirvakPayMutation = () =>
   useCommerceMutation(chargeMirvakPay, [sellerOrders, buyerOrders, savedPaymentMethods])
 
-export const useKycStatusQuery = () => useCommerceQuery([kycStatus], getKycStatus, own)
+/** Somebody who comes back to the app comes from the page where they showed who they are. */
+export const useKycStatusQuery = (refetchInterval?: When<KycRecord>['refetchInterval']) =>
+  useCommerceQuery([kycStatus], getKycStatus, {
+    ...own,
+    refetchOnWindowFocus: 'always',
+    refetchInterval,
+  })
 
 export const useStartKycMutation = () => useCommerceMutation(startKyc, [kycStatus])
 

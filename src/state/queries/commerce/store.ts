@@ -40,6 +40,8 @@ export const useStripeAccountStatusQuery = (enabled = true, refetchInterval?: nu
     staleTime: 10_000,
     enabled,
     refetchInterval,
+    // Whoever comes back to the app may come from the pages of the card processor.
+    refetchOnWindowFocus: 'always',
   })
 
 export const useMySubscriptionQuery = (enabled = true) =>

@@ -16,17 +16,20 @@ export function useSureChange(refreshed: Refreshed) {
   const isInDoubt = useRef(false)
   return async (change: () => Promise<unknown>, isDone: () => Promise<boolean>) => {
     const look = () => settleWithin(LOOKS_FOR_MS, isDone(), false)
-    if (!isInDoubt.current || !(await look())) {
+    let failure: unknown
+    const wasDone = isInDoubt.current && (await look())
+    isInDoubt.current = false
+    if (!wasDone) {
       try {
         await change()
-        isInDoubt.current = false
         return
       } catch (error) {
-        isInDoubt.current = true
-        if (!(await look())) throw error
+        failure = error
+        isInDoubt.current = !(await look())
       }
     }
-    isInDoubt.current = false
+    // Done or refused: what is on the screen is old.
     void refresh(queryClient, refreshed)
+    if (isInDoubt.current) throw failure
   }
 }

@@ -5,11 +5,14 @@ import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {readMoney} from './read-money'
 import {useOwnStoreQuery} from './seller'
 
+/** Loads again; settles when that is done, well or not. */
+type Retry = () => Promise<{error: unknown}>
+
 /** `unknown`: there are more sales than could be read, so that the ledger's sums would be too low. */
 export type Money =
-  | {kind: 'loading'; retry: () => Promise<unknown>}
-  | {kind: 'error'; retry: () => Promise<unknown>}
-  | {kind: 'ready'; view: MoneyView; unknown: boolean; retry: () => Promise<unknown>}
+  | {kind: 'loading'; retry: Retry}
+  | {kind: 'error'; retry: Retry}
+  | {kind: 'ready'; view: MoneyView; unknown: boolean; retry: Retry}
 
 /** What came in, what buyers still owe and what was lost, but for what they pay by card. */
 export function useMoney(now: Date): Money {

@@ -1,4 +1,10 @@
-import {type QueryKey, useInfiniteQuery, useMutation, useQueryClient} from '@tanstack/react-query'
+import {
+  type InfiniteData,
+  type QueryKey,
+  useInfiniteQuery,
+  useMutation,
+  useQueryClient,
+} from '@tanstack/react-query'
 import {unwrap} from '@/lib/api/mirvak/client'
 import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
@@ -8,6 +14,7 @@ import {
   getPayoutSettings,
   type PaymentDetails,
   type PayoutMethodSettings,
+  type PayoutRequest,
   requestPayout,
   savePayoutSettings,
 } from '@/lib/api/mirvak/payouts'
@@ -76,8 +83,33 @@ const ask = createKeyed(
 export const useRequestPayoutMutation = () =>
   useChange((asked: Omit<Asked, 'requestKey'>) => ask(asked), MONEY)
 
-export const useCancelPayoutMutation = () =>
-  useChange(async (id: string) => unwrap(await cancelPayoutRequest(id)), MONEY)
+/** The note of a rejected request that its owner took back. */
+export const CANCELLED_BY_USER = 'Cancelled by user'
+
+export function useCancelPayoutMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: async (id: string) => unwrap(await cancelPayoutRequest(id)),
+    onSuccess(_, id) {
+      // The list says so at once: a pending request invites to cancel it again.
+      queryClient.setQueryData<InfiniteData<PayoutRequest[]>>(
+        HISTORY,
+        list =>
+          list && {
+            ...list,
+            pages: list.pages.map(page =>
+              page.map(request =>
+                request.id === id
+                  ? {...request, status: 'rejected', adminNotes: CANCELLED_BY_USER}
+                  : request,
+              ),
+            ),
+          },
+      )
+      void refresh(queryClient, MONEY)
+    },
+  })
+}
 
 export const useSavePayoutSettingsMutation = () =>
   useChange(

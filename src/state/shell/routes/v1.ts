@@ -125,6 +125,6 @@ export function v1State(name: RouteName, params: object = {}): PartialState<Navi
   const route = asked === 'NotFound' ? 'Today' : asked
   const tab = routeOf(route)?.tab ?? 'HomeTab'
   const root = V1_TABS[tab]
-  if (route === root) return buildStateObject(tab, root)
+  if (route === root) return buildStateObject(tab, root, given)
   return buildStateObject(tab, route, given, [{name: root}])
 }

@@ -52,6 +52,8 @@ const store = createStore(EMPTY, 'always')
 
 export const getSpineSearch = store.get
 export const useSpineSearch = () => store.useValue()
+/** Without hearing of every letter that is typed. */
+export const useIsBrowsing = () => store.useValue(({browse}) => browse)
 export const setSpineSearch = (change: Partial<SpineSearch>) =>
   store.set(search => ({...search, ...change}))
 export const resetSpineSearch = () => store.set({...EMPTY})

@@ -75,7 +75,7 @@ test('words go to the open ask, to who follows them in front, or to the search',
   }
   expect(send('  ')).toBe(false)
   expect(send(' tea ')).toBe(true)
-  expect(opened).toHaveBeenCalledWith('Search', {q: 'tea'})
+  expect(opened).toHaveBeenCalledWith('MirvakSearchResults', {q: 'tea'})
   expect(getSpineSearch()).toMatchObject({open: false, query: '', submitted: ''})
 
   setStage({here: true})

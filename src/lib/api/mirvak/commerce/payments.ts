@@ -72,8 +72,13 @@ export const createPaymentLink = (link: {productId?: string; amount: number; cur
 
 export const deletePaymentLink = (id: string) => apiCall('DELETE', `${LINKS}/${idInPath(id)}`)
 
+/** How far the check of a seller's identity is. */
+export interface KycRecord {
+  status: string
+}
+
 export const getKycStatus = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<{status: string}>(`${COMMERCE}/kyc`))
+  unwrap(await client.get<KycRecord>(`${COMMERCE}/kyc`))
 
 /** `url` is the page on which the seller proves who they are. */
 export const startKyc = () => apiCall<{url: string}>('POST', `${COMMERCE}/kyc/start`)

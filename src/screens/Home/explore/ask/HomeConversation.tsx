@@ -5,6 +5,7 @@ import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {AskKeywordFlight} from '@/components/assistant/lines/AskKeywordFlight'
 import {AskLine} from '@/components/assistant/lines/AskLine'
+import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AskEntry} from '@/screens/Ask/talk/entry'
 import {AskThread} from '@/screens/Ask/thread/AskThread'
@@ -12,7 +13,6 @@ import type {EntryActions} from '@/screens/Ask/thread/EntryRow'
 import {type ThreadTurn, useConversation} from '@/state/ai/conversations/useConversation'
 import {useConversationFlow} from '@/state/ai/conversations/useConversationFlow'
 import {useHomeChatOpener} from '@/state/ai/conversations/useHomeChatOpener'
-import {confirmCard} from '@/state/ai/execute'
 import {closeAskGreeting} from '@/state/ask/greeting/greeting'
 import {askGreeting} from '@/state/ask/greeting/state'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -95,18 +95,9 @@ export function HomeConversation({active, top}: Props) {
   )
   useBackButton(stageBack, isShown)
 
-  const again = () => {
-    const asked = thread.findLast(({role}) => role === 'user')?.text
-    if (asked) setSpineSearch({query: asked, submitted: asked})
-  }
   const actions: EntryActions = {
-    again,
-    search: () => {},
-    startOver: () => closeTalk(),
-    choose: () => {},
-    photos: () => {},
     openListing: productId => navigate('EditProduct', {productId}),
-    confirm: request => confirmCard(request),
+    confirm: useCardConfirm(),
   }
   if (!isAsking) return null
   return (

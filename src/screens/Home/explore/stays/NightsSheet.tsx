@@ -5,10 +5,10 @@ import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {MirvakSheet, SHEET, SheetScroll, useSheetTitle} from '@/components/MirvakSheet'
 import type {Span} from '@/components/pick-time/month'
+import {StayDays} from '@/components/pick-time/StayDays'
+import {useFreeDays} from '@/components/pick-time/useFreeDays'
 import {countNights, type Nights} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
-import {StayDays} from '@/screens/BookService/StayDays'
-import {useFreeDays} from '@/screens/BookService/useFreeDays'
 
 interface Props {
   stay: Stay

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef, useState} from 'react'
+import {useDeferredValue, useRef, useState} from 'react'
 import {
   Pressable,
   ScrollView,
@@ -46,46 +46,58 @@ interface Props {
 }
 
 export function StripSearchPage({origin, initialQuery, onLeaveUnder, clip}: Props) {
-  const {top, bottom} = useSafeAreaInsets()
-  const keyboard = useKeyboardHeight()
+  const {top} = useSafeAreaInsets()
   const ink = usePalette()
   const [typed, setTyped] = useState(initialQuery)
-  const page = useSearchPage({onLeaveUnder, clip})
+  // The letter stands in the field before what it leads to is drawn.
+  const shown = useDeferredValue(typed)
+  const under = {onLeaveUnder, clip}
   return (
     <Animated.View
       testID="stripSearch"
       entering={FadeIn.duration(140)}
       style={[StyleSheet.absoluteFill, {paddingTop: top, backgroundColor: ink.bg}]}
     >
-      <Head
-        typed={typed}
-        onType={setTyped}
-        onSubmit={() => page.search(typed)}
-        onLeave={page.leave}
-      />
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-        contentContainerStyle={{paddingTop: 4, paddingBottom: Math.max(bottom, keyboard) + 24}}
-      >
-        {typed.trim() ? (
-          <Typed origin={origin} typed={typed} onFill={setTyped} page={page} />
-        ) : (
-          <Untyped origin={origin} page={page} />
-        )}
-      </ScrollView>
+      <Head typed={typed} onType={setTyped} {...under} />
+      <Body origin={origin} typed={shown} onFill={setTyped} {...under} />
     </Animated.View>
   )
 }
 
-interface HeadProps {
+type Under = Pick<Props, 'onLeaveUnder' | 'clip'>
+
+interface BodyProps extends Under {
+  origin: StripSearchMode
   typed: string
-  onType: (text: string) => void
-  onSubmit: () => void
-  onLeave: () => void
+  onFill: (text: string) => void
 }
 
-function Head({typed, onType, onSubmit, onLeave}: HeadProps) {
+function Body({origin, typed, onFill, onLeaveUnder, clip}: BodyProps) {
+  const {bottom} = useSafeAreaInsets()
+  const keyboard = useKeyboardHeight()
+  const page = useSearchPage({onLeaveUnder, clip})
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      contentContainerStyle={{paddingTop: 4, paddingBottom: Math.max(bottom, keyboard) + 24}}
+    >
+      {typed.trim() ? (
+        <Typed origin={origin} typed={typed} onFill={onFill} page={page} />
+      ) : (
+        <Untyped origin={origin} page={page} />
+      )}
+    </ScrollView>
+  )
+}
+
+interface HeadProps extends Under {
+  typed: string
+  onType: (text: string) => void
+}
+
+function Head({typed, onType, onLeaveUnder, clip}: HeadProps) {
+  const {search, leave} = useSearchPage({onLeaveUnder, clip})
   const {t} = useLingui()
   const reading = useReading()
   const {fonts} = useAlf()
@@ -117,7 +129,7 @@ function Head({typed, onType, onSubmit, onLeave}: HeadProps) {
           returnKeyType="search"
           submitBehavior="submit"
           autoCapitalize="none"
-          onSubmitEditing={onSubmit}
+          onSubmitEditing={() => search(typed)}
           style={[styles.input, resolveTextStyle(text, fonts, reading.rtl), reading.typed]}
         />
         {typed !== '' && (
@@ -135,7 +147,7 @@ function Head({typed, onType, onSubmit, onLeave}: HeadProps) {
         accessibilityRole="button"
         accessibilityLabel={t`Your business`}
         onPress={() => {
-          onLeave()
+          leave()
           openPlusSheet()
         }}
         style={styles.door}
@@ -146,7 +158,7 @@ function Head({typed, onType, onSubmit, onLeave}: HeadProps) {
         accessibilityRole="button"
         accessibilityLabel={t`Talk to Mirvak`}
         onPress={() => {
-          onLeave()
+          leave()
           openAskScreen({kind: 'new'})
         }}
         style={styles.door}

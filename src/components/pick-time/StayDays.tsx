@@ -1,20 +1,19 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {LoadError} from '@/components/List/LoadError'
-import {Calendar} from '@/components/pick-time/Calendar'
-import {pickDay, type SpanRules} from '@/components/pick-time/month'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import type {Draft} from './draft'
+import {Calendar} from './Calendar'
+import {pickDay, type Span, type SpanRules} from './month'
 import type {FreeDays} from './useFreeDays'
 
 const MOST_DAYS = 30
 
-interface Props extends Pick<Draft, 'from' | 'to'> {
+interface Props extends Span {
   unit: SpanRules['unit']
   days: FreeDays
-  change: (change: Partial<Draft>) => void
+  change: (span: Span) => void
 }
 
 /** The first and the last day of a booking by the day or the night. */

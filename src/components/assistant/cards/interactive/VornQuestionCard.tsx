@@ -1,0 +1,92 @@
+import {Pressable, View} from 'react-native'
+import {SEMANTIC} from '@/components/assistant/tokens'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, themes, useStatusColors, useTheme} from '@/components/theme'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {CardShell, CardTitle, Hairline, Part} from './kit'
+import {answerVornQuestion, useVornQuestionHaptic} from './question'
+
+/** A question with the answers that there are to it. Who asked it notes which one was chosen. */
+export function VornQuestionCard({card}: {card: AnswerCard}) {
+  const playHaptic = useVornQuestionHaptic()
+  const answered = asText(card.answered)
+  const isStale = card.stale === true
+  const options = asRecords(card.options)
+  return (
+    <CardShell>
+      <Part>
+        <CardTitle>{asText(card.question)}</CardTitle>
+      </Part>
+      {options.length > 0 && (
+        <>
+          <Hairline />
+          <View style={[a.p_md, a.gap_sm]}>
+            {options.map(option => {
+              const label = asText(option.label)
+              const isChosen = !!answered && label === answered
+              return (
+                <Option
+                  key={label}
+                  label={label}
+                  description={asText(option.description)}
+                  isChosen={isChosen}
+                  isFaint={isStale || (!!answered && !isChosen)}
+                  disabled={isStale || !!answered}
+                  onPress={() => {
+                    playHaptic()
+                    answerVornQuestion(label)
+                  }}
+                />
+              )
+            })}
+          </View>
+        </>
+      )}
+    </CardShell>
+  )
+}
+
+interface OptionProps {
+  label: string
+  description: string
+  isChosen: boolean
+  isFaint: boolean
+  disabled: boolean
+  onPress: () => void
+}
+
+function Option({label, description, isChosen, isFaint, disabled, onPress}: OptionProps) {
+  const theme = useTheme()
+  const {row} = useReading()
+  const {success} = useStatusColors()
+  // The ground of the chosen one is light in every theme.
+  const {text, text_contrast_medium} = (isChosen ? themes.light : theme).atoms
+  const {bg_contrast_25, border_contrast_medium} = theme.atoms
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      accessibilityHint={description}
+      aria-selected={isChosen}
+      disabled={disabled}
+      onPress={onPress}
+      style={({pressed}) => [
+        ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, a.border, border_contrast_medium],
+        {minHeight: 44, borderRadius: 14},
+        pressed && !isChosen && bg_contrast_25,
+        isChosen && {borderColor: success, backgroundColor: SEMANTIC.positiveSubtle},
+        isFaint && {opacity: 0.45},
+      ]}
+    >
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text style={[a.text_md, a.font_medium, a.leading_snug, text]}>{label}</Text>
+        {!!description && (
+          <Text style={[a.text_sm, a.leading_snug, text_contrast_medium]}>{description}</Text>
+        )}
+      </View>
+      {isChosen && <Text style={[a.text_md, a.font_bold, {color: SEMANTIC.positive}]}>✓</Text>}
+    </Pressable>
+  )
+}

@@ -1,0 +1,170 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {moneyText} from '@/components/studio-kit/Money'
+import {atoms as a} from '@/components/theme'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {asNumber, asRecords, asText} from '@/lib/assistant/cards/fields'
+import {readNumber} from '@/lib/numbers/read'
+import {writeNumber} from '@/lib/numbers/write'
+import {isolated} from '@/lib/strings/text'
+import {orderStatusWord} from '../buyer/texts'
+import {CountField} from './CountField'
+import {Finished} from './Finished'
+import {ActionButton, Actions, CardShell, CardTitle, Field, KV, Part} from './kit'
+import {ListingForm} from './ListingForm'
+import {runAction, useOutcome, useTyped} from './run'
+
+interface Props {
+  card: AnswerCard
+}
+
+export function ProductFormCard({card}: Props) {
+  const {t} = useLingui()
+  return (
+    <ListingForm
+      card={card}
+      onCreate={product => void runAction(card, 'createProduct', product, t`It is in your shop.`)}
+    />
+  )
+}
+
+const capitals = (code: string) => code.toUpperCase().replace(/\s/g, '')
+
+export function DiscountFormCard({card}: Props) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const state = useOutcome(card)
+  const [typed, type] = useTyped(card, () => ({
+    code: capitals(asText(card.code)),
+    percent: writeNumber(asNumber(card.percent)),
+  }))
+  const {code} = typed
+  const percent = readNumber(typed.percent)
+  const isReady = !!code && !!percent && percent > 0 && percent <= 100
+  if (state === 'done') {
+    const share = i18n.number((percent ?? 0) / 100, {style: 'percent', maximumFractionDigits: 2})
+    return <Finished about={`${isolated(code)} · ${isolated(share)}`} />
+  }
+  const isRunning = state === 'running'
+  return (
+    <CardShell>
+      <Part>
+        <View style={[row, a.gap_md]}>
+          <Field
+            label={t`Code`}
+            autoCapitalize="characters"
+            value={code}
+            editable={!isRunning}
+            onChangeText={text => type({code: capitals(text)})}
+          />
+          <Field
+            label={t`Percent off`}
+            keyboardType="decimal-pad"
+            value={typed.percent}
+            editable={!isRunning}
+            onChangeText={text => type({percent: text})}
+          />
+        </View>
+        <Actions>
+          <ActionButton
+            label={t`Create the code`}
+            loading={isRunning}
+            disabled={!isReady}
+            onPress={() =>
+              void runAction(
+                card,
+                'createDiscount',
+                {code, percent},
+                t`The code works from now on.`,
+              )
+            }
+          />
+        </Actions>
+      </Part>
+    </CardShell>
+  )
+}
+
+/** How many there are of a thing; where nobody knows, how many come or go. */
+export function StockAdjustCard({card}: Props) {
+  const {t, i18n} = useLingui()
+  const state = useOutcome(card)
+  const stock = asNumber(card.stock)
+  const [{typed}, type] = useTyped(card, () => ({typed: writeNumber(stock ?? 0)}))
+  const title = asText(card.title)
+  const count = readNumber(typed)
+  const quantity = Math.trunc(count ?? 0) - (stock ?? 0)
+  const isReady = count !== undefined && quantity !== 0 && (stock === undefined || count >= 0)
+  const isRunning = state === 'running'
+  if (state === 'done') {
+    const left = stock === undefined ? '' : t`${i18n.number(stock + quantity)} in stock`
+    return <Finished about={[title, left].filter(Boolean).join(' · ')} />
+  }
+  const adjust = () => {
+    const args = {product_id: card.product_id, quantity}
+    if (isReady) void runAction(card, 'adjustStock', args, t`The stock is up to date.`)
+  }
+  return (
+    <CardShell>
+      <Part>
+        {!!title && <CardTitle>{title}</CardTitle>}
+        <CountField
+          label={stock === undefined ? t`More or fewer` : t`In stock`}
+          least={stock === undefined ? Number.NEGATIVE_INFINITY : 0}
+          value={typed}
+          disabled={isRunning}
+          onChange={next => type({typed: next})}
+        />
+        <Actions>
+          <ActionButton
+            label={t`Change the stock`}
+            loading={isRunning}
+            disabled={!isReady}
+            onPress={adjust}
+          />
+        </Actions>
+      </Part>
+    </CardShell>
+  )
+}
+
+export function OrderDetailActionsCard({card}: Props) {
+  const {t, i18n} = useLingui()
+  const state = useOutcome(card)
+  const [{chosen}, type] = useTyped(card, () => ({chosen: ''}))
+  const number = asText(card.orderNumber)
+  const title = number ? t`Order ${isolated(number)}` : t`An order`
+  if (state === 'done') return <Finished about={title} />
+  const total = asNumber(card.total)
+  const {word} = orderStatusWord(i18n, asText(card.status))
+  const actions = asRecords(card.actions).map(one => [asText(one.action), asText(one.label)])
+  return (
+    <CardShell>
+      <Part>
+        <CardTitle>{title}</CardTitle>
+        {!!word && <KV label={t`Status`} value={word} />}
+        {total !== undefined && (
+          <KV label={t`Total`} value={moneyText(total, asText(card.currency), i18n.locale).shown} />
+        )}
+        {actions.length > 0 && (
+          <Actions>
+            {actions.map(([action, label], at) => (
+              <ActionButton
+                key={action}
+                variant={at ? 'secondary' : 'primary'}
+                label={label!}
+                loading={state === 'running' && chosen === action}
+                disabled={state === 'running'}
+                onPress={() => {
+                  type({chosen: action})
+                  void runAction(card, action!, {orderId: card.orderId}, t`Done.`)
+                }}
+              />
+            ))}
+          </Actions>
+        )}
+      </Part>
+    </CardShell>
+  )
+}

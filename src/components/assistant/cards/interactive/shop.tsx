@@ -1,0 +1,122 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {Pressable, View} from 'react-native'
+import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
+import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
+import {useReading} from '@/components/kit/reading'
+import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
+import {isolated} from '@/lib/strings/text'
+import {Finished} from './Finished'
+import {ActionButton, Actions, CardShell, CardTitle, Part} from './kit'
+import {runAction, useOutcome} from './run'
+
+interface Props {
+  card: AnswerCard
+}
+
+/** How the shop looks from outside. Only the newest of them can still be opened. */
+export function StorefrontPreviewCard({card}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const openLink = useOpenLink()
+  const [title, image, url] = [card.title, card.image, card.url].map(asText)
+  const isOld = card.superseded === true
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={title || t`Your shop`}
+      accessibilityHint={t`Opens your shop’s page`}
+      disabled={isOld || !url}
+      onPress={() => void openLink(url!)}
+      style={({pressed}) => ({opacity: isOld ? 0.45 : pressed ? 0.8 : 1})}
+    >
+      <CardShell>
+        {!!image && (
+          <Image
+            accessibilityIgnoresInvertColors
+            source={image}
+            contentFit="cover"
+            style={[a.w_full, atoms.bg_contrast_50, {aspectRatio: 16 / 9}]}
+          />
+        )}
+        <View style={[a.px_lg, a.py_md, a.gap_2xs]}>
+          <CardTitle>{title || t`Your shop`}</CardTitle>
+          {!!url && (
+            <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+              {isolated(url.replace(/^https?:\/\//, ''))}
+            </Text>
+          )}
+        </View>
+      </CardShell>
+    </Pressable>
+  )
+}
+
+export function PlaybookSuggestCard({card}: Props) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const {text_contrast_medium} = useTheme().atoms
+  const state = useOutcome(card)
+  const title = asText(card.title)
+  if (state === 'done') return <Finished about={title} />
+  return (
+    <CardShell>
+      <Part>
+        <CardTitle>{title}</CardTitle>
+        {asTexts(card.steps).map((step, at) => (
+          <View key={step} style={[row, a.gap_sm]}>
+            <Text style={[a.text_sm, a.leading_snug, a.tabular, text_contrast_medium]}>
+              {i18n.number(at + 1)}
+            </Text>
+            <Text style={[a.flex_1, a.text_sm, a.leading_snug]}>{step}</Text>
+          </View>
+        ))}
+        <Actions>
+          <ActionButton
+            label={t`Apply`}
+            loading={state === 'running'}
+            onPress={() =>
+              void runAction(card, 'applyPlaybook', {playbook: card.playbook}, t`Done.`)
+            }
+          />
+        </Actions>
+      </Part>
+    </CardShell>
+  )
+}
+
+export function PlaybookAppliedCard({card}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {success} = useStatusColors()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <CardShell>
+      <Part>
+        <CardTitle>{asText(card.title)}</CardTitle>
+        {asRecords(card.steps).map(({label, done}) => {
+          const word = asText(label)
+          return (
+            <View
+              key={word}
+              accessible
+              accessibilityLabel={done === true ? t`${word}, done` : t`${word}, not done yet`}
+              style={[row, a.align_center, a.gap_sm]}
+            >
+              {done === true ? (
+                <Check size="sm" style={{color: success}} />
+              ) : (
+                <Clock size="sm" style={text_contrast_medium} />
+              )}
+              <Text style={[a.flex_1, a.text_sm, a.leading_snug]}>{word}</Text>
+            </View>
+          )
+        })}
+      </Part>
+    </CardShell>
+  )
+}

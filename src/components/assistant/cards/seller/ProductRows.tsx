@@ -1,0 +1,110 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {SEMANTIC} from '@/components/assistant/tokens'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {asNumber, asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
+import {formatPrice} from '@/lib/currency/currency'
+import {navigate} from '@/state/shell/navigation/ref'
+import {Card} from './pieces'
+
+const FEW = 5
+const EDGE = 40
+
+/** A seller's own things. */
+export function ProductRows({card}: {card: AnswerCard}) {
+  const products = asRecords(card.products)
+  if (!products.length) return null
+  const currency = asText(card.currency)
+  return (
+    <Card>
+      {products.map((product, at) => (
+        <ProductRow
+          key={asText(product.id) || at}
+          product={product}
+          currency={asText(product.currency) || currency}
+          isLast={at === products.length - 1}
+        />
+      ))}
+    </Card>
+  )
+}
+
+/** A price that is no number was written by somebody. */
+const priceOf = ({price}: AnswerCard, currency: string) => {
+  if (typeof price !== 'number') return asText(price)
+  return currency ? formatPrice(price, currency) : String(price)
+}
+
+interface RowProps {
+  product: AnswerCard
+  currency: string
+  isLast: boolean
+}
+
+function ProductRow({product, currency, isLast}: RowProps) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const id = asText(product.id)
+  const title = asText(product.title)
+  const image = asText(product.image) || asTexts(product.images)[0]
+  const price = priceOf(product, currency)
+  const sales = asNumber(product.sales) ?? 0
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={title}
+      accessibilityHint={t`Opens the product`}
+      disabled={!id}
+      onPress={() => navigate('ProductDetail', {productId: id})}
+      style={({pressed}) => [
+        ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, {minHeight: 56}],
+        pressed && atoms.bg_contrast_25,
+        !isLast && [{borderBottomWidth: StyleSheet.hairlineWidth}, atoms.border_contrast_low],
+      ]}
+    >
+      {!!image && (
+        <Image
+          accessibilityIgnoresInvertColors
+          source={image}
+          contentFit="cover"
+          style={[atoms.bg_contrast_25, {width: EDGE, height: EDGE, borderRadius: 10}]}
+        />
+      )}
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
+          {title}
+        </Text>
+        <View style={[row, a.flex_wrap, a.align_center, a.gap_sm]}>
+          {!!price && <Text style={[a.text_sm, a.tabular]}>{price}</Text>}
+          <StockBadge stock={asNumber(product.stock)} />
+          {sales > 0 && (
+            <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+              {t`${i18n.number(sales)} sold`}
+            </Text>
+          )}
+        </View>
+      </View>
+    </Pressable>
+  )
+}
+
+function StockBadge({stock}: {stock?: number}) {
+  const {t, i18n} = useLingui()
+  const {bg_contrast_50, text_contrast_high} = useTheme().atoms
+  const isFew = stock !== undefined && stock <= FEW
+  // The badge of what runs out is light in every theme, and so its words are dark.
+  const ground = isFew ? {backgroundColor: SEMANTIC.negativeSubtle} : bg_contrast_50
+  const ink = isFew ? {color: STATUS_FILL.danger} : text_contrast_high
+  return (
+    <View style={[a.px_sm, a.py_2xs, a.rounded_full, ground]}>
+      <Text style={[a.text_xs, a.font_medium, a.tabular, ink]}>
+        {stock === undefined ? t`In stock` : t`${i18n.number(stock)} in stock`}
+      </Text>
+    </View>
+  )
+}

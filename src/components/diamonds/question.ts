@@ -1,0 +1,27 @@
+import {Alert} from '@/components/Alert/Alert'
+
+interface Question {
+  title: string
+  message: string
+  no: string
+  yes: string
+  isDestructive?: boolean
+}
+
+/** Asks by a system alert, and fulfils with the answer: so one press can't ask twice. */
+export const askFirst = ({title, message, no, yes, isDestructive}: Question) =>
+  new Promise<boolean>(answer => {
+    Alert.alert(
+      title,
+      message,
+      [
+        {text: no, style: 'cancel', onPress: () => answer(false)},
+        {
+          text: yes,
+          style: isDestructive ? 'destructive' : 'default',
+          onPress: () => answer(true),
+        },
+      ],
+      {cancelable: true, onDismiss: () => answer(false)},
+    )
+  })

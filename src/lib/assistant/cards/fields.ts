@@ -1,0 +1,33 @@
+import {readNumber} from '@/lib/numbers/read'
+import {isRecord} from './buyer'
+import type {AnswerCard} from './card'
+
+// What a seller's card holds comes as the answer had it: each field is read where it is drawn.
+
+export const asText = (value: unknown): string =>
+  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
+
+/** Numbers can come as text. */
+export const asNumber = (value: unknown): number | undefined => {
+  const number = typeof value === 'string' ? readNumber(value) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined
+}
+
+export const asTexts = (value: unknown): string[] =>
+  Array.isArray(value) ? value.filter(one => typeof one === 'string' && one !== '') : []
+
+export const asRecords = (value: unknown): AnswerCard[] =>
+  Array.isArray(value) ? value.filter(isRecord) : []
+
+/** What the backend makes a product of. */
+export function productArgs(card: AnswerCard) {
+  const currency = asText(card.currency)
+  return {
+    title: asText(card.title),
+    description: asText(card.description),
+    price: asNumber(card.price) ?? 0,
+    stock: asNumber(card.stock) ?? 1,
+    images: asTexts(card.images),
+    ...(currency && {currency}),
+  }
+}

@@ -1,0 +1,72 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {LoadError} from '@/components/List/LoadError'
+import {SHEET, SheetNoteText, SheetSectionTitle} from '@/components/MirvakSheet'
+import {MoneyShell} from '@/components/money-shell/MoneyShell'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a} from '@/components/theme'
+import {effectiveCountry, isPlatformManualProfile} from '@/lib/card-settlement'
+import {isChargedInUsd} from '@/lib/payout-countries/countries'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {ByHand} from './ByHand'
+import {ByProcessor} from './ByProcessor'
+import {CountrySelector} from './CountrySelector'
+import {usePricedIn} from './usePricedIn'
+
+/** Where a seller lives, and where the money goes. */
+export function GettingPaidPage() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const {data: store, isError, isFetching, refetch} = useOwnStoreQuery()
+  const isByHand = isPlatformManualProfile(store)
+  const country = effectiveCountry(store)
+  return (
+    <MoneyShell title={t`Getting paid`} testID="gettingPaidPage">
+      {store ? (
+        <View style={a.gap_sm}>
+          <SheetSectionTitle edge title={t`Your country`} />
+          <CountrySelector
+            value={country}
+            payout={isByHand ? 'platform_manual' : 'stripe_connect'}
+            onPress={() => navigation.navigate('PayCountry')}
+          />
+          {!!country && (isByHand ? <ByHand store={store} /> : <ByProcessor />)}
+          <PricedIn />
+        </View>
+      ) : isError && !isFetching ? (
+        <LoadError
+          variant="page"
+          sentence={t`How you are paid could not be loaded`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <View style={{paddingHorizontal: SHEET.SIDE}}>
+          <Loading rows={4} subtitle />
+        </View>
+      )}
+    </MoneyShell>
+  )
+}
+
+/** What there is to be paid for. */
+function PricedIn() {
+  const {t} = useLingui()
+  const {count, currencies} = usePricedIn()
+  if (!count) return null
+  const list = currencies.join(', ')
+  const inDollars = currencies.filter(isChargedInUsd).join(', ')
+  const things = t`${plural(count, {one: '# thing', other: '# things'})}`
+  return (
+    <>
+      <SheetSectionTitle title={t`What you sell`} />
+      <SheetNoteText>{list ? t`${things}, priced in ${list}` : things}</SheetNoteText>
+      {!!inDollars && (
+        <SheetNoteText>
+          {t`Cards can’t be charged in ${inDollars}: buyers who pay by card pay the same in US dollars.`}
+        </SheetNoteText>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,83 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Layout from '@/components/Layout'
+import {List} from '@/components/List/List'
+import {ListMaybePlaceholder} from '@/components/List/ListMaybePlaceholder'
+import {SHEET} from '@/components/MirvakSheet'
+import {MoneyHead, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
+import {effectiveCountry} from '@/lib/card-settlement'
+import {findCountries} from '@/lib/payout-countries/countries'
+import {useUpdateStoreProfileMutation} from '@/state/queries/commerce/store'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useGoBack} from '@/state/shell/navigation/go-back'
+import {CountryRow} from './CountrySelector'
+
+/** All countries, of which one is that where the seller is paid. */
+export function PayCountryPage() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const height = useMoneyHeadHeight()
+  const paddingBottom = useBottomBarOffset(24)
+  const goBack = useGoBack()
+  const {data: store} = useOwnStoreQuery()
+  const {mutateAsync: update} = useUpdateStoreProfileMutation()
+  const {once} = useOnce()
+  const isHere = useIsHere()
+  const [search, setSearch] = useState('')
+  /** Marked before it is saved. */
+  const [wanted, setWanted] = useState<string>()
+  const saved = effectiveCountry(store)?.toUpperCase()
+  const chosen = wanted ?? saved
+
+  const choose = (sellerCountry: string) =>
+    once(async () => {
+      setWanted(sellerCountry)
+      try {
+        if (sellerCountry !== saved) await update({sellerCountry})
+      } catch (error) {
+        setWanted(undefined)
+        Toast.showError(error)
+        return
+      }
+      if (isHere()) goBack()
+      return PLACED
+    })
+  return (
+    <Layout.Screen testID="payCountryPage" noInsetTop style={atoms.bg}>
+      <List
+        data={findCountries(search, saved)}
+        extraData={chosen}
+        keyExtractor={({code}) => code}
+        renderItem={({item}) => (
+          <CountryRow country={item} isChosen={item.code === chosen} onPress={choose} />
+        )}
+        recycles
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{paddingBottom}}
+        ListHeaderComponent={
+          <View style={[a.pb_sm, {paddingTop: height + 4, paddingHorizontal: SHEET.SIDE}]}>
+            <Field
+              kind="search"
+              label={t`Search for a country`}
+              testID="countrySearch"
+              value={search}
+              onChangeText={setSearch}
+            />
+          </View>
+        }
+        ListEmptyComponent={
+          <ListMaybePlaceholder emptyType="results" emptyMessage={t`No country is called that.`} />
+        }
+      />
+      <MoneyHead title={t`Your country`} height={height} testID="payCountryPage" />
+    </Layout.Screen>
+  )
+}

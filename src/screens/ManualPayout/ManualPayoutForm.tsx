@@ -1,0 +1,143 @@
+import {useLingui} from '@lingui/react/macro'
+import {type ComponentProps, useState} from 'react'
+import {View} from 'react-native'
+import {CopyButton} from '@/components/controls/CopyButton'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {
+  SHEET,
+  SheetButton,
+  SheetChips,
+  SheetHead,
+  SheetNoteText,
+  SheetScroll,
+} from '@/components/MirvakSheet'
+import {usePayoutMethodName} from '@/components/money-shell/paid-via'
+import {Field} from '@/components/studio-kit/Field'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
+import type {PayoutMethod} from '@/lib/api/mirvak/commerce/payouts'
+import {textOf} from '@/lib/errors/texts'
+import {PAYOUT_METHODS, payoutMethodOf} from '@/lib/money/card-money'
+import {type ManualForm, type NumberField, recordOf} from '@/lib/payout-countries/by-hand'
+import {useMarkPayoutPaidMutation} from '@/state/queries/commerce/admin-payouts'
+
+interface Props {
+  entry: AdminPayout
+  onDone: () => void
+}
+
+/** Records that a seller was paid by hand. */
+export function ManualPayoutForm({entry, onDone}: Props) {
+  const {t} = useLingui()
+  const nameOf = usePayoutMethodName()
+  const {mutateAsync: record} = useMarkPayoutPaidMutation()
+  const {isBusy, once} = useOnce()
+  const [wrong, setWrong] = useState<NumberField[]>([])
+  const [error, setError] = useState('')
+  const [form, setForm] = useState<ManualForm>(() => ({
+    platformAmount: '',
+    disbursementMethod: payoutMethodOf(entry.details?.methodPreference) ?? 'bank_transfer',
+    ...{sellerCurrency: '', amountSellerCurrency: '', exchangeRate: ''},
+    ...{disbursementReference: '', notes: ''},
+  }))
+  const change = (more: Partial<ManualForm>) => setForm(before => ({...before, ...more}))
+
+  const submit = async () => {
+    const paid = recordOf(entry, form)
+    setWrong(Array.isArray(paid) ? paid : [])
+    setError('')
+    if (Array.isArray(paid)) return
+    try {
+      await record(paid)
+    } catch (e) {
+      return setError(textOf(e, t`The payment could not be recorded. Please try again.`))
+    }
+    onDone()
+    return PLACED
+  }
+  const field = (
+    name: Exclude<keyof ManualForm, 'disbursementMethod'>,
+    label: string,
+    more: Omit<ComponentProps<typeof Field>, 'label'> = {},
+  ) => (
+    <Field
+      {...more}
+      label={label}
+      testID={`manual-${name}`}
+      value={form[name]}
+      onChangeText={text => change({[name]: text})}
+      error={(wrong as string[]).includes(name) ? t`Enter a number above 0, such as 12.50.` : ''}
+    />
+  )
+  const number = {keyboardType: 'decimal-pad', placeholder: '0'} as const
+  return (
+    <SheetScroll
+      foot={
+        <SheetButton
+          tone="strong"
+          testID="recordPayout"
+          label={isBusy ? t`One moment…` : t`Record it`}
+          disabled={isBusy}
+          onPress={() => once(submit)}
+        />
+      }
+    >
+      <SheetHead title={t`Record a payment`} />
+      {!!error && <SheetNoteText>{error}</SheetNoteText>}
+      <WhereTo entry={entry} />
+      <SheetChips
+        label={t`How it was paid`}
+        options={PAYOUT_METHODS.map(value => ({value, label: nameOf(value)}))}
+        value={form.disbursementMethod}
+        onPick={disbursementMethod => change({disbursementMethod})}
+      />
+      <View style={[a.gap_lg, a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
+        {field('platformAmount', t`Amount`, {...number, prefix: entry.currency})}
+        {field('sellerCurrency', t`Currency that the seller got`, {
+          ...{optional: true, autoCapitalize: 'characters', autoCorrect: false, maxLength: 3},
+          placeholder: entry.currency,
+        })}
+        {field('amountSellerCurrency', t`Amount in it`, {...number, optional: true})}
+        {field('exchangeRate', t`Exchange rate`, {...number, optional: true})}
+        {field('disbursementReference', t`Reference of the payment`, {optional: true})}
+        {field('notes', t`Notes`, {optional: true, multiline: true})}
+      </View>
+    </SheetScroll>
+  )
+}
+
+/** All that is needed to send the money: whoever pays copies it from here. */
+function WhereTo({entry: {displayName, sellerDid, details = {}}}: {entry: AdminPayout}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const told: [keyof PayoutMethod, string][] = [
+    ['beneficiaryName', t`Who receives it`],
+    ['bankName', t`Bank`],
+    ['accountNumber', t`Account number or IBAN`],
+    ['swiftCode', t`SWIFT code`],
+    ['phoneNumber', t`Phone number`],
+    ['beneficiaryAddress', t`Address`],
+    ['notes', t`Notes`],
+  ]
+  const known = told.flatMap(([name, label]) => {
+    const value = details[name]
+    return value ? [{name, label, value}] : []
+  })
+  return (
+    <View style={[a.gap_md, a.pb_sm, {paddingHorizontal: SHEET.SIDE}]}>
+      <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
+        {displayName || sellerDid}
+      </Text>
+      {!known.length && (
+        <Text style={atoms.text_contrast_medium}>{t`Has not said where to send it`}</Text>
+      )}
+      {known.map(({name, label, value}) => (
+        <View key={name} style={a.gap_2xs}>
+          <Text style={[a.text_sm, atoms.text_contrast_medium]}>{label}</Text>
+          <CopyButton value={value} label={label} />
+        </View>
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,62 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {MethodFields} from '@/components/diamonds/MethodFields'
+import {useMethodForm} from '@/components/diamonds/useMethodForm'
+import {useMissingWords} from '@/components/diamonds/words'
+import {SHEET, SheetButton, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import {useIsHere} from '@/components/useIsHere'
+import {textOf} from '@/lib/errors/texts'
+import {Awaited} from './Awaited'
+
+/** Where the money goes: to a PayPal account, or to a bank. */
+export function MethodPage({isOpen, onSaved}: {isOpen: boolean; onSaved: () => void}) {
+  const {t} = useLingui()
+  const {query, form, change, save} = useMethodForm()
+  const {isBusy, once} = useOnce()
+  const isWatched = useIsHere(isOpen)
+  const missingWords = useMissingWords()
+  const [error, setError] = useState('')
+
+  const keep = async () => {
+    try {
+      const missing = await save()
+      if (missing) return setError(missingWords(missing))
+    } catch (e) {
+      return setError(textOf(e, t`Your payout method could not be saved. Please try again.`))
+    }
+    if (isWatched()) onSaved()
+    return PLACED
+  }
+  return (
+    <SheetScroll
+      fit
+      foot={
+        query.data !== undefined && (
+          <SheetButton
+            tone="strong"
+            testID="walletDiamondsSaveMethod"
+            label={isBusy ? t`Saving…` : t`Save`}
+            disabled={isBusy}
+            onPress={() => once(keep)}
+          />
+        )
+      }
+    >
+      <SheetHead title={t`Payout method`} />
+      <Awaited queries={[query]} failure={t`Your payout method could not be loaded`}>
+        <View style={{paddingHorizontal: SHEET.SIDE, paddingBottom: 12}}>
+          <MethodFields
+            form={form}
+            error={error}
+            onChange={more => {
+              change(more)
+              setError('')
+            }}
+          />
+        </View>
+      </Awaited>
+    </SheetScroll>
+  )
+}
