@@ -139,24 +139,29 @@ test('of two conversations that are opened, the last one shows, and one that fai
   await close()
 })
 
-test('a hasty finger that sends does not stop, and the assistant greets and answers over the explore page', async () => {
+test('a hasty finger that sends does not stop', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/ask'})
   await ask(page, 'what now')
   await allow(page)
   await page.getByText(/start small/).waitFor()
   await page.getByTestId('askInput').fill('slow')
   await page.getByTestId('askSend').dblclick()
-  await page.getByText(/I am in no/).waitFor()
+  await page.getByText(/I am in no hurry/).waitFor()
   await page.getByTestId('askStop').click()
 
-  await button(page, 'Today').click()
-  await button(page, 'Home, Explore · For you · Watch').click()
+  await page.getByTestId('askSend').waitFor()
+  await close()
+})
+
+test('the assistant greets over the explore page, and goes on from there', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByRole('tab', {name: 'Explore', exact: true}).click()
   await page.getByTestId('askMark').click()
   const talk = page.getByTestId('homeConversation')
   await talk.getByRole('button', {name: /^Good/}).click()
   await page.keyboard.type('a haircut')
   await page.keyboard.press('Enter')
+  await allow(page)
   await talk.getByText('A haircut between two paintings').waitFor()
   await page.keyboard.press('Escape')
   await talk.waitFor({state: 'hidden'})

@@ -98,6 +98,8 @@ test('a store closes for days, and opens again once the owner is sure', async ()
   await page.getByText('Aug 3 – Aug 9').waitFor()
   await expect.poll(() => page.getByText('By the sea').count()).toBe(1)
 
+  // Nobody hears that it worked: the list tells.
+  sandbox.faults.next('*/store-closures/*', {lose: true, method: 'DELETE'})
   await page.getByRole('button', {name: 'Remove Aug 3 – Aug 9'}).click()
   await page.getByRole('button', {name: 'Remove days off'}).click()
   await page.getByText('No days off are planned.').waitFor()

@@ -37,7 +37,8 @@ test('a room grows out of its tile, is taken for the nights that are free, and b
   const {page, tile, problems, close} = await openStays({as: 'amina'})
   await tile('olive-room').click()
   await page.getByText('Feed the cat once.').waitFor()
-  await page.getByRole('button', {name: 'Take it'}).click()
+  // The second press would open the search, which lies there behind the room.
+  await page.getByRole('button', {name: 'Take it'}).dblclick()
   await page.getByTestId('roomView').waitFor({state: 'detached'})
 
   // The second night is somebody else's: one can leave on that morning, and not stay on.
@@ -57,14 +58,25 @@ test('a room grows out of its tile, is taken for the nights that are free, and b
   expect(posts.filter(({path}) => path.endsWith('/commerce/bookings'))).toHaveLength(1)
 
   // The next room is for the next sentence.
-  await tile('roof-room').click()
+  await tile('wind-studio').click()
   await page.getByRole('button', {name: 'Take it'}).click()
   await page
-    .getByText(/^.?The roof room/)
+    .getByText(/^.?A studio over the gallery/)
     .first()
     .waitFor()
   await page.getByTestId('stayBookBar').waitFor()
   await page.getByTestId('stayResult').waitFor({state: 'detached'})
+
+  // Somebody who looks at other things by then hears of it, too.
+  const answer = sandbox.faults.hold('*/commerce/bookings', {method: 'POST'})
+  await page.getByTestId('stayBookBar').getByRole('button', {name: 'Book'}).click()
+  await answer.arrived
+  const eat = page.getByTestId('exploreTab-eat')
+  await eat.click()
+  await expect.poll(() => eat.getAttribute('aria-selected')).toBe('true')
+  answer.letGo()
+  // The sentence says so, and a toast.
+  await expect.poll(() => page.getByText(/A studio over the gallery.* is yours/).count()).toBe(2)
   expect(problems).toEqual([])
   await close()
 })

@@ -54,6 +54,8 @@ test('coins are bought once; a closed dialog is no error, and a lost answer lose
   sandbox.faults.clear()
   await page.goto(`${sandbox.address}/app/wallet`)
   await coins(page).getByText('1,390').waitFor()
+  // Else the store would pay it back after some days.
+  await expect.poll(() => sandbox.appStore.open()).toEqual([])
   expect(problems.filter(line => !/Failed to load resource/.test(line))).toEqual([])
   await close()
 })
@@ -108,6 +110,23 @@ test('the second tier of a creator is bought by her star, and is current at once
     {creatorDid: did, status: 'cancelled'},
   ])
   expect(problems).toEqual([])
+  await close()
+})
+
+test('a subscription that was paid as the backend was away begins at the next opening', async () => {
+  const {handle, did} = sandbox.accounts.nadia
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', path: `/profile/${handle}`})
+  await page.getByTestId('supportBtn').click()
+  sandbox.faults.next('*/subscriptions/subscribe', {status: 503, times: 9})
+  await page.getByTestId('tier-nadia-1').click()
+  await page.getByRole('alertdialog').getByRole('button', {name: 'Subscribe'}).click()
+  await outside(page).getByRole('button', {name: 'Subscribe'}).click()
+  await page.getByText(/it begins by itself/).waitFor()
+  sandbox.faults.clear()
+  await page.goto(`${sandbox.address}/app/wallet`)
+  await expect
+    .poll(() => sandbox.purse.subscriptions.of(sandbox.accounts.youssef.did), {timeout: 15_000})
+    .toMatchObject([{creatorDid: did, status: 'active'}])
   await close()
 })
 

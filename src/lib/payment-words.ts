@@ -58,6 +58,15 @@ export const notBookedNotice = (translate: Translate, body: string): Notice => (
   actions: [ok(translate)],
 })
 
+/** No answer came back: the booking may be there or not. */
+export const NOT_HEARD = msg`We can't tell yet whether this is booked. Try again when you are online: it won't be booked twice.`
+
+export const notHeardNotice = (translate: Translate): Notice => ({
+  title: translate(msg`No answer yet`),
+  body: translate(NOT_HEARD),
+  actions: [ok(translate)],
+})
+
 export const paymentReceivedNotice = (translate: Translate): Notice => ({
   title: translate(msg`Your payment has arrived`),
   body: [

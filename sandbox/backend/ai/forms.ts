@@ -60,7 +60,9 @@ export function sellerCards(world: World, did: string): Card[] {
     {type: 'product-draft', ...listing},
     {
       type: 'product-list',
-      products: mine.slice(0, 3).map(({id, title, price}) => ({id, title, price})),
+      products: mine.slice(0, 3).map(({id, title, price, currency, stock, images}) => {
+        return {id, title, price, currency, stock, images}
+      }),
     },
   ]
 }

@@ -1,6 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useContext} from 'react'
-import {Pressable, type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {type ReactNode, type Ref, useContext} from 'react'
+import {
+  Pressable,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import {SheetBodyContext} from '@/components/BottomSheet/context'
 import {ScrollBody} from '@/components/scroll-body/ScrollBody'
 import {atoms as a, tokens, useTheme} from '@/components/theme'
@@ -36,6 +43,8 @@ export function Handle({difference = false}: {difference?: boolean}) {
 export const Close = () => null
 
 interface ScrollableProps {
+  ref?: Ref<ScrollViewInstance>
+  onContentSizeChange?: (width: number, height: number) => void
   /** The dialog's name for a screen reader. */
   label?: string
   style?: StyleProp<ViewStyle>
@@ -52,12 +61,14 @@ export function ScrollableInner({
   accessibilityLabelledBy,
   accessibilityDescribedBy,
   children,
+  ...scroll
 }: ScrollableProps) {
   const {bottom} = useSafeAreaInsets()
   const {bottomInset, ground} = useContext(SheetBodyContext)
   const free = bottomInset === undefined ? Math.max(bottom, tokens.space.sm) : 0
   return (
     <ScrollBody
+      {...scroll}
       accessibilityLabel={label}
       aria-labelledby={accessibilityLabelledBy}
       aria-describedby={accessibilityDescribedBy}

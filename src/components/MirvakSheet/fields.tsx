@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, TextInput, type TextInputProps, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
-import {ACCENT, atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
+import {ACCENT, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {hasArabicChars} from '@/locale/direction'
 import {useSheetInk} from './ink'
 import {SHEET} from './metrics'
@@ -17,20 +17,27 @@ export function SheetNoteText({children}: {children?: ReactNode}) {
 function Question({
   label,
   note,
+  isWrong,
   testID,
   children,
 }: {
   label?: string
   note?: string
+  isWrong?: boolean
   testID?: string
   children: ReactNode
 }) {
   const {ink, quiet} = useSheetInk()
+  const {negative_600} = useTheme().palette
   return (
     <View testID={testID} style={styles.question}>
       {!!label && <Text style={[a.text_sm, a.font_semi_bold, {color: ink}]}>{label}</Text>}
       {children}
-      {!!note && <Text style={[a.text_sm, a.leading_snug, {color: quiet}]}>{note}</Text>}
+      {!!note && (
+        <Text style={[a.text_sm, a.leading_snug, {color: isWrong ? negative_600 : quiet}]}>
+          {note}
+        </Text>
+      )}
     </View>
   )
 }
@@ -53,17 +60,19 @@ type InputProps = Pick<
 interface FieldProps extends InputProps {
   label?: string
   note?: string
+  /** The note tells what is wrong with the answer. */
+  isWrong?: boolean
   hint?: string
 }
 
-export function SheetField({label, note, hint, ...input}: FieldProps) {
+export function SheetField({label, note, isWrong, hint, ...input}: FieldProps) {
   const {ink, quiet, button} = useSheetInk()
   const {fonts} = useAlf()
   const reading = useReading()
   const {value, placeholder, multiline = false} = input
   const arabic = hasArabicChars(value || placeholder || '')
   return (
-    <Question label={label} note={note}>
+    <Question label={label} note={note} isWrong={isWrong}>
       <TextInput
         {...input}
         accessibilityLabel={label || placeholder}

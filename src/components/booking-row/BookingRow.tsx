@@ -3,21 +3,17 @@ import {useNavigation} from '@react-navigation/native'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {useReading} from '@/components/kit/reading'
 import {MIN_TAP} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
-import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
-import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {isolated} from '@/lib/strings/text'
-import {BOOKINGS_SCOPE, useConfirmBookingMutation} from '@/state/queries/bookings/bookings'
-import {useSureChange} from '@/state/queries/commerce/sure'
 import {customerOf, paidOf, whenOf} from './details'
 import {MetaLine} from './MetaLine'
 import {isOpenStatus, presentStatus} from './status'
+import {useConfirmBooking} from './useConfirmBooking'
 
 interface Props {
   booking: Booking
@@ -132,20 +128,14 @@ function More({customer, onPress}: {customer: string; onPress: () => void}) {
 function Confirm({id, customer}: {id: string; customer: string}) {
   const {t} = useLingui()
   const {selfStart} = useReading()
-  const {mutateAsync} = useConfirmBookingMutation()
-  const {isBusy, once} = useOnce()
-  const makeSure = useSureChange(BOOKINGS_SCOPE)
-  const isConfirmed = async () => (await getBooking(id)).status === 'confirmed'
-  // Once it is confirmed, the button rests until the list knows.
-  const confirm = () =>
-    makeSure(() => mutateAsync(id), isConfirmed).then(() => PLACED, Toast.showError)
+  const {isBusy, confirm} = useConfirmBooking(id)
   return (
     <Button
       label={t`Confirm the booking of ${customer}`}
       color="primary"
       size="small"
       disabled={isBusy}
-      onPress={() => once(confirm)}
+      onPress={confirm}
       style={[a.mx_lg, a.mb_md, selfStart]}
     >
       <ButtonText>{t`Confirm`}</ButtonText>

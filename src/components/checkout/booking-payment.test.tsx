@@ -12,7 +12,7 @@ const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useMyBookingsQuery} = await import('@/state/queries/bookings/buyer')
 const {queryAvailability} = await import('@/lib/api/mirvak/bookings/availability')
 const {createHold} = await import('@/lib/api/mirvak/bookings/holds')
-const {finishPaidHolds, paidHoldOf} = await import('@/state/bookings/paid-holds')
+const {finishPaidHolds, paidHoldOf, usePaidHold} = await import('@/state/bookings/paid-holds')
 const {account} = await import('@/storage')
 const {useBookingPaymentSheet} = await import('./card-payment')
 
@@ -42,7 +42,9 @@ async function open() {
   const onSuccess = vi.fn()
   const app = await openApp(sandbox.accounts.mehdi, () => {
     useBackend()
-    return {sheet: useBookingPaymentSheet({onSuccess}), bookings: useMyBookingsQuery().data}
+    const sheet = useBookingPaymentSheet({onSuccess})
+    const open = usePaidHold({serviceId: 'surf-lesson'})
+    return {sheet, open, bookings: useMyBookingsQuery().data}
   })
   await app.find(({bookings}) => bookings)
   const buyerOf = async (serviceId: string) => {
@@ -64,6 +66,26 @@ test('what is paid on arrival is booked without a card, and without a word of it
   expect(onSuccess).toHaveBeenCalledWith(booking)
   await app.find(({bookings}) => bookings?.some(({id}) => id === booking?.id))
   expect(notices()).toEqual([])
+})
+
+test('a booking whose answer is lost is not made twice', async () => {
+  const {app, buy} = await open()
+  const isMine = ({customer_did}: {customer_did: string | null}) =>
+    customer_did === sandbox.accounts.mehdi.did
+  const made = () => [...sandbox.diary.bookings.values()].filter(isMine).length
+  const before = made()
+  const unread = sandbox.faults.hold(BOOKINGS, {method: 'POST', lose: true})
+  const answer = buy('surf-lesson')
+  await unread.arrived
+  sandbox.faults.next(BOOKINGS, {method: 'GET', drop: true})
+  unread.letGo()
+  expect(await answer).toEqual({success: false, error: 'finalize_failed'})
+  expect([notices(), made() - before]).toEqual([['No answer yet'], 1])
+  // The page that shows it books nothing else meanwhile.
+  await app.find(({open}) => open?.isFree)
+  await finishPaidHolds()
+  await app.find(({open}) => !open)
+  expect(made() - before).toBe(1)
 })
 
 test('a closed sheet is quiet and forgotten; two presses pay and book once', async () => {

@@ -13,13 +13,13 @@ import {
   type ProductPurchase as OrderedProduct,
 } from '@/lib/api/mirvak/commerce/basket'
 import type {CheckoutSession, Presentment} from '@/lib/api/mirvak/commerce/types'
-import {bookOnHold} from '@/lib/bookings/made'
 import {textOf} from '@/lib/errors/texts'
 import {
   bookingTroubleWords,
   CURRENCY_CONTINUE,
   currencyNotice,
   notBookedNotice,
+  notHeardNotice,
   payInPersonNotice,
   paymentFailedNotice,
   paymentReceivedNotice,
@@ -27,6 +27,7 @@ import {
 } from '@/lib/payment-words'
 import {
   beginPaying,
+  bookFreeHold,
   finishPaidHold,
   isHoldPaid,
   keepPaidHold,
@@ -164,7 +165,7 @@ export interface BookingPayment {
   booking?: Booking
   /**
    * "cancelled" when the buyer closed the card sheet, "finalize_failed" when they paid and the booking was
-   * not made, else words for the buyer.
+   * not made, or when nobody knows whether it was, else words for the buyer.
    */
   error?: string
 }
@@ -191,8 +192,11 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   }
 
   const bookWithoutCard = async (hold: PaidHold, {configuredMode}: BookingPaymentSetup) => {
-    const {extras: _, quoteRequestId: __, ...held} = hold
-    const booking = await bookOnHold(held)
+    const booking = await bookFreeHold(hold)
+    if (!booking) {
+      void showNotice(notHeardNotice(translate))
+      return {success: false, error: 'finalize_failed'}
+    }
     // Whoever was told to have a card at hand hears that none is needed.
     if (configuredMode !== 'on_arrival') void showNotice(payInPersonNotice(translate, booking))
     return booked(booking)

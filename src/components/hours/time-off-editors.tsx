@@ -1,7 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
+import {type QueryKey, useQueryClient} from '@tanstack/react-query'
 import * as Toast from '@/components/Toast'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
 import type {ExceptionInput} from '@/lib/api/mirvak/resources/hours'
+import {refresh} from '@/state/queries/commerce/hooks'
 import {
+  ALL_STORE_EXCEPTIONS,
+  exceptionsOf,
   useCreateExceptionMutation,
   useCreateStoreExceptionMutation,
   useDeleteExceptionMutation,
@@ -21,13 +26,34 @@ const shown = ({data, isPending, isFetching, isError, refetch}: Query) => ({
   onRetry: () => void refetch(),
 })
 
+const isGone = (error: unknown) => error instanceof MirvakApiError && error.status === 404
+
 /** Tells what failed, and leaves the form as it is. */
-async function tryTo(act: () => Promise<unknown>, failed: string, onDone?: () => void) {
-  try {
-    await act()
-    onDone?.()
-  } catch (error) {
+function useTries(list: QueryKey) {
+  const queryClient = useQueryClient()
+  /** Perhaps only the answer was lost: the list tells what came of it. */
+  const fail = (error: unknown, failed: string) => {
     Toast.showError(error, failed)
+    void refresh(queryClient, [list])
+  }
+  return {
+    async add(act: () => Promise<unknown>, failed: string, onAdded: () => void) {
+      try {
+        await act()
+        onAdded()
+      } catch (error) {
+        fail(error, failed)
+      }
+    },
+    async remove(act: () => Promise<unknown>, failed: string) {
+      try {
+        await act()
+      } catch (error) {
+        // Asked for twice, they are gone all the same.
+        if (isGone(error)) void refresh(queryClient, [list])
+        else fail(error, failed)
+      }
+    },
   }
 }
 
@@ -40,6 +66,7 @@ function useFromTo(): Join {
 export function DateOverridesEditor({resourceId}: {resourceId: string}) {
   const {t} = useLingui()
   const query = useExceptionsQuery(resourceId)
+  const tries = useTries(exceptionsOf(resourceId))
   const create = useCreateExceptionMutation()
   const remove = useDeleteExceptionMutation()
   return (
@@ -47,14 +74,14 @@ export function DateOverridesEditor({resourceId}: {resourceId: string}) {
       {...shown(query)}
       join={useFromTo()}
       onAdd={(input, onAdded) =>
-        tryTo(
+        tries.add(
           () => create.mutateAsync({resourceId, input}),
           t`Your days off could not be added.`,
           onAdded,
         )
       }
       onDelete={exceptionId =>
-        void tryTo(
+        void tries.remove(
           () => remove.mutateAsync({resourceId, exceptionId}),
           t`Your days off could not be removed.`,
         )
@@ -66,13 +93,14 @@ export function DateOverridesEditor({resourceId}: {resourceId: string}) {
 /** Adding and removing days on which one's own store is closed. */
 export function useStoreClosures() {
   const {t} = useLingui()
+  const tries = useTries(ALL_STORE_EXCEPTIONS)
   const create = useCreateStoreExceptionMutation()
   const remove = useDeleteStoreExceptionMutation()
   return {
     onAdd: (input: ExceptionInput, onAdded: () => void) =>
-      tryTo(() => create.mutateAsync(input), t`The closed days could not be added.`, onAdded),
+      tries.add(() => create.mutateAsync(input), t`The closed days could not be added.`, onAdded),
     onDelete: (id: string) =>
-      void tryTo(() => remove.mutateAsync(id), t`The closed days could not be removed.`),
+      void tries.remove(() => remove.mutateAsync(id), t`The closed days could not be removed.`),
   }
 }
 

@@ -9,13 +9,20 @@ export type ListBodyProps<Item> = ListProps<Item> & {
   ref?: Ref<ListRef<Item>>
   /** A worklet that hears of its scrolling, too. */
   onBodyScroll?: ScrollHandler
+  /** A worklet that hears when a finger begins to move it. */
+  onBodyDrag?: ScrollHandler
 }
 
 /** The long body of a dialog, a sheet or an island: it draws the rows that are in sight. */
-export function ListBody<Item>({onBodyScroll: also, ...rest}: ListBodyProps<Item>): ReactElement {
+export function ListBody<Item>({
+  onBodyScroll: also,
+  onBodyDrag,
+  ...rest
+}: ListBodyProps<Item>): ReactElement {
   const {ScrollView, onBodyScroll} = useScrollBody()
   return (
     <ScrollProvider
+      onBeginDrag={onBodyDrag}
       onScroll={(event, context) => {
         'worklet'
         onBodyScroll(event, context)

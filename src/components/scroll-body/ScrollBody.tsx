@@ -1,10 +1,12 @@
-import type {ComponentProps} from 'react'
+import type {ComponentProps, Ref} from 'react'
+import type {ScrollViewInstance} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useScrollBody} from './scroll'
 
 type Props = Omit<ComponentProps<typeof Animated.ScrollView>, 'ref' | 'onScroll'> & {
+  ref?: Ref<ScrollViewInstance>
   /** The end is less than a height away. Called once for each length of the content. */
   onEndReached?: () => void
 }

@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {NOT_HEARD} from '@/lib/payment-words'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 
 export interface StayAsk {
@@ -33,7 +34,7 @@ export function paidStayOf(hold: PaidHold): PaidStay {
 /** What is known of the money, for as long as the booking is missing. */
 export function paidWords(
   translate: (message: MessageDescriptor) => string,
-  {isRefused, isUnsure}: PaidHold,
+  {isRefused, isUnsure, isFree}: PaidHold,
   isUnderWay = false,
 ): string {
   if (isRefused) {
@@ -41,6 +42,7 @@ export function paidWords(
       msg`Your payment arrived, but the host can't take you for these nights any more. Please write to us: you get your money back.`,
     )
   }
+  if (isFree) return translate(NOT_HEARD)
   if (isUnsure) {
     return translate(msg`We can't tell yet whether your payment went through. You won't pay twice.`)
   }

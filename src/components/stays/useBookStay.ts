@@ -9,11 +9,12 @@ import {
   registerBookingExtras,
 } from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {bookOnHold, type HeldBooking} from '@/lib/bookings/made'
+import type {HeldBooking} from '@/lib/bookings/made'
 import {bookingTroubleWords} from '@/lib/payment-words'
 import type {Stay} from '@/lib/stays/stay'
 import {readTimeZone} from '@/platform/locales'
 import {
+  bookFreeHold,
   finishPaidHold,
   keepPaidHold,
   type PaidHold,
@@ -26,6 +27,8 @@ import {
   useCreateHoldMutation,
   useDeleteHoldMutation,
 } from '@/state/queries/bookings/bookings'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {FREE_TIMES} from '@/state/queries/services/keys'
 import {STAY_SEARCHES} from '@/state/queries/stays/keys'
 import {useSession} from '@/state/session'
 import {type PaidStay, paidStayOf, paidWords, type StayAsk} from './paid-stay'
@@ -124,8 +127,9 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         ...{customerNote: customerNote ?? null, ...party, ...nights},
       }
       if (stay.paymentMode === 'on_arrival') {
-        const booking = await bookOnHold(input)
-        invalidateBookingsScope(queryClient)
+        const booking = await bookFreeHold({...input, extras: {...party, ...nights}})
+        // Without an answer the hold stays, and the page says so.
+        if (booking) invalidateBookingsScope(queryClient)
         return booking
       }
       if (!isSeen.current) return release()
@@ -147,6 +151,8 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
       return release()
     } catch (error) {
       setTrouble(bookingTroubleWords(say, error))
+      // Others may have been faster: what still shows as free is looked up again.
+      void refresh(queryClient, [FREE_TIMES, STAY_SEARCHES])
       return release()
     }
   }

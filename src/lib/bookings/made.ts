@@ -46,25 +46,35 @@ export async function isWalkInMade(
   return !!bookingMadeOn({serviceId, startsAt, heldAt: since}, theirs)
 }
 
+/** The booking that the backend has made on a hold, if there is one. */
+export async function findMade(
+  {holdId, dateFrom = bookingExtrasOf(holdId)?.dateFrom, ...held}: HeldBooking,
+  client = getMirvakApiClient(),
+): Promise<Booking | undefined> {
+  const {bookings} = await listBookings({role: 'buyer', limit: 100}, client)
+  const made = bookingMadeOn({...held, dateFrom}, bookings)
+  if (!made) return undefined
+  knownBookings.add(made.id)
+  clearBookingExtras(holdId)
+  return made
+}
+
 /**
  * Makes the booking of a hold. Its answer can get lost, and a second try be refused because the first one
  * was heard: whatever fails, the buyer's bookings tell what came of it.
  */
 export async function bookOnHold(
-  {heldAt, ...input}: HeldBooking,
+  held: HeldBooking,
   client = getMirvakApiClient(),
 ): Promise<Booking> {
+  const {heldAt: _, ...input} = held
   try {
     return await createBooking(input, client)
   } catch (error) {
     if (isCancelledError(error)) throw error
     // When they can't be read, nothing is known, and that is what the caller hears.
-    const {bookings} = await listBookings({role: 'buyer', limit: 100}, client)
-    const {dateFrom = bookingExtrasOf(input.holdId)?.dateFrom} = input
-    const made = bookingMadeOn({heldAt, ...input, dateFrom}, bookings)
+    const made = await findMade(held, client)
     if (!made) throw error
-    knownBookings.add(made.id)
-    clearBookingExtras(input.holdId)
     return made
   }
 }

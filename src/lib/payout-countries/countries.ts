@@ -2,6 +2,7 @@ import {getCountries} from 'libphonenumber-js/min'
 import {isPlatformManualCountry} from '@/lib/card-settlement'
 import {countryCodeToCurrency} from '@/lib/currency/currency'
 import {COUNTRIES} from '@/lib/places/countries'
+import {plainText} from '@/lib/strings/plain'
 
 /** Paid through an account with the card processor, or by the platform, by hand. */
 export type PayoutKind = 'stripe_connect' | 'platform_manual'
@@ -66,14 +67,10 @@ export function allCountries(): PayoutCountry[] {
 
 /** The countries whose name or code fits what is searched for; the chosen one comes first. */
 export function findCountries(search: string, chosen?: string | null): PayoutCountry[] {
-  const words = plain(search)
+  const words = plainText(search)
   const own = (chosen ?? '').toUpperCase()
   const found = allCountries().filter(
-    ({code, name}) => plain(name).includes(words) || code.toLowerCase() === words,
+    ({code, name}) => plainText(name).includes(words) || code.toLowerCase() === words,
   )
   return [...found.filter(({code}) => code === own), ...found.filter(({code}) => code !== own)]
 }
-
-/** "cote d'ivoire" finds "Côte d’Ivoire". */
-const plain = (text: string) =>
-  text.normalize('NFD').replace(/\p{M}/gu, '').replace(/[’']/g, '').trim().toLowerCase()

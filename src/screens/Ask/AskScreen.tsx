@@ -1,37 +1,23 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
-import {LinearGradient} from 'expo-linear-gradient'
-import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
-import Animated, {useAnimatedStyle} from 'react-native-reanimated'
-import {scheduleOnRN} from 'react-native-worklets'
+import {View} from 'react-native'
 import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {EditBig_Stroke2_Corner0_Rounded as Compose} from '@/components/icons/EditBig'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
-import type {IconComponent} from '@/components/icons/template'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
-import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, transparentifyColor, useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {VornIdea} from '@/lib/assistant/ideas/vorn-ideas'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
-import {
-  dismissKeyboard,
-  useKeyboardHandler,
-  useReanimatedKeyboardAnimation,
-} from '@/platform/keyboard/views'
-import {useSafeAreaInsets} from '@/platform/safe-area'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {focusAskInput, setAskDrawer} from '@/state/ask/composer'
 import {useSession} from '@/state/session'
-import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
-import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
-import {useMinimalShell} from '@/state/shell/minimal-mode'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
 import {AskField} from './AskField'
+import {Fade, HeadButton, Lifted} from './frame'
 import {AskHome} from './home/AskHome'
 import {AskRecent} from './recent/AskRecent'
 import type {SellerChip} from './seller/chips'
@@ -43,7 +29,7 @@ import {usePhotoWays} from './usePhotoWays'
 export function AskScreen(props: ScreenProps<'AskMirvak'>) {
   const {currentAccount} = useSession()
   // Another account finds nothing of this one's.
-  return currentAccount ? <Room key={currentAccount.did} {...props} /> : <Guest />
+  return currentAccount && <Room key={currentAccount.did} {...props} />
 }
 
 function Room(props: ScreenProps<'AskMirvak'>) {
@@ -139,7 +125,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
           <Fade />
           <AskField
             placeholder={isInSetup ? t`Tell me about your shop` : t`Ask for anything`}
-            onStop={streaming ? talk.stop : undefined}
+            onStop={streaming || work?.canStop ? talk.stop : undefined}
             leading={
               <HeadButton
                 icon={Picture}
@@ -152,94 +138,6 @@ function Room(props: ScreenProps<'AskMirvak'>) {
         </View>
       </Lifted>
       <AskRecent talk={talk} currentId={chatId} />
-    </Layout.Screen>
-  )
-}
-
-/** What scrolls fades out over the field. */
-function Fade() {
-  const {backgroundColor} = useTheme().atoms.bg
-  return (
-    <LinearGradient
-      colors={[transparentifyColor(backgroundColor, 0), backgroundColor]}
-      style={styles.fade}
-    />
-  )
-}
-
-const styles = StyleSheet.create({
-  fade: {position: 'absolute', left: 0, right: 0, top: -20, height: 20, pointerEvents: 'none'},
-})
-
-/** Keeps clear of the keyboard, and of the shell's bar where there is none. */
-function Lifted({children}: {children: React.ReactNode}) {
-  const {bottom} = useSafeAreaInsets()
-  const {height: keyboard} = useReanimatedKeyboardAnimation()
-  const {footerHeight} = useShellLayout()
-  const {footerMode} = useMinimalShellMode()
-  // The bar would rise with the keyboard, in front of the field.
-  const [isTyping, setTyping] = useState(false)
-  useMinimalShell(isTyping)
-  useKeyboardHandler(
-    {
-      onStart: ({height}) => {
-        'worklet'
-        scheduleOnRN(setTyping, height > 0)
-      },
-    },
-    [],
-  )
-  const lifted = useAnimatedStyle(() => {
-    const bar = footerHeight.get() * (1 - footerMode.get())
-    return {paddingBottom: Math.max(Math.abs(keyboard.get()), bar, bottom) + 8}
-  })
-  return <Animated.View style={[a.flex_1, lifted]}>{children}</Animated.View>
-}
-
-interface HeadButtonProps {
-  icon: IconComponent
-  label: string
-  isDisabled?: boolean
-  onPress: () => void
-}
-
-const HeadButton = ({icon, label, isDisabled, onPress}: HeadButtonProps) => (
-  <Button
-    label={label}
-    variant="ghost"
-    color="secondary"
-    size="small"
-    shape="round"
-    disabled={isDisabled}
-    onPress={onPress}
-    style={{width: 40, height: 40}}
-  >
-    <ButtonIcon icon={icon} size="lg" />
-  </Button>
-)
-
-function Guest() {
-  const {t} = useLingui()
-  const {atoms} = useTheme()
-  const {setShowLoggedOut} = useLoggedOutViewControls()
-  return (
-    <Layout.Screen testID="askScreen" style={atoms.bg}>
-      <View style={[a.flex_1, a.align_center, a.justify_center, a.gap_md, a.px_2xl]}>
-        <AskMirvakStill size={72} />
-        <Text style={[a.text_3xl, a.font_bold, a.text_center, a.pt_md]}>{t`Ask`}</Text>
-        <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-          {t`Ask for anything: a table by the sea, a ride, a plan for the day.`}
-        </Text>
-        <Button
-          label={t`Sign in`}
-          size="large"
-          color="primary"
-          onPress={() => setShowLoggedOut(true)}
-          style={a.mt_lg}
-        >
-          <ButtonText>{t`Sign in`}</ButtonText>
-        </Button>
-      </View>
     </Layout.Screen>
   )
 }

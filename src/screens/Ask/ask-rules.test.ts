@@ -6,7 +6,7 @@ import {sparkPoints} from '@/components/assistant/thread/spark'
 import type {KeptMessage} from '@/lib/api/mirvak/ai/conversations'
 import {bookingLine, projectText} from '@/lib/assistant/pieces'
 import {groupByDay} from './recent/days'
-import {photoAnswerOf, saveListingDraft} from './seller/listing'
+import {photoAnswerOf, saveListingDraft, withAddresses} from './seller/listing'
 import {sellerRoleOf} from './seller/role'
 import {historyOf} from './talk/entry'
 import {entriesOf, setupIdOf} from './talk/restore'
@@ -75,6 +75,10 @@ test('a draft from photos is kept as a draft, and a failed one says why', async 
     {title: 'Bowl', description: 'Blue.', price: 0, images: [], stock: 1, status: 'draft'},
   ])
   expect(await saveListingDraft(draft, () => Promise.reject(new Error('away')))).toBeNull()
+  const images = ['a.jpg', {data: '…', url: 'b.jpg'}, {data: '…'}] as string[]
+  expect(withAddresses({ok: true, draft: {images}})).toMatchObject({
+    draft: {images: ['a.jpg', 'b.jpg']},
+  })
   expect(photoAnswerOf(i18n, {ok: true, draft})).toEqual({text: 'Blue.', listing: draft})
   expect(photoAnswerOf(i18n, {ok: true, draft: {title: ' '}})).not.toHaveProperty('listing')
   expect(photoAnswerOf(i18n, {ok: false, reason: 'no-consent'})).toBeNull()

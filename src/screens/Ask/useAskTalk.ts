@@ -1,4 +1,5 @@
 import {i18n} from '@lingui/core'
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
 import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
@@ -36,10 +37,11 @@ export function useAskTalk({route, navigation}: ScreenProps<'AskMirvak'>) {
     setAskAnswering(isBusy)
     return () => setAskAnswering(false)
   }, [isBusy])
-  useEffect(
-    () => onCardConfirmed(({cards}) => talk.noteMade(cards as unknown as AnswerCard[])),
-    [talk],
-  )
+  const isInFront = useIsFocused()
+  useEffect(() => {
+    if (!isInFront) return
+    return onCardConfirmed(({cards}) => talk.noteMade(cards as unknown as AnswerCard[]))
+  }, [talk, isInFront])
 
   const intent = useAskIntent()
   const open = useEffectEvent((wish: AskIntent) => {

@@ -14,6 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {ServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {roundTo} from '@/lib/numbers/write'
+import {NOT_HEARD} from '@/lib/payment-words'
 import type {PaidHold} from '@/state/bookings/paid-holds'
 import type {Draft} from './draft'
 
@@ -84,8 +85,8 @@ function Price({service, archetype, draft}: Pick<Props, 'service' | 'archetype' 
   return <Text style={style}>{`${sum} · ${length}`}</Text>
 }
 
-/** The money has arrived, and the booking has not been made. */
-function Paid({hold: {isRefused, isUnsure}}: {hold: PaidHold}) {
+/** The booking has not been made, as far as anybody knows, and its money may have arrived. */
+function Paid({hold: {isRefused, isUnsure, isFree}}: {hold: PaidHold}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   return (
@@ -95,9 +96,11 @@ function Paid({hold: {isRefused, isUnsure}}: {hold: PaidHold}) {
     >
       {isRefused
         ? t`Your payment has arrived, but the time could no longer be booked. Please write to the seller.`
-        : isUnsure
-          ? t`We can't tell yet whether your payment went through. Try again when you are online: you won't pay twice.`
-          : t`Your payment has arrived. Only the booking is missing, and it costs nothing more.`}
+        : isFree
+          ? t(NOT_HEARD)
+          : isUnsure
+            ? t`We can't tell yet whether your payment went through. Try again when you are online: you won't pay twice.`
+            : t`Your payment has arrived. Only the booking is missing, and it costs nothing more.`}
     </Text>
   )
 }

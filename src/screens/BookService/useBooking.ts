@@ -15,11 +15,10 @@ import type {Resource} from '@/lib/api/mirvak/resources/resources'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {isRefusal} from '@/lib/bookings/made'
 import {dateFromKey, shiftKey} from '@/lib/days'
-import {bookingTroubleWords} from '@/lib/payment-words'
+import {bookingTroubleWords, NOT_HEARD} from '@/lib/payment-words'
 import {readTimeZone} from '@/platform/time-zone'
 import {
   finishPaidHold,
-  keepPaidHold,
   type PaidHold,
   useBookedMeanwhile,
   usePaidHold,
@@ -41,6 +40,7 @@ interface Options {
 /** Keeps a time for the buyer, has it paid, and books it: one at a time, and never twice. */
 export function useBooking({service, archetype, draft, change, onBooked}: Options) {
   const {t, i18n} = useLingui()
+  const translate = i18n._.bind(i18n)
   const navigation = useNavigation()
   const queryClient = useQueryClient()
   const isHere = useIsHere()
@@ -60,22 +60,29 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
   /** Somebody else was faster: the rest of what was entered stays. */
   const choose = (words: string) => {
     warn(words)
-    change({slot: undefined})
+    change({slot: undefined, from: undefined, to: undefined})
     void refresh(queryClient, [FREE_TIMES])
   }
 
   const finish = async (hold: PaidHold) => {
     const outcome = await finishPaidHold(hold)
     if ('booking' in outcome) return booked(outcome.booking)
-    if (outcome.isUnpaid) return warn(t`No money was taken. You can book again.`)
+    if (outcome.isUnpaid) {
+      return hold.isFree
+        ? choose(bookingTroubleWords(translate, outcome.error))
+        : warn(t`No money was taken. You can book again.`)
+    }
     if (outcome.isRefused) return
-    warn(t`Your payment has arrived, but the booking isn't finished yet. Please try again.`)
+    warn(
+      hold.isFree
+        ? t(NOT_HEARD)
+        : t`Your payment has arrived, but the booking isn't finished yet. Please try again.`,
+    )
   }
 
   const holdAndCheckout = async (startsAt: string, endsAt: string, resourceIds: string[]) => {
     const extras = buildExtras(draft, archetype)
     const {partySize, bookingUnit, dateFrom, dateTo} = extras
-    const heldAt = new Date().toISOString()
     let holdId: string | undefined
     const giveBack = (id: string) => {
       clearBookingExtras(id)
@@ -93,23 +100,18 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
       // The payment must not begin over another page.
       if (!isHere() || !navigation.isFocused()) return giveBack(holdId)
       registerBookingExtras(holdId, extras)
-      const purchase = {
+      const {success, error} = await checkoutBooking({
         ...{holdId, serviceId: service.id, startsAt, endsAt, resourceIds},
+        serviceName: service.title,
         customerNote: extras.note ?? undefined,
         timezone: readTimeZone(),
-      }
-      const answer = await checkoutBooking({...purchase, serviceName: service.title})
-      if (answer.success) return
-      if (answer.error !== 'finalize_failed') return giveBack(holdId)
-      const paid: PaidHold = {...purchase, heldAt, extras}
-      keepPaidHold(paid)
+      })
+      // What may be paid or booked stays among the paid times.
+      if (!success && error !== 'finalize_failed') giveBack(holdId)
     } catch (error) {
       if (holdId) giveBack(holdId)
       else if (isRefusal(error)) change({slot: undefined, from: undefined, to: undefined})
-      Toast.showError(
-        error,
-        bookingTroubleWords(message => i18n._(message), error),
-      )
+      Toast.showError(error, bookingTroubleWords(translate, error))
       void refresh(queryClient, [FREE_TIMES])
     }
   }

@@ -1,7 +1,9 @@
 import {View} from 'react-native'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {atoms as a} from '@/components/theme'
+import {AskCards} from './AskCards'
 import {AskPieces} from './AskPieces'
+import {AskTalk} from './AskTalk'
 
 const ENGLISH = `## A day in *Rabat*
 Begin at the **harbour**, before the sun is up. Bring a bag: \`medina\` streets have no lids.
@@ -34,5 +36,7 @@ export const Answers = () => (
     <VornMarkdown text={ENGLISH} />
     <VornMarkdown text={ARABIC} />
     <AskPieces />
+    <AskCards />
+    <AskTalk />
   </View>
 )

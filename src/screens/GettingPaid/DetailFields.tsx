@@ -45,7 +45,10 @@ export function DetailFields({form, onChange}: Props) {
       ]}
       {field('phoneNumber', t`Phone number`, {keyboardType: 'phone-pad', autoComplete: 'tel'})}
       {field('beneficiaryAddress', t`Address`, {autoComplete: 'street-address'})}
-      {field('notes', t`Anything we should know`, {multiline: true})}
+      {field('notes', t`Anything we should know`, {
+        multiline: true,
+        style: {minHeight: 88},
+      })}
     </>
   )
 }

@@ -42,8 +42,10 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
   const missing = missingIn(draft)
   const lacks = wordsOf(missing)
   /** Once it was to be sent, a field says what is wrong with it. */
-  const noteOf = (part: string, words: string, otherwise?: string) =>
-    wasTried && missing.includes(part) ? words : otherwise
+  const noteOf = (part: string, words: string, otherwise?: string) => {
+    const isWrong = wasTried && missing.includes(part)
+    return {note: isWrong ? words : otherwise, isWrong}
+  }
 
   const send = async () => {
     setTried(true)
@@ -92,7 +94,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           <SheetField
             testID="guideName"
             label={t`Name`}
-            note={noteOf('name', t`Please fill this in`, t`As it stands on your identity card`)}
+            {...noteOf('name', t`Please fill this in`, t`As it stands on your identity card`)}
             value={draft.name}
             maxLength={100}
             onChangeText={name => change({name})}
@@ -100,14 +102,14 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           <SheetField
             testID="guidePhone"
             label={t`Phone number`}
-            note={noteOf('phone', t`This is no phone number yet`)}
+            {...noteOf('phone', t`This is no phone number yet`)}
             value={draft.phone}
             keyboardType="phone-pad"
             maxLength={30}
             onChangeText={phone => change({phone})}
           />
           <TownField
-            note={noteOf('city', t`Please fill this in`)}
+            {...noteOf('city', t`Please fill this in`)}
             value={draft.city}
             onChange={city => change({city})}
           />
@@ -116,7 +118,7 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
             multiline
             testID="guideOffer"
             label={t`What do you show people?`}
-            note={noteOf('offer', t`Please fill this in`)}
+            {...noteOf('offer', t`Please fill this in`)}
             value={draft.offer}
             maxLength={1000}
             onChangeText={offer => change({offer})}
@@ -144,7 +146,16 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           maxLength={50}
           onChangeText={licenceNumber => change({licenceNumber})}
         />
-        {isChange && <SheetButton label={t`Change nothing`} disabled={isBusy} onPress={back} />}
+        {isChange && (
+          <SheetButton
+            label={t`Change nothing`}
+            disabled={isBusy}
+            onPress={() => {
+              clearDraft()
+              back()
+            }}
+          />
+        )}
       </View>
     </SheetScroll>
   )

@@ -12,12 +12,13 @@ const SHORTEST = 2
 
 interface Props {
   note?: string
+  isWrong?: boolean
   value: string
   onChange: (town: string) => void
 }
 
 /** A town, with those that are called so. */
-export function TownField({note, value, onChange}: Props) {
+export function TownField({value, onChange, ...note}: Props) {
   const {t} = useLingui()
   /** What was typed last; a town that was chosen looks for no others. */
   const [typed, setTyped] = useState('')
@@ -37,7 +38,7 @@ export function TownField({note, value, onChange}: Props) {
       <SheetField
         testID="guideTown"
         label={t`Town`}
-        note={note}
+        {...note}
         value={value}
         maxLength={100}
         onChangeText={town => {

@@ -60,15 +60,16 @@ export function missingIn({name, phone, city, languages, offer, id}: GuideDraft)
 /** Hands in the papers that are still on the phone. One that went up before a failure is not sent again. */
 export async function handIn(
   draft: GuideDraft,
-  onChange: (draft: GuideDraft) => void,
+  onChange: (papers: Pick<GuideDraft, 'id' | 'licence'>) => void,
 ): Promise<GuideDocument[]> {
   let now = draft
   for (const kind of ['id', 'licence'] as const) {
     const {path, url} = now[kind] ?? {}
     if (!path || url) continue
     const document = await uploadGuideDocument(path, kind)
-    now = {...now, [kind]: {path, url: document.url}}
-    onChange(now)
+    const paper = {[kind]: {path, url: document.url}}
+    now = {...now, ...paper}
+    onChange(paper)
   }
   return (['id', 'licence'] as const).flatMap(kind => {
     const url = now[kind]?.url

@@ -17,6 +17,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
 import type {PayoutMethod} from '@/lib/api/mirvak/commerce/payouts'
+import {formatPrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {PAYOUT_METHODS, payoutMethodOf} from '@/lib/money/card-money'
 import {type ManualForm, type NumberField, recordOf} from '@/lib/payout-countries/by-hand'
@@ -70,30 +71,23 @@ export function ManualPayoutForm({entry, onDone}: Props) {
       error={(wrong as string[]).includes(name) ? t`Enter a number above 0, such as 12.50.` : ''}
     />
   )
+  const most = entry.amount === undefined ? undefined : formatPrice(entry.amount, entry.currency)
   const number = {keyboardType: 'decimal-pad', placeholder: '0'} as const
   return (
-    <SheetScroll
-      foot={
-        <SheetButton
-          tone="strong"
-          testID="recordPayout"
-          label={isBusy ? t`One moment…` : t`Record it`}
-          disabled={isBusy}
-          onPress={() => once(submit)}
-        />
-      }
-    >
+    <SheetScroll>
       <SheetHead title={t`Record a payment`} />
-      {!!error && <SheetNoteText>{error}</SheetNoteText>}
       <WhereTo entry={entry} />
       <SheetChips
         label={t`How it was paid`}
-        options={PAYOUT_METHODS.map(value => ({value, label: nameOf(value)}))}
+        options={PAYOUT_METHODS.map(value => ({value, label: begun(nameOf(value))}))}
         value={form.disbursementMethod}
         onPick={disbursementMethod => change({disbursementMethod})}
       />
       <View style={[a.gap_lg, a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
-        {field('platformAmount', t`Amount`, {...number, prefix: entry.currency})}
+        {field('platformAmount', t`Amount`, {
+          ...{...number, prefix: entry.currency},
+          helper: most && t`Up to ${most}`,
+        })}
         {field('sellerCurrency', t`Currency that the seller got`, {
           ...{optional: true, autoCapitalize: 'characters', autoCorrect: false, maxLength: 3},
           placeholder: entry.currency,
@@ -101,11 +95,28 @@ export function ManualPayoutForm({entry, onDone}: Props) {
         {field('amountSellerCurrency', t`Amount in it`, {...number, optional: true})}
         {field('exchangeRate', t`Exchange rate`, {...number, optional: true})}
         {field('disbursementReference', t`Reference of the payment`, {optional: true})}
-        {field('notes', t`Notes`, {optional: true, multiline: true})}
+        {field('notes', t`Notes`, {optional: true, ...TALL})}
+      </View>
+      <View style={[a.pt_lg, a.gap_sm]}>
+        {!!(error || wrong.length) && (
+          <SheetNoteText>{error || t`Check the numbers above.`}</SheetNoteText>
+        )}
+        <SheetButton
+          tone="strong"
+          testID="recordPayout"
+          label={isBusy ? t`One moment…` : t`Record it`}
+          disabled={isBusy}
+          onPress={() => once(submit)}
+        />
       </View>
     </SheetScroll>
   )
 }
+
+const TALL = {multiline: true, style: {minHeight: 88}} as const
+
+/** As it stands at the beginning of a line. */
+const begun = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
 
 /** All that is needed to send the money: whoever pays copies it from here. */
 function WhereTo({entry: {displayName, sellerDid, details = {}}}: {entry: AdminPayout}) {

@@ -59,20 +59,22 @@ function Diamonds() {
   const control = Dialog.useDialogControl()
   const {data} = useWalletQuery()
   const diamonds = data?.diamonds ?? 0
-  if (diamonds <= 0) return null
   return (
     <>
-      <Surface>
-        <Row
-          testID="toDiamonds"
-          icon={Gem}
-          title={t`Cash out your diamonds`}
-          titleLines={2}
-          value={i18n.number(diamonds)}
-          chevron
-          onPress={control.open}
-        />
-      </Surface>
+      {diamonds > 0 && (
+        <Surface>
+          <Row
+            testID="toDiamonds"
+            icon={Gem}
+            title={t`Cash out your diamonds`}
+            titleLines={2}
+            value={i18n.number(diamonds)}
+            chevron
+            onPress={control.open}
+          />
+        </Surface>
+      )}
+      {/* It stays when the last diamond is cashed out in it. */}
       <PayoutScreen control={control} />
     </>
   )

@@ -10,6 +10,7 @@ import {useCancel} from './useCancel'
 
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
 vi.mock('@/state/queries/bookings/bookings', () => ({useCancelBookingMutation: () => ({})}))
+vi.mock('@tanstack/react-query', () => ({useQueryClient: () => ({})}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)

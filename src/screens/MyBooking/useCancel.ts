@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {Alert} from '@/components/Alert/Alert'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
@@ -8,12 +9,13 @@ import type {Service} from '@/lib/api/mirvak/services/record'
 import {capturedCents} from '@/lib/bookings/cancellation'
 import {cancelOutcomeSentence} from '@/lib/bookings/words'
 import {formatPrice} from '@/lib/currency/currency'
-import {useCancelBookingMutation} from '@/state/queries/bookings/bookings'
+import {invalidateBookingsScope, useCancelBookingMutation} from '@/state/queries/bookings/bookings'
 
 /** Cancels a booking after it has told what that costs. */
 export function useCancel(booking: Booking, service: Service | undefined, currency?: string) {
   const {t, i18n} = useLingui()
   const playHaptic = useHaptics()
+  const queryClient = useQueryClient()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useCancelBookingMutation()
 
@@ -30,6 +32,8 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
       )
     } catch (error) {
       Toast.showError(error)
+      // Its answer may be lost, and the booking cancelled: the page shows how it stands.
+      invalidateBookingsScope(queryClient)
     }
   }
 

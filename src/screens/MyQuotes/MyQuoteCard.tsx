@@ -15,6 +15,7 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey, daysBetween} from '@/lib/days'
+import {NOT_HEARD} from '@/lib/payment-words'
 import {buyerQuoteStatus, isAcceptedUnbooked, quoteSellerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import type {PaidHold} from '@/state/bookings/paid-holds'
@@ -56,10 +57,16 @@ export function MyQuoteCard(props: Props) {
         accessibilityLabel={`${title}, ${seller}`}
         accessibilityHint={t`Opens the service`}
         onPress={() => navigation.navigate('ServiceDetail', {serviceId})}
-        style={({pressed}) => [row, a.gap_md, a.align_center, pressed && {opacity: 0.6}]}
+        style={({pressed}) => [
+          row,
+          a.flex_wrap,
+          a.gap_md,
+          a.align_center,
+          pressed && {opacity: 0.6},
+        ]}
       >
         <UserAvatar size={40} avatar={sellerAvatar} name={seller} />
-        <View style={a.flex_1}>
+        <View style={TITLE}>
           <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
             {title}
           </Text>
@@ -190,9 +197,11 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
         <Text accessibilityLiveRegion="polite" style={[a.text_md, a.leading_snug]}>
           {paid.isRefused
             ? t`Your payment has arrived, but the time is gone. Please write to the seller.`
-            : paid.isUnsure
-              ? t`We can't tell yet whether your payment went through. You won't pay twice.`
-              : t`Your payment has arrived. Only the booking is left to finish.`}
+            : paid.isFree
+              ? t(NOT_HEARD)
+              : paid.isUnsure
+                ? t`We can't tell yet whether your payment went through. You won't pay twice.`
+                : t`Your payment has arrived. Only the booking is left to finish.`}
         </Text>
         {!paid.isRefused && <View style={row}>{accept(t`Finish the booking`)}</View>}
       </View>
@@ -236,3 +245,5 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
 }
 
 const CARD = {borderRadius: RADIUS.surface}
+/** Where the status leaves less, it goes below. */
+const TITLE = {flexGrow: 1, flexShrink: 1, flexBasis: 120}

@@ -7,6 +7,7 @@ import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {cleanError} from '@/lib/errors/texts'
+import {NOT_HEARD} from '@/lib/payment-words'
 import {readTimeZone} from '@/platform/locales'
 import {finishPaidHold, keepPaidHold, type PaidHold, paidHoldOf} from '@/state/bookings/paid-holds'
 import {useDeleteHoldMutation} from '@/state/queries/bookings/bookings'
@@ -44,7 +45,9 @@ export function useAccept() {
     Toast.show(
       finished.isRefused
         ? t`The time you paid for is gone. Please write to the seller.`
-        : t`Your payment has arrived, but the booking isn't finished yet. Please try again.`,
+        : hold.isFree
+          ? t(NOT_HEARD)
+          : t`Your payment has arrived, but the booking isn't finished yet. Please try again.`,
       {type: 'warning'},
     )
   }

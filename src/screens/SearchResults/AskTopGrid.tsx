@@ -11,6 +11,7 @@ import {EmbeddedInsetContext} from '@/components/search/inset'
 import {useLoadOn} from '@/components/search/load-on'
 import {EmptyState, FailedState, LoadingState} from '@/components/search/states'
 import {atoms as a} from '@/components/theme'
+import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useA11y} from '@/state/device/a11y'
 
 const AHEAD = 600
@@ -20,14 +21,18 @@ const STEP_MS = 45
 const MOST_STEPS = 8
 const ALL_RISEN_MS = FIRST_MS + STEP_MS * MOST_STEPS + RISE_MS
 
+/** For so long the tiles wait for what stands over them. */
+const HEAD_WAIT_MS = 1200
+
 interface Props {
   query: string
   /** Stands over the tiles. */
   head?: ReactElement
+  isHeadPending?: boolean
 }
 
 /** What is found first: pictures and videos, three in a row. */
-export function AskTopGrid({query, head}: Props) {
+export function AskTopGrid({query, head, isHeadPending = false}: Props) {
   const {width, height} = useWindowDimensions()
   const inset = useContext(EmbeddedInsetContext)
   const search = useAskSearchPosts(query)
@@ -35,13 +40,14 @@ export function AskTopGrid({query, head}: Props) {
   const tile = askTileWidth(width)
   const enough = Math.ceil(height / (tile * 1.3)) * ASK_COLUMNS
   const {isLoadingOn, more} = useLoadOn({count: posts.length, enough, pageCount, query: search})
-  const risesUpTo = useFirstCount(posts.length)
+  const shown = useShown(posts.length > 0, isHeadPending)
+  const risesUpTo = useFirstCount(shown ? posts.length : 0)
 
-  if (!posts.length) {
+  if (!shown || !posts.length) {
     return (
       <>
-        {head}
-        {search.isLoading || isLoadingOn ? (
+        {!posts.length && head}
+        {posts.length || search.isLoading || isLoadingOn ? (
           <LoadingState />
         ) : search.isError ? (
           <FailedState onRetry={search.refetch} />
@@ -72,7 +78,7 @@ export function AskTopGrid({query, head}: Props) {
       onEndReachedThreshold={AHEAD / height}
       onEndReached={more}
       contentContainerStyle={{paddingBottom: inset}}
-      ListHeaderComponent={head}
+      ListHeaderComponent={shown.hasHead ? head : undefined}
       ListFooterComponent={isLoadingOn ? <LoadingState /> : <NextPage query={search} />}
     />
   )
@@ -82,6 +88,14 @@ const rowsOf = (posts: readonly PostView[]) =>
   Array.from({length: Math.ceil(posts.length / ASK_COLUMNS)}, (_, row) =>
     posts.slice(row * ASK_COLUMNS, (row + 1) * ASK_COLUMNS),
   )
+
+/** What would come over the tiles once they are there stays away: it would move them under the finger. */
+function useShown(hasTiles: boolean, isHeadPending: boolean) {
+  const mayWait = useDelayedLoading(HEAD_WAIT_MS)
+  const [shown, setShown] = useState<{hasHead: boolean}>()
+  if (!shown && hasTiles && !(isHeadPending && mayWait)) setShown({hasHead: !isHeadPending})
+  return shown
+}
 
 /** So many tiles were there first: they rise into place once, and not again when they come back. */
 function useFirstCount(count: number) {

@@ -13,6 +13,8 @@ import {useSearchHistory} from '@/state/search/history'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {SearchResults} from './SearchResults'
 
+const SCOPES_H = 44
+
 /** The results as a screen of their own, with the field on top. */
 export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResults'>) {
   const {t} = useLingui()
@@ -58,7 +60,9 @@ export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResu
           />
         </View>
       </Layout.Header.Outer>
-      <ScopeTabs />
+      <View style={{height: SCOPES_H}}>
+        <ScopeTabs />
+      </View>
       <SearchResults
         query={query}
         typed={typed}

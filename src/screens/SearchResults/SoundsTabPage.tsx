@@ -1,12 +1,12 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useContext} from 'react'
+import {useContext, useEffect} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {List} from '@/components/List/List'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {Divider, EmptyState, FailedState, LoadingState} from '@/components/search/states'
-import {usePreviewEndsHere} from '@/components/sounds/preview'
+import {stopSoundPreview, usePreviewEndsHere} from '@/components/sounds/preview'
 import {SoundArt} from '@/components/sounds/SoundArt'
 import {clockAt} from '@/components/spine/position'
 import {Text} from '@/components/Text/Text'
@@ -28,6 +28,7 @@ export function SoundsTabPage({query, active, onSoundPress}: Props) {
   const {t} = useLingui()
   const inset = useContext(EmbeddedInsetContext)
   usePreviewEndsHere()
+  useEffect(() => (active ? stopSoundPreview : undefined), [active])
   const isSearch = countsAsSearch(query)
   const search = useMirvakSearchSounds(query, active)
   const trending = useTrendingSoundsQuery()

@@ -12,13 +12,15 @@ import {UserResultsStrip} from './UserResultsStrip'
 export function TopTabPage({query}: {query: string}) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
-  const {people} = useFoundPeople(selectUsers(useMirvakSearchTop(query).data))
+  const search = useMirvakSearchTop(query)
+  const {people, isLoading} = useFoundPeople(selectUsers(search.data))
   if (!countsAsSearch(query)) return <EmptyState message={t`Type a word to search for.`} />
   return (
     <AskTopGrid
       // Other words are another grid: no tile of the last one stays in it.
       key={query}
       query={query}
+      isHeadPending={search.isPending || isLoading}
       head={
         <UserResultsStrip
           people={people}

@@ -9,10 +9,11 @@ export type TodayState =
   | {kind: 'waiting'; sales: Sale[]; retry: () => void}
 
 export function useToday(): TodayState {
-  const {data, isError, refetch} = useNeedsYou()
+  const {orders, bookings, isPending, isError, refetch} = useNeedsYou()
   const retry = () => void refetch()
-  if (!data) return isError ? {kind: 'failed', retry} : {kind: 'loading'}
-  const {to_confirm: sales} = groupSales(mergeSales(data.orders, data.bookings), new Date())
+  if (isError) return {kind: 'failed', retry}
+  if (isPending) return {kind: 'loading'}
+  const {to_confirm: sales} = groupSales(mergeSales(orders, bookings), new Date())
   return sales.length > 0 ? {kind: 'waiting', sales, retry} : {kind: 'free', retry}
 }
 

@@ -1,9 +1,10 @@
 import {useEffect, useEffectEvent} from 'react'
 import {createOnceEach} from '@/base/once'
+import {createStore} from '@/base/store'
 import {prepareBookingPayment} from '@/lib/api/mirvak/bookings/bookings'
 import {type BookingExtras, registerBookingExtras} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {bookOnHold, type HeldBooking, isRefusal} from '@/lib/bookings/made'
+import {bookOnHold, findMade, type HeldBooking, isRefusal} from '@/lib/bookings/made'
 import {logger} from '@/logger'
 import {BOOKINGS_SCOPE} from '@/state/queries/bookings/bookings'
 import {quoteKeys} from '@/state/queries/bookings/quotes'
@@ -14,13 +15,15 @@ import {account, useStorage} from '@/storage'
 
 /**
  * Times that are paid for and not booked yet. They are kept on the phone with all that the buyer entered,
- * so that nobody pays twice, also after the app was closed.
+ * so that nobody pays or books twice, also after the app was closed.
  */
 export interface PaidHold extends HeldBooking {
   quoteRequestId?: string
   extras?: BookingExtras
   /** The card sheet was open for it, and nobody knows yet whether it was paid. The backend does. */
   isUnsure?: boolean
+  /** Nothing is due for it now: nobody knows yet whether it was booked. */
+  isFree?: boolean
   /** The backend books nothing on it any more. */
   isRefused?: boolean
 }
@@ -58,8 +61,9 @@ function keep(owner: string, hold: PaidHold) {
 export const keepPaidHold = (hold: PaidHold) => keep(did(), hold)
 
 /** Whoever pays them is still at it: no page shows them as open, and nobody else books them. */
-const paying = new Set<string>()
-const isSettled = ({holdId}: PaidHold) => !paying.has(holdId)
+const paying = createStore<readonly string[]>([])
+const settled = (holds: PaidHold[], busy = paying.get()) =>
+  holds.filter(({holdId}) => !busy.includes(holdId))
 
 /**
  * Notes a hold before its card sheet opens: the phone may end the app while people pay. Whatever comes of
@@ -68,21 +72,37 @@ const isSettled = ({holdId}: PaidHold) => !paying.has(holdId)
 export function beginPaying(hold: PaidHold) {
   const owner = did()
   const {holdId} = hold
-  paying.add(holdId)
+  paying.set(busy => [...busy, holdId])
   keep(owner, {...hold, isUnsure: true})
   return {
     paid: () => keep(owner, {...hold, isUnsure: undefined}),
     unpaid: () => change(owner, holds => without(holds, holdId)),
-    end() {
-      paying.delete(holdId)
-      // Pages that show what is still open look again.
-      change(owner, holds => [...holds])
-    },
+    end: () => paying.set(busy => busy.filter(id => id !== holdId)),
+  }
+}
+
+/**
+ * Books a time for which nothing is due now. Nothing comes back when its answer was lost: the time is kept
+ * like a paid one then, and the next try is made on it, as a second hold would be a second booking.
+ */
+export async function bookFreeHold(hold: PaidHold): Promise<Booking | undefined> {
+  const {extras: _, quoteRequestId: __, ...held} = hold
+  const booking = beginPaying({...hold, isFree: true})
+  try {
+    const made = await bookOnHold(held)
+    booking.unpaid()
+    return made
+  } catch (error) {
+    if (!isRefusal(error)) return undefined
+    booking.unpaid()
+    throw error
+  } finally {
+    booking.end()
   }
 }
 
 export const paidHoldOf = (what: PaidFor): PaidHold | undefined =>
-  holdsOf(did()).find(hold => isFor(hold, what) && isSettled(hold))
+  settled(holdsOf(did())).find(hold => isFor(hold, what))
 
 /**
  * The paid time of a service or a quote, for the page that books it: while there is one, no payment may
@@ -98,7 +118,7 @@ export function usePaidHold({serviceId, quoteRequestId}: PaidFor): PaidHold | un
       ),
     [owner, serviceId, quoteRequestId],
   )
-  return holds.find(hold => isFor(hold, {serviceId, quoteRequestId}) && isSettled(hold))
+  return settled(holds, paying.useValue()).find(hold => isFor(hold, {serviceId, quoteRequestId}))
 }
 
 /** The paid times of all quotes, by their requests, for the page that lists them. */
@@ -109,9 +129,10 @@ export function usePaidQuotes(): ReadonlyMap<string, PaidHold> {
     () => () => change(owner, all => all.filter(hold => !hold.isRefused || !hold.quoteRequestId)),
     [owner],
   )
-  const settled = holds.filter(isSettled)
   return new Map(
-    settled.flatMap(hold => (hold.quoteRequestId ? [[hold.quoteRequestId, hold]] : [])),
+    settled(holds, paying.useValue()).flatMap(hold =>
+      hold.quoteRequestId ? [[hold.quoteRequestId, hold]] : [],
+    ),
   )
 }
 
@@ -145,27 +166,36 @@ async function finish(given: PaidHold): Promise<Finished> {
   const owner = did()
   const kept = holdsOf(owner).find(({holdId}) => holdId === given.holdId)
   const hold = {...kept, ...given}
-  const {extras, quoteRequestId: _, isRefused, isUnsure, ...held} = hold
+  const {extras, quoteRequestId: _, isRefused, isUnsure, isFree, ...held} = hold
   if (isRefused) return {isRefused, error: undefined}
   const forget = () => change(owner, holds => without(holds, hold.holdId))
-  if (isUnsure) {
-    const isPaid = await isHoldPaid(hold.holdId)
-    if (isPaid === undefined) return {isRefused: false, error: undefined}
-    if (!isPaid) {
-      forget()
-      return {isRefused: true, error: undefined, isUnpaid: true}
-    }
-    keep(owner, {...hold, isUnsure: undefined})
-  }
-  if (extras) registerBookingExtras(hold.holdId, extras)
-  try {
-    const booking = await bookOnHold(held)
+  const booked = (booking: Booking) => {
     forget()
     void refresh(queryClient, [...BOOKINGS_SCOPE, quoteKeys.all])
     return {booking}
+  }
+  if (extras) registerBookingExtras(hold.holdId, extras)
+  try {
+    if (isUnsure && !isFree) {
+      const isPaid = await isHoldPaid(hold.holdId)
+      if (isPaid === undefined) return {isRefused: false, error: undefined}
+      if (!isPaid) {
+        // The backend may have booked it by itself, and know the hold no more.
+        const made = await findMade(held)
+        if (made) return booked(made)
+        forget()
+        return {isRefused: true, error: undefined, isUnpaid: true}
+      }
+      keep(owner, {...hold, isUnsure: undefined})
+    }
+    return booked(await bookOnHold(held))
   } catch (error) {
     const isGone = isRefusal(error)
     logger.error('A paid booking failed again', {safeMessage: String(error)})
+    if (isGone && isFree) {
+      forget()
+      return {isRefused: true, error, isUnpaid: true}
+    }
     if (isGone) keep(owner, {...hold, isUnsure: undefined, isRefused: true})
     return {isRefused: isGone, error}
   }
@@ -187,5 +217,5 @@ export async function finishPaidHolds(): Promise<void> {
     if (!('booking' in finished)) return
     for (const listener of listeners) listener(hold, finished.booking)
   }
-  await Promise.all(holdsOf(did()).filter(isSettled).map(finish))
+  await Promise.all(settled(holdsOf(did())).map(finish))
 }

@@ -15,7 +15,6 @@ import {
   finishSubscriptionTransaction,
   finishTransaction,
   getBilling,
-  onStoreOpen,
   receiptOf,
   storeAccountOf,
   validateReceipt,
@@ -113,5 +112,3 @@ export const creditWaiting = createOnce(async () => {
   void refresh(queryClient, [COIN_PURCHASES_RQKEY, SUBSCRIPTIONS_RQKEY])
   if (coins > 0) tellCredited(coins)
 })
-
-onStoreOpen(() => void creditWaiting())

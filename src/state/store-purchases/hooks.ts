@@ -17,19 +17,26 @@ import {
   getBilling,
   initIAP,
   loadProducts,
+  onStoreOpen,
   type PurchaseErrorCode,
   purchaseCoinPack,
 } from './store'
 
-/** Keeps the connection to the app store open for as long as the screen is there. */
+/**
+ * Keeps the connection to the app store open for as long as the screen is there. What was paid before and
+ * never arrived comes with it.
+ */
 export function useIAPConnection() {
   useEffect(() => {
     let isOver = false
+    // Not where that module begins: bundles run a module when something of it is first asked for.
+    const stop = onStoreOpen(() => void creditWaiting())
     void initIAP().then(connected => {
       if (!isOver) logger.debug('[IAP] Connection initialized', {connected})
     })
     return () => {
       isOver = true
+      stop()
       endIAP()
     }
   }, [])

@@ -143,3 +143,17 @@ test('a paid subscription finds its creator although the backend was away', asyn
   preview.store = 'buy'
   expect(await purchaseSubscription(product)).toMatchObject({error: {code: 'ALREADY_OWNED'}})
 })
+
+test('a tier that is paid for one creator is never given to the next who is tried', async () => {
+  await open()
+  const [, product] = SUBSCRIPTION_PRODUCTS
+  const {nadia, amina} = sandbox.accounts
+  keepMeant(product.googleProductId, {creatorDid: nadia.did, tierId: 'nadia-2'})
+  await purchaseSubscription(product)
+  const takeBack = keepMeant(product.googleProductId, {creatorDid: 'did:plc:other', tierId: 'x'})
+  expect(await purchaseSubscription(product)).toMatchObject({error: {code: 'ALREADY_OWNED'}})
+  takeBack()
+  await creditWaiting()
+  const tiers = sandbox.purse.subscriptions.of(amina.did).map(({tier}) => tier.id)
+  expect(tiers).toContain('nadia-2')
+})

@@ -1,5 +1,6 @@
 import {useLightbox, useLightboxControls} from '@/components/media/lightbox'
 import {callOffFlight, usePhotoFlight} from '@/state/handoffs/photo-flight'
+import {closeSpineInbox, useSpineInboxOpen} from '@/state/shell/inbox-island/inbox'
 import {
   closeSpineComments,
   type PostIslandSummons,
@@ -35,6 +36,11 @@ export const LIKELY_HOSTS = {
     () => useSummons(undefined),
     () => import('./islands/post/CommentsIsland'),
     'CommentsIsland',
+  ),
+  inbox: onDemand(
+    () => useSpineInboxOpen() && closeSpineInbox,
+    () => import('./islands/inbox/SpineInboxIsland'),
+    'SpineInboxIsland',
   ),
   videoLightbox: onDemand(
     () => useVideoLightbox().activeVideoLightbox !== null && closeVideoLightbox,

@@ -31,6 +31,7 @@ import {composer, setComposerAside} from '@/state/shell/composer'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
 import {Provider as HomeBadgeProvider} from '@/state/shell/home-header/badge'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
+import {closeSpineAsk, useSpineAsk} from '@/state/shell/islands/ask'
 import {
   closeIslandSignIn,
   closeProfileIsland,
@@ -41,6 +42,7 @@ import type {LeaveReason} from '@/state/shell/layers'
 import {Provider as UsedStarterPacksProvider} from '@/state/shell/logged-out/used-starter-packs'
 import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
 import {closeModal, useModals} from '@/state/shell/modals'
+import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/shell/needs-you/open'
 import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
 import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/studio'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
@@ -163,6 +165,16 @@ export const HOSTS: readonly ComponentType[] = [
     () => useProfileIsland() !== null && closeProfileIsland,
     () => import('./islands/profile/SpineProfileHost'),
     'SpineProfileHost',
+  ),
+  onDemand(
+    () => useSpineNeedsOpen() && closeSpineNeeds,
+    () => import('./islands/needs/SpineNeedsIsland'),
+    'SpineNeedsIsland',
+  ),
+  onDemand(
+    () => useSpineAsk().open && closeSpineAsk,
+    () => import('./islands/ask/SpineAskIsland'),
+    'SpineAskIsland',
   ),
   onDemand(
     () => useIslandSignIn() !== null && closeIslandSignIn,

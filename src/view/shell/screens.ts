@@ -6,6 +6,10 @@ import type {RouteName} from '@/state/shell/routes/table'
 /** The screen of each route. One that is not listed opens a page that tells what it is for. */
 const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | ComponentType} = {
   AskMirvak: late(() => import('@/screens/Ask/AskScreen'), 'AskScreen'),
+  VornActivity: late(
+    () => import('./bottom-bar/plus/assistant/VornActivityRedirect'),
+    'VornActivityRedirect',
+  ),
   Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
   Start: late(() => import('@/screens/Home/HomeScreen'), 'StartScreen'),

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useEffectEvent, useState} from 'react'
-import {View} from 'react-native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {type ScrollViewInstance, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
@@ -12,8 +12,9 @@ import {useOpenVorn} from '@/components/StudioScreen/open-vorn'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
-import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import {atoms as a, tokens, useStatusColors, useTheme} from '@/components/theme'
 import {isolated} from '@/lib/strings/text'
+import {useSafeAreaInsets} from '@/platform/safe-area'
 import {aiLimitLine} from '@/state/ai/limits'
 import {Dots} from '../thread/Dots'
 import {Sent} from '../thread/parts'
@@ -27,13 +28,14 @@ interface Props extends QuickAbout {
 
 /** Short questions to the assistant beside what one reads. */
 export function VornQuickSheet({control, ...about}: Props) {
-  const {t} = useLingui()
   return (
-    <Dialog.Outer control={control} testID="vornQuickSheet">
+    <Dialog.Outer
+      control={control}
+      testID="vornQuickSheet"
+      nativeOptions={{preventExpansion: true}}
+    >
       <Dialog.Handle />
-      <Dialog.ScrollableInner label={t`Quick answer`}>
-        <Body {...about} />
-      </Dialog.ScrollableInner>
+      <Body {...about} />
       <Dialog.Close />
     </Dialog.Outer>
   )
@@ -45,6 +47,7 @@ function Body({question, ...about}: Omit<Props, 'control'>) {
   const {text_contrast_medium} = useTheme().atoms
   const {close} = Dialog.useDialogContext()
   const openVorn = useOpenVorn()
+  const {bottom} = useSafeAreaInsets()
   const [exchange] = useState(() => createExchange(about))
   const state = exchange.store.useValue()
   const {turns, isSending, step, failed} = state
@@ -63,70 +66,92 @@ function Body({question, ...about}: Omit<Props, 'control'>) {
     close(() => openVorn(request))
   }
   const {documentTitle} = about
+  // The last question stays in sight, and its answer begins below it.
+  const scroll = useRef<ScrollViewInstance>(null)
+  const asked = useRef(0)
   return (
-    <View style={a.gap_lg}>
-      <View style={[row, a.align_center, a.gap_md]}>
-        <AskMirvakMark size={28} thinking={isSending} />
-        <View style={a.flex_1}>
-          <Text accessibilityRole="header" style={[a.text_lg, a.font_bold, a.leading_snug]}>
-            {t`Ask about this`}
-          </Text>
-          {!!documentTitle && (
-            <Text numberOfLines={1} style={[a.text_sm, text_contrast_medium]}>
-              {isolated(documentTitle)}
+    <>
+      <Dialog.ScrollableInner
+        ref={scroll}
+        label={t`Quick answer`}
+        contentContainerStyle={[a.gap_lg, a.pb_md]}
+        onContentSizeChange={() => scroll.current?.scrollTo({y: asked.current})}
+      >
+        <View style={[row, a.align_center, a.gap_md]}>
+          <AskMirvakMark size={28} thinking={isSending} />
+          <View style={a.flex_1}>
+            <Text accessibilityRole="header" style={[a.text_lg, a.font_bold, a.leading_snug]}>
+              {t`Ask about this`}
             </Text>
-          )}
-        </View>
-        <Button
-          label={t`Expand`}
-          accessibilityHint={t`Goes on in the full conversation`}
-          color="secondary"
-          size="small"
-          onPress={handleExpand}
-        >
-          <ButtonText>{t`Expand`}</ButtonText>
-          <View style={mirror}>
-            <ButtonIcon icon={Expand} />
-          </View>
-        </Button>
-      </View>
-      {turns.map(({id, role, text, rich}) =>
-        role === 'user' ? (
-          <Sent key={id} text={text} isRTL={rtl} />
-        ) : (
-          <Animated.View key={id} entering={FadeIn.duration(200)} style={a.gap_sm}>
-            {!!text && <VornMarkdown text={text} />}
-            {rich && (
-              <Button
-                label={t`See what was found`}
-                color="secondary"
-                size="small"
-                style={selfStart}
-                onPress={handleExpand}
-              >
-                <ButtonText>{t`See what was found`}</ButtonText>
-              </Button>
+            {!!documentTitle && (
+              <Text numberOfLines={1} style={[a.text_sm, text_contrast_medium]}>
+                {isolated(documentTitle)}
+              </Text>
             )}
-          </Animated.View>
-        ),
-      )}
-      {isSending && (
-        <View accessibilityLiveRegion="polite" style={[row, a.align_center, a.gap_sm]}>
-          <Dots color={text_contrast_medium.color} />
-          <Text style={[a.flex_1, a.text_sm, text_contrast_medium]}>{step ?? t`One moment`}</Text>
+          </View>
+          <Button
+            label={t`Expand`}
+            accessibilityHint={t`Goes on in the full conversation`}
+            color="secondary"
+            size="small"
+            onPress={handleExpand}
+          >
+            <ButtonText>{t`Expand`}</ButtonText>
+            <View style={mirror}>
+              <ButtonIcon icon={Expand} />
+            </View>
+          </Button>
         </View>
-      )}
-      {failed && (
-        <Failed
-          text={failed.text}
-          reason={failed.reason}
-          onRetry={() => void exchange.send(failed.text, {hidden: failed.hidden})}
-        />
-      )}
-      <QuickField isSending={isSending} onSend={text => void exchange.send(text)} />
-    </View>
+        {turns.map(({id, role, text, rich}) =>
+          role === 'user' ? (
+            <View
+              key={id}
+              onLayout={event => {
+                asked.current = event.nativeEvent.layout.y - TOP
+              }}
+            >
+              <Sent text={text} isRTL={rtl} />
+            </View>
+          ) : (
+            <Animated.View key={id} entering={FadeIn.duration(200)} style={a.gap_sm}>
+              {!!text && <VornMarkdown text={text} />}
+              {rich && (
+                <Button
+                  label={t`See what was found`}
+                  color="secondary"
+                  size="small"
+                  style={selfStart}
+                  onPress={handleExpand}
+                >
+                  <ButtonText>{t`See what was found`}</ButtonText>
+                </Button>
+              )}
+            </Animated.View>
+          ),
+        )}
+        {isSending && (
+          <View accessibilityLiveRegion="polite" style={[row, a.align_center, a.gap_sm]}>
+            <Dots color={text_contrast_medium.color} />
+            <Text style={[a.flex_1, a.text_sm, text_contrast_medium]}>{step ?? t`One moment`}</Text>
+          </View>
+        )}
+        {failed && (
+          <Failed
+            text={failed.text}
+            reason={failed.reason}
+            onRetry={() => void exchange.send(failed.text, {hidden: failed.hidden})}
+          />
+        )}
+      </Dialog.ScrollableInner>
+      <View style={[a.px_xl, a.pt_sm, {paddingBottom: bottom + tokens.space.md}]}>
+        <QuickField isSending={isSending} onSend={text => void exchange.send(text)} />
+      </View>
+    </>
   )
 }
+
+/** Keeps it clear of the handle. */
+const TOP = 24
 
 const LIMITS: {[reason: string]: string} = {
   'daily-limit': 'questions',

@@ -1,9 +1,10 @@
 import type {ReactNode, Ref} from 'react'
-import {ScrollView, StyleSheet, View, type ViewInstance} from 'react-native'
+import {StyleSheet, View, type ViewInstance} from 'react-native'
 import Animated, {FadeIn, FadeInDown, FadeOut, LinearTransition} from 'react-native-reanimated'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {KitDirection} from '@/components/kit/direction'
 import {type Reading, readingOf} from '@/components/kit/reading'
-import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -120,23 +121,11 @@ export function Message({role, text, cards, isRTL}: MessageProps) {
 }
 
 /** Pills that go on beyond the edge. */
-export function Row({isRTL, children}: {isRTL: boolean; children?: ReactNode}) {
-  const {row} = readingOf(isRTL)
-  return (
-    <BlockDrawerGesture>
-      <ScrollView
-        horizontal
-        nestedScrollEnabled
-        showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        style={{flexGrow: 0}}
-        contentContainerStyle={[row, a.gap_sm, {minWidth: '100%'}]}
-      >
-        {children}
-      </ScrollView>
-    </BlockDrawerGesture>
-  )
-}
+export const Row = ({isRTL, children}: {isRTL: boolean; children?: ReactNode}) => (
+  <KitDirection rtl={isRTL}>
+    <DraggableScrollView contentContainerStyle={a.gap_sm}>{children}</DraggableScrollView>
+  </KitDirection>
+)
 
 interface ChipProps {
   place: {label: string}

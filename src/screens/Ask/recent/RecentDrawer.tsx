@@ -58,7 +58,7 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
               {label}
             </Text>
             {chats.map(chat => (
-              <Chat
+              <ChatRow
                 key={chat.id}
                 chat={chat}
                 isCurrent={chat.id === currentId}
@@ -79,14 +79,15 @@ const HOLD_MS = 380
 const shortAgo = (i18n: I18n, since: string) =>
   formatDateDiff({diff: dateDiff(since, Date.now()), format: 'short', i18n})
 
-interface ChatProps {
+interface RowProps {
   chat: VornChatSummary
   isCurrent: boolean
   onPress: () => void
   onDrop: (chat: VornChatSummary) => void
 }
 
-function Chat({chat, isCurrent, onPress, onDrop}: ChatProps) {
+/** One conversation that is kept. Held, it can be deleted. */
+export function ChatRow({chat, isCurrent, onPress, onDrop}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()

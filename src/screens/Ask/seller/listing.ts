@@ -14,6 +14,14 @@ export function listingAnswerText(i18n: I18n, draft: ListingDraft): string {
   return [description?.trim(), priceReason?.trim(), doubt].filter(Boolean).join('\n\n')
 }
 
+/** A draft may speak of the photos as they were sent: what is kept are their addresses. */
+export function withAddresses(result: DraftOutcome): DraftOutcome {
+  if (!result.ok) return result
+  const sent = (result.draft.images ?? []) as (string | {url?: string})[]
+  const images = sent.flatMap(image => (typeof image === 'string' ? image : (image.url ?? [])))
+  return {ok: true, draft: {...result.draft, images}}
+}
+
 interface PhotoAnswer {
   text: string
   listing?: ListingDraft

@@ -135,6 +135,16 @@ test('the first words of somebody new begin a shop; declined, they stand in the 
   expect(last()).toMatchObject({doors: 'again', setup: {failed: 'failed'}})
   talk.again()
   await vi.waitFor(() => expect(last()!.text).toMatch(/show me what you sell/))
+
+  // Nobody has to wait for a slow turn.
+  sandbox.faults.next(/\/ai\/setup\/.+/, {delayMs: 400})
+  void talk.sendSetup('one more thing')
+  await vi.waitFor(() => expect(talk.store.get().work?.canStop).toBe(true))
+  talk.stop()
+  await talk.sendSetup('what now?')
+  await settled()
+  await new Promise(done => setTimeout(done, 500))
+  expect(said().slice(-2)).toEqual(['user: what now?', expect.stringMatching(/Good question/)])
 })
 
 test('what is asked after a conversation that could not be read begins one of its own', async () => {

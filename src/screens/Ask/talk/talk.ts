@@ -20,7 +20,7 @@ import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {queryClient} from '@/state/queries/client'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {photoAnswerOf} from '../seller/listing'
+import {photoAnswerOf, withAddresses} from '../seller/listing'
 import type {SellerRole} from '../seller/role'
 import {type AskEntry, historyOf, newKey} from './entry'
 import {photoForAssistant} from './photos'
@@ -50,7 +50,7 @@ export interface TalkState {
   /** The kept conversation that is on its way. */
   loading: Loading | null
   /** What is worked on beside an answer: the steps of a set-up, or a listing from photos. */
-  work: {steps: SetupStep[]} | null
+  work: {steps: SetupStep[]; canStop?: boolean} | null
   /** A business is being set up: what is typed belongs to that. */
   isInSetup: boolean
   /** Of the row in which an answer comes in, and in which it stays. */
@@ -79,6 +79,7 @@ export function createTalk({setupChoices}: Options) {
   const store = createStore(NOTHING)
   const answer = createAnswer()
   const latest = createLatest()
+  const turns = createLatest()
   let isCurrent = latest.start()
   let kept: KeptConversation = keptFor()
   let setup: SetupSession | undefined
@@ -166,8 +167,12 @@ export function createTalk({setupChoices}: Options) {
     if (state.done) land()
   })
 
-  /** Ends the answer. What was said so far stays. */
+  /**
+   * Ends the answer. What was said so far stays. A turn of a set-up is done all the same: one only waits
+   * for it no more, and hears of it unless something else was said by then.
+   */
   const stop = () => {
+    if (store.get().work?.canStop) return change({work: null})
     const text = answer.words.get().trim()
     if (!answer.store.get().streaming) return
     answer.abort()
@@ -229,12 +234,13 @@ export function createTalk({setupChoices}: Options) {
   }
 
   const runTurn = async (turn: SetupTurn) => {
+    const isWanted = turns.start()
     const mine = isCurrent
-    change({work: {steps: []}, answerKey: newKey()})
+    change({work: {steps: [], canStop: true}, answerKey: newKey()})
     const reply = await setup?.send(turn, steps => {
-      if (mine() && store.get().work) change({work: {steps}})
+      if (mine() && isWanted() && store.get().work) change({work: {steps, canStop: true}})
     })
-    if (!mine()) return
+    if (!mine() || !isWanted()) return
     if (reply) {
       const {steps, ask, failed} = reply
       const text = [reply.text, ask?.question].filter(Boolean).join('\n\n')
@@ -289,7 +295,7 @@ export function createTalk({setupChoices}: Options) {
           return prepared(chosen)
         },
       })
-      const said = isPicked && mine() && photoAnswerOf(i18n, result)
+      const said = isPicked && mine() && photoAnswerOf(i18n, withAddresses(result))
       if (!said) return
       const {text, listing} = said
       add({role: 'assistant', text, ...(listing ? {listing} : {doors: 'later' as const})})

@@ -1,4 +1,4 @@
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
 import type {Store} from '@/base/store'
 import {RevealContext} from '@/components/assistant/cards/reveal'
@@ -8,6 +8,8 @@ import {List} from '@/components/List/List'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
 import {AskMirvakMark} from '@/components/star/AskMirvakMark'
 import {atoms as a} from '@/components/theme'
+import {plainOf} from '@/lib/assistant/markdown/spans'
+import {announce} from '@/platform/accessibility'
 import {ToTheEnd} from '@/screens/Messages/list/ToTheEnd'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import type {AskEntry} from '../talk/entry'
@@ -34,11 +36,21 @@ export function AskThread({state, words, isAnswering, isStill, actions}: Props) 
   const rows = isAnswering ? [...thread, coming] : thread
   const last = thread.at(-1)
   const isWorking = isAnswering || !!steps
-  const place = useThreadPlace(rows, isWorking)
+  const place = useThreadPlace(rows, isWorking, keyOf)
   const {selfStart} = useReading()
   // A press on the seat of the tab that is open.
   const {toEnd} = place
   useEffect(() => (isStill ? undefined : listenSoftReset(() => toEnd())), [isStill, toEnd])
+  // Whoever listens hears the answer once it is whole.
+  const answer = !isWorking && last?.role === 'assistant' ? last : undefined
+  const [openedWith] = useState(answer?.key)
+  const read = useEffectEvent(() => {
+    if (answer && answer.key !== openedWith && !isStill) announce(plainOf(answer.text))
+  })
+  const answered = answer?.key
+  useEffect(() => {
+    if (answered) read()
+  }, [answered])
   return (
     <View ref={place.frame} style={a.flex_1}>
       <RevealContext value={place.reveal}>

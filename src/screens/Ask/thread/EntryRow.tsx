@@ -6,11 +6,13 @@ import {StartStoreRow} from '@/components/assistant/cards/buyer/rows'
 import {renderVornCards} from '@/components/assistant/cards/render'
 import type {ConfirmCard} from '@/components/assistant/cards/seller/VornCard'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
+import {OwnBusinessCard} from '@/components/assistant/thread/BusinessCard'
 import {ListingDraftCard} from '@/components/assistant/thread/ListingDraftCard'
 import {SetupChoices, SetupFailed, SetupSteps} from '@/components/assistant/thread/setup'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useRow} from '@/components/kit/row'
 import {atoms as a} from '@/components/theme'
+import type {SetupStep} from '@/lib/api/mirvak/ai/setup'
 import {saveListingDraft} from '../seller/listing'
 import type {AskEntry} from '../talk/entry'
 import {UserWords} from './UserWords'
@@ -38,6 +40,7 @@ interface Props {
 }
 
 const QUIET = createStore('')
+const isOpening = ({tool, status}: SetupStep) => tool === 'go_live' && status === 'done'
 
 /** One turn. An answer stays in the view into which it was written. */
 export const EntryRow = memo(function EntryRow(props: Props) {
@@ -57,6 +60,7 @@ export const EntryRow = memo(function EntryRow(props: Props) {
     <View style={[a.px_lg, a.pt_lg, a.gap_md]}>
       {!!setup?.steps.length && <SetupSteps steps={setup.steps} />}
       {!!text && <VornMarkdown text={text} />}
+      {setup?.steps.some(isOpening) && <OwnBusinessCard />}
       {!!cards?.length && <View>{renderVornCards(cards, actions.confirm)}</View>}
       {listing && (
         <ListingDraftCard draft={listing} onKeep={saveListingDraft} onOpen={actions.openListing} />

@@ -6,7 +6,6 @@ import type {ListRef} from '@/components/List/List'
 import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {useStable} from '@/components/List/useStable'
 import {isFarFromEnd} from '@/screens/Messages/list/follow'
-import type {AskEntry} from '../talk/entry'
 
 /** What is brought into sight keeps so much distance from the edge. */
 const MARGIN = 12
@@ -17,24 +16,29 @@ const SETTLED_AFTER = 400
  * Where the conversation stands. A new answer pushes it up until its question has reached the top: from
  * there on one reads at one's own pace. A finger on it ends that.
  */
-export function useThreadPlace(rows: readonly AskEntry[], isAnswering: boolean) {
-  const list = useRef<ListRef<AskEntry>>(null)
+export function useThreadPlace<Entry extends {role: string}>(
+  rows: readonly Entry[],
+  isAnswering: boolean,
+  keyOf: (entry: Entry) => string,
+) {
+  const list = useRef<ListRef<Entry>>(null)
   const frame = useRef<HostInstance>(null)
   const [isFar, setFar] = useState(false)
   const isFarNow = useSharedValue(false)
   // One that was kept opens at its end.
   const at = useRef({follows: true, question: -1, content: 0, frame: 0})
   const asked = rows.findLastIndex(({role}) => role === 'user')
-  const askedKey = rows[asked]?.key
+  const question = rows[asked]
+  const askedKey = question && keyOf(question)
   const [openedWith] = useState(isAnswering ? undefined : askedKey)
 
   const go = useStable((animated: boolean) => {
     const {follows, content, frame} = at.current
     const end = content - frame
     if (!follows || end <= 0) return
-    const question =
+    const place =
       askedKey === openedWith && !isAnswering ? undefined : list.current?.getLayout(asked)
-    list.current?.scrollToOffset({offset: Math.min(end, question?.y ?? end), animated})
+    list.current?.scrollToOffset({offset: Math.min(end, place?.y ?? end), animated})
   })
   useEffect(() => {
     if (isAnswering || askedKey !== openedWith) {
@@ -79,6 +83,14 @@ export function useThreadPlace(rows: readonly AskEntry[], isAnswering: boolean) 
       const isFirst = !at.current.content
       at.current.content = height
       go(!isFirst)
+      // It can grow beyond the screen without being scrolled.
+      const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
+      const isNowFar = isFarFromEnd({
+        offset,
+        ...{contentHeight: height, layoutHeight: at.current.frame},
+      })
+      isFarNow.set(isNowFar)
+      setFar(isNowFar)
     },
     onFrame(height: number) {
       const isLower = height < at.current.frame

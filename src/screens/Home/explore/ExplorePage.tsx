@@ -26,7 +26,7 @@ import {
 } from '@/state/shell/stories-flight/flight'
 import {useStageDriver} from '@/state/shell/stories-flight/stage-driver'
 import type {RoomPageProps} from '../pages'
-import {HomeConversation} from './ask/HomeConversation'
+import {AskStage} from './ask/AskStage'
 import {ExploreResults} from './ExploreResults'
 import {ExploreTabBar} from './ExploreTabBar'
 import {between, OPENING_H, type PageAt, tabsTopOf} from './opening'
@@ -148,7 +148,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
           )}
         </View>
       </GestureDetector>
-      <HomeConversation active={active} top={headerHeight} />
+      <AskStage active={active} top={headerHeight} />
       <ExploreResults active={active} top={headerHeight} />
     </View>
   )

@@ -57,6 +57,7 @@ function useHere(active: boolean) {
     if (left?.results) {
       setSpineSearch(left.words)
       setStage({here: true, results: left.results})
+      rememberHandedOn('search', left.results.query)
     } else {
       setStage({here: true})
     }
@@ -92,21 +93,21 @@ export function ExploreResults({active, top}: Props) {
   useEffect(() => {
     if (isSearching) SearchResults.preload().catch(() => undefined)
   }, [isSearching])
-  return results && <Results first={results.query} isHere={isHere} active={active} top={top} />
+  return results && <Results query={results.query} isHere={isHere} active={active} top={top} />
 }
 
 interface ResultsProps extends Props {
-  first: string
+  /** The words that were sent last. */
+  query: string
   isHere: boolean
 }
 
-function Results({first, isHere, active, top}: ResultsProps) {
+function Results({query, isHere, active, top}: ResultsProps) {
   const {atoms} = useTheme()
   const haptic = useHaptics()
   const {metric} = useAnalytics()
   const {remember} = useSearchHistory()
   const {query: typed, submitted, focused} = useSpineSearch()
-  const [query, setQuery] = useState(first)
 
   // The head shows what can be searched through in place of the rooms.
   useEffect(() => {
@@ -116,11 +117,7 @@ function Results({first, isHere, active, top}: ResultsProps) {
   }, [active])
 
   const accept = (q: string) => {
-    setQuery(q)
-    if (q !== getSpineSearch().submitted || q !== getSpineSearch().query) {
-      setSpineSearch({query: q, submitted: q})
-    }
-    setSpineSearch({open: true, inline: true, focused: false})
+    setSpineSearch({open: true, inline: true, focused: false, query: q, submitted: q})
     dismissKeyboard()
     setAskResults({query: q})
     rememberHandedOn('search', q)

@@ -16,6 +16,7 @@ import {
 import {cardExpiry, cardName, type SavedCard} from '@/components/saved-cards/words'
 import * as Toast from '@/components/Toast'
 import {useStatusColors} from '@/components/theme'
+import {isolated} from '@/lib/strings/text'
 import {useDeletePaymentMethodMutation} from '@/state/queries/commerce/payments'
 
 interface Props {
@@ -80,7 +81,7 @@ function RemovePage({card, onRemoved}: {card: SavedCard; onRemoved: () => void})
   const {t} = useLingui()
   const {mutateAsync: deleteCard, isError} = useDeletePaymentMethodMutation()
   const {isBusy, once} = useOnce()
-  const name = cardName(card, t`Card`)
+  const name = isolated(cardName(card, t`Card`))
   const remove = async () => {
     try {
       await deleteCard(card.id)

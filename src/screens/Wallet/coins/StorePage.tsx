@@ -17,7 +17,7 @@ export function StorePage({onPick}: {onPick: (pack: CoinPack) => void}) {
   const noteOf = ({coins, bonusCoins, isBestValue}: CoinPack) => {
     if (bonusCoins <= 0) return
     const [own, free] = [i18n.number(coins), i18n.number(bonusCoins)]
-    return isBestValue ? t`Best value: ${own} and ${free} for free` : t`${own} and ${free} for free`
+    return isBestValue ? t`Best value: ${own} + ${free} free` : t`${own} + ${free} free`
   }
   const nameOf = (pack: CoinPack) => {
     const coins = pack.coins + pack.bonusCoins

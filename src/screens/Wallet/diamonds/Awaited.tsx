@@ -3,7 +3,7 @@ import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {Loader} from '@/components/Loader/Loader'
-import {SheetRow} from '@/components/MirvakSheet'
+import {SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import {atoms as a} from '@/components/theme'
 
 interface Query {
@@ -33,9 +33,10 @@ export function Awaited({queries, failure, testID, children}: Props) {
         accessible
         role="progressbar"
         accessibilityLabel={t`Loading`}
-        style={[a.align_center, a.py_3xl]}
+        style={[a.align_center, a.py_2xl]}
       >
         <Loader size="xl" />
+        <SheetNoteText>{t`Loading`}</SheetNoteText>
       </View>
     )
   }

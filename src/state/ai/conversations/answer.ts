@@ -3,7 +3,7 @@ import {createStore, type Store} from '@/base/store'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {ask, stopAsk} from '../engine/ask'
-import type {AssistantAnswer, AssistantTurn} from '../engine/question'
+import type {AssistantAnswer, AssistantQuestion, AssistantTurn} from '../engine/question'
 
 export type AnswerLimit = 'daily' | 'budget' | 'rate'
 
@@ -36,6 +36,12 @@ const stateOf = ({text, cards, navigate, usage = null, reason}: AssistantAnswer)
   limit: LIMITS[reason] ?? null,
 })
 
+/** What a question can carry beside its words. */
+export type AnswerMore = Pick<
+  AssistantQuestion,
+  'source' | 'hiddenContext' | 'images' | 'document' | 'turnId'
+>
+
 /** Pieces come faster than anybody reads: those of a moment are shown together. */
 const GATHER_MS = 40
 
@@ -44,7 +50,7 @@ export interface Answer {
   store: Store<{streaming: boolean; state: AnswerState}>
   /** The words so far, while they come. Follow them in the row that shows them, and nowhere above it. */
   words: Store<string>
-  send(words: string, history: AssistantTurn[]): Promise<void>
+  send(words: string, history: AssistantTurn[], more?: AnswerMore): Promise<void>
   abort(): void
   /** The answer has been taken over. */
   reset(): void
@@ -73,7 +79,7 @@ export function createAnswer(): Answer {
   return {
     store,
     words,
-    async send(question, history) {
+    async send(question, history, more) {
       const isCurrent = latest.start()
       empty(true)
       if (!history.length) isCloud = false
@@ -86,7 +92,7 @@ export function createAnswer(): Answer {
       }
       const answer = await ask({
         ...{words: question, history, cloud: isCloud, source: 'ask-mirvak', mode: 'quick'},
-        ...{lang: resolveAppLanguageCode(), onToken},
+        ...{lang: resolveAppLanguageCode(), onToken, ...more},
       })
       if (!isCurrent()) return
       if (answer.from === 'cloud' && (answer.text || answer.cards.length)) isCloud = true

@@ -1,7 +1,7 @@
+import {useState} from 'react'
 import {
   type AcceptInput,
   acceptQuote,
-  createQuoteRequest,
   declineQuote,
   getQuoteRequest,
   listQuoteRequests,
@@ -12,6 +12,7 @@ import {
   sendQuote,
   withdrawQuoteRequest,
 } from '@/lib/api/mirvak/quotes/quotes'
+import {createQuoteAsk} from '@/lib/quotes/asked'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {BOOKINGS_SCOPE} from './bookings'
@@ -37,13 +38,14 @@ export const useQuoteRequestQuery = (id = '') =>
 const ALL = [quoteKeys.all]
 const WAITS = {waits: true}
 
-export const useCreateQuoteRequestMutation = () =>
-  useCommerceMutation(
-    ({serviceId, input}: {serviceId: string; input: QuoteRequestInput}) =>
-      createQuoteRequest(serviceId, input),
+export function useCreateQuoteRequestMutation() {
+  const [ask] = useState(() => createQuoteAsk())
+  return useCommerceMutation(
+    ({serviceId, input}: {serviceId: string; input: QuoteRequestInput}) => ask(serviceId, input),
     ALL,
     WAITS,
   )
+}
 
 export const useSendQuoteMutation = () =>
   useCommerceMutation(

@@ -63,7 +63,7 @@ export const useDeleteAvailabilityMutation = () =>
     ({resourceId}) => [QK.resources.availability(resourceId)],
   )
 
-const exceptionsOf = (resourceId: string) => ['resources', 'exceptions', resourceId]
+export const exceptionsOf = (resourceId: string) => ['resources', 'exceptions', resourceId]
 
 export const useCreateExceptionMutation = () =>
   useCommerceMutation(
@@ -80,7 +80,8 @@ export const useDeleteExceptionMutation = () =>
   )
 
 const STORE_HOURS = [storeKeys.availability(), FREE_TIMES]
-const STORE_EXCEPTIONS = [['store', 'exceptions'], FREE_TIMES]
+export const ALL_STORE_EXCEPTIONS = ['store', 'exceptions']
+const STORE_EXCEPTIONS = [ALL_STORE_EXCEPTIONS, FREE_TIMES]
 
 export const useCreateStoreAvailabilityMutation = () =>
   useCommerceMutation((rule: RuleInput) => createStoreAvailability(rule), STORE_HOURS)

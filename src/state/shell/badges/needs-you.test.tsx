@@ -1,4 +1,6 @@
 import {afterAll, afterEach, expect, test} from 'vitest'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
@@ -6,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useUpdateOrderStatusMutation} = await import('@/state/queries/commerce/orders')
-const {useNeedsYou} = await import('./needs-you')
+const {needsOf, useNeedsYou} = await import('./needs-you')
 const {mergeSales} = await import('@/lib/sales/sale')
 const {groupSales} = await import('@/lib/sales/stages')
 
@@ -20,10 +22,10 @@ afterAll(() => sandbox.close())
 
 function useSales() {
   useBackend()
-  const {data} = useNeedsYou()
+  const needs = useNeedsYou()
   const {mutateAsync: move} = useUpdateOrderStatusMutation()
-  const sales = data && groupSales(mergeSales(data.orders, data.bookings), new Date()).to_confirm
-  return {sales, move}
+  const {to_confirm} = groupSales(mergeSales(needs.orders, needs.bookings), new Date())
+  return {...needs, sales: needs.isPending ? undefined : to_confirm, move}
 }
 
 test('what waits for a seller is gathered, and gone as soon as it is answered', async () => {
@@ -45,8 +47,27 @@ test('a sale with odd fields is told of without them', async () => {
   const odd = {...sale, productTitle: {en: 'Bowl'}, currency: 'dirham'}
   const orders = [null, odd, {...sale, createdAt: 'soon'}]
   sandbox.faults.next('*/orders/seller', {body: {success: true, data: {orders}}, times: 3})
-  const app = await openApp(karim, useSales)
-  expect(await app.find(({sales}) => sales)).toEqual([
+  const app = await openApp(youssef, useSales)
+  const sales = await app.find(({sales}) => sales)
+  expect(sales.filter(({kind}) => kind === 'order')).toEqual([
     expect.objectContaining({id: 'o1', title: '', total: 5, currency: 'USD'}),
   ])
+})
+
+test('what is sold with a booking is not counted; the newest order and the soonest booking come first', () => {
+  const order = (id: string, createdAt: string, fulfillmentType?: string) =>
+    ({id, status: 'paid', createdAt, fulfillmentType}) as CommerceOrder
+  const booking = (id: string, startsAt: string, status = 'pending_confirmation') =>
+    ({id, startsAt, status}) as Booking
+  const needs = needsOf(
+    [order('a', '2026-01-01'), order('b', '2026-02-01'), order('c', '2026-03-01', 'service')],
+    [
+      booking('x', '2026-05-02'),
+      booking('y', '2026-05-01'),
+      booking('z', '2026-04-01', 'confirmed'),
+    ],
+  )
+  expect(needs.orders.map(({id}) => id)).toEqual(['b', 'a'])
+  expect(needs.bookings.map(({id}) => id)).toEqual(['y', 'x'])
+  expect(needs.count).toBe(4)
 })

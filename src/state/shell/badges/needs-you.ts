@@ -1,31 +1,71 @@
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {useBookingsQuery} from '@/state/queries/bookings/bookings'
-import {useSellerOrdersQuery} from '@/state/queries/commerce/orders'
-import {rowsOf} from '@/state/queries/commerce/pages'
+import {useSellerOrdersFlat} from '@/state/queries/commerce/orders'
+import {useIsSeller, useOwnStoreQuery} from '@/state/queries/money/seller'
 
-/** What waits for the seller: open orders, and bookings that ask for a yes. Nothing for other people. */
+export interface NeedsYou {
+  /** Open orders, the newest first. */
+  orders: CommerceOrder[]
+  /** Bookings that ask for a yes, the soonest first. */
+  bookings: Booking[]
+  count: number
+  /** A seller's lists come for the first time. */
+  isLoading: boolean
+}
+
+/** By a time, with what has none at the end. */
+const by =
+  <Row>(time: (row: Row) => string, newestFirst = false) =>
+  (a: Row, b: Row) => {
+    const [first, second] = [Date.parse(time(a)), Date.parse(time(b))]
+    if (Number.isNaN(first) || Number.isNaN(second)) {
+      return Number(Number.isNaN(first)) - Number(Number.isNaN(second))
+    }
+    return newestFirst ? second - first : first - second
+  }
+
+export function needsOf(orders: CommerceOrder[], bookings: Booking[]) {
+  // What is sold with a booking stands there.
+  const goods = orders.filter(({fulfillmentType}) => fulfillmentType !== 'service')
+  const asked = bookings.filter(({status}) => status === 'pending_confirmation')
+  return {
+    orders: goods.sort(by(({createdAt}) => createdAt, true)),
+    bookings: asked.sort(by(({startsAt}) => startsAt)),
+    count: goods.length + asked.length,
+  }
+}
+
+/** What waits for the seller now. For other people nothing is asked, and nothing waits. */
 export function useNeedsYou() {
-  const orders = [
-    useSellerOrdersQuery('pending'),
-    useSellerOrdersQuery('paid'),
-    useSellerOrdersQuery('confirmed'),
+  const isSeller = useIsSeller()
+  const store = useOwnStoreQuery()
+  const lists = [
+    useSellerOrdersFlat('pending', isSeller),
+    useSellerOrdersFlat('paid', isSeller),
+    useSellerOrdersFlat('confirmed', isSeller),
   ]
   const bookings = useBookingsQuery({
     role: 'seller',
     status: 'pending_confirmation',
     limit: 20,
     refetchOnWindowFocus: true,
+    enabled: isSeller,
   })
-  const parts = [...orders, bookings]
-  const data =
-    bookings.data && orders.every(part => part.data)
-      ? {
-          orders: orders.flatMap(({data}) => rowsOf(data, page => page.orders)),
-          bookings: bookings.data.bookings,
-        }
-      : undefined
+  const parts = isSeller ? [...lists, bookings] : [store]
+  const needs: NeedsYou = {
+    ...needsOf(
+      isSeller ? lists.flatMap(({orders}) => orders) : [],
+      isSeller ? (bookings.data?.bookings ?? []) : [],
+    ),
+    isLoading: isSeller && parts.some(({isLoading}) => isLoading),
+  }
   return {
-    data,
-    isError: parts.some(part => part.isError),
+    ...needs,
+    /** It is not known yet whether, and what, something waits. */
+    isPending: parts.some(({data, isError}) => data === undefined && !isError),
+    /** Some of it is missing. */
+    isError: parts.some(({data, isError}) => data === undefined && isError),
     refetch: () => Promise.all(parts.map(part => part.refetch())),
   }
 }

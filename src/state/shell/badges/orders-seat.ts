@@ -19,7 +19,7 @@ export const toConfirmCount = (orders: CommerceOrder[], bookings: Booking[], now
 
 /** The sales that wait for the seller's yes. */
 export function useOrdersSeatCount(): SeatBadge {
-  const {data} = useNeedsYou()
-  const count = data ? toConfirmCount(data.orders, data.bookings, new Date()) : 0
+  const {orders, bookings} = useNeedsYou()
+  const count = toConfirmCount(orders, bookings, new Date())
   return {count, numUnread: seatCount(count), hasNew: false}
 }

@@ -102,16 +102,18 @@ export function takeTabAction(tab: string): SentenceAction | undefined {
 
 /**
  * Marks the sentence that was carried out, whether it is still in front or waits in its tab by now.
- * Another one that came after it stays as it is.
+ * Another one that came after it stays as it is: then the answer is false.
  */
 export function finishCarriedOut(
   tab: string,
   action: SentenceAction,
   done: SentenceAction['done'],
-) {
+): boolean {
   const finished = {...action, done}
   if (getAction() === action) replaceAction(finished)
   else if (store.get().parked.get(tab) === action) keepTabAction(tab, finished)
+  else return false
+  return true
 }
 
 registerAccountReset('sentence actions', () => store.set({current: undefined, parked: new Map()}))

@@ -24,7 +24,8 @@ export interface WaitingChats {
 
 const NONE: WaitingChats = {total: 0, newest: null}
 
-function isBlocked({convo, own, isGroup}: Chat, userDid: string) {
+/** Somebody on either side has blocked the other. */
+export function isWithBlocked({convo, own, isGroup}: Chat, userDid: string) {
   const other = (convo ?? own)?.members.find(({did}) => did !== userDid)
   if (isGroup || !other) return false
   const {blocking, blockingByList, blockedBy} =
@@ -51,7 +52,7 @@ function peekAt({convo, own, isGroup, isOwnNewer}: Chat, userDid: string): ChatP
 export function waitingOf(chats: readonly Chat[], userDid: string): WaitingChats {
   const waiting = chats
     .filter(chat => chat.unread > 0 && isUnder('all', chat) && !chat.isMuted)
-    .filter(chat => !isBlocked(chat, userDid))
+    .filter(chat => !isWithBlocked(chat, userDid))
   if (!waiting.length) return NONE
   const newest = waiting.reduce((last, chat) => (chat.at > last.at ? chat : last))
   return {total: waiting.length, newest: peekAt(newest, userDid)}

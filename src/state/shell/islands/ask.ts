@@ -10,10 +10,13 @@ export interface SpineAsk {
   whole: boolean
   conversation: string | null
   query: string
+  /** With what was asked before beside it. */
+  drawer: boolean
 }
 
 interface AskOptions {
   vorn?: boolean
+  drawer?: boolean
   whole?: boolean
   conversation?: string
   query?: string
@@ -26,13 +29,14 @@ const CLOSED: SpineAsk = {
   whole: false,
   conversation: null,
   query: '',
+  drawer: false,
 }
 const store = createStore(CLOSED)
 
 export const useSpineAsk = () => store.useValue()
 
 export function openSpineAsk(context: unknown, options: AskOptions = {}) {
-  const {vorn = false, whole = false, conversation = null, query = ''} = options
+  const {vorn = false, whole = false, conversation = null, query = '', drawer = false} = options
   store.set({
     open: true,
     context,
@@ -40,12 +44,20 @@ export function openSpineAsk(context: unknown, options: AskOptions = {}) {
     whole,
     conversation,
     query: query.trim(),
+    drawer,
   })
 }
 
 /** On the same subject, but afresh. */
 export const reopenSpineAsk = () =>
-  store.set(ask => ({...ask, open: true, whole: false, conversation: null, query: ''}))
+  store.set(ask => ({
+    ...ask,
+    open: true,
+    whole: false,
+    conversation: null,
+    query: '',
+    drawer: false,
+  }))
 
 export const closeSpineAsk = () => store.set(ask => (ask.open ? {...ask, open: false} : ask))
 

@@ -32,13 +32,13 @@ test('an ask opens again on its subject, without the old conversation and questi
   act(() => openSpineAsk({post: 'q'}, {conversation: 'c1', query: ' why? '}))
   expect(result.current).toEqual({
     ...{open: true, context: {post: 'q'}, vorn: true, whole: false},
-    ...{conversation: 'c1', query: 'why?'},
+    ...{conversation: 'c1', query: 'why?', drawer: false},
   })
   act(closeSpineAsk)
   expect(result.current).toMatchObject({open: false, query: 'why?'})
   act(reopenSpineAsk)
   expect(result.current).toEqual({
     ...{open: true, context: {post: 'q'}, vorn: true, whole: false},
-    ...{conversation: null, query: ''},
+    ...{conversation: null, query: '', drawer: false},
   })
 })

@@ -14,6 +14,11 @@ export interface PlusPages {
   'project-page': {id: string; pageId: string}
   /** What the assistant does, for all projects or for one. */
   vorn: {projectId?: string}
+  /** One thing that it changed. */
+  'vorn-change': {ledgerId: string; projectId?: string}
+  /** One fact that it knows. */
+  'vorn-memory': {mkey: string}
+  'vorn-remember': Alone
   /** The ways to earn something. */
   earn: Alone
   guide: Alone

@@ -18,8 +18,10 @@ import {useOrdersSeatCount} from '@/state/shell/badges/orders-seat'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
 import {useHomeDragProgress} from '@/state/shell/home-rooms/pager'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
+import {openSpineAsk} from '@/state/shell/islands/ask'
 import {useDedupe} from '@/state/shell/navigation/dedupe'
 import {navigationRef} from '@/state/shell/navigation/ref'
+import {openSpineNeeds} from '@/state/shell/needs-you/open'
 import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
 import {routeOf} from '@/state/shell/routes/table'
@@ -38,6 +40,11 @@ import {useRouteInFront} from './route-in-front'
 import {SEATS, SeatIcon} from './seats'
 
 const ICON = 22
+/** What a seat opens when it is held. */
+const LONG_PRESSES: {[Seat in (typeof V1_SEATS)[number]['key']]?: () => void} = {
+  orders: openSpineNeeds,
+  ask: () => openSpineAsk(null, {vorn: true}),
+}
 const COMPOSE_SIDE = 24
 /** So much further than its height the bar goes, for what it casts. */
 const SHADOW = 24
@@ -71,6 +78,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
         ),
       extra: badge && <Badge badge={badge} />,
       unread: badge?.numUnread,
+      onLongPress: LONG_PRESSES[key],
       onPress: () =>
         // Not this bar's own state: with every screen that opens, all seats would be drawn anew.
         afterFrame(() =>

@@ -27,13 +27,15 @@ const COVER = {backStep: 0.28, shade: 0.07}
 
 interface Props {
   renderPage: (entry: HubEntry, depth: number) => ReactNode
+  /** Lies over the pages, and under the corner circle. */
+  window?: ReactNode
   /** The corner circle at the first page. */
   onHistory?: () => void
   onTopChange?: (top: number) => void
 }
 
 /** The pages of the inbox island, one sliding over the other. */
-export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
+export function HubStackView({renderPage, window, onHistory, onTopChange}: Props) {
   const haptic = useHaptics()
   const {reduceMotionEnabled} = useA11y()
   const whole = useIslandWhole()
@@ -110,6 +112,7 @@ export function HubStackView({renderPage, onHistory, onTopChange}: Props) {
           <HubPageProvider value={pageAt(depth)}>{renderPage(entry, depth)}</HubPageProvider>
         </SlidingPage>
       ))}
+      {window}
       {(landed > 0 || onHistory) && <CornerCircle isFirst={landed === 0} onPress={pressCorner} />}
       {whole && <WholeCircle onPress={whole.expand} />}
     </View>

@@ -39,6 +39,7 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
   const {id, title, area, address, rating, photos, about, amenities, houseRules} = stay
   const size = {width, height: width / PHOTO_ASPECT}
   const words = amenities.flatMap(key => amenityWord(message => i18n._(message), key) ?? [])
+  const takeWords = stay.price ? t`Take it` : t`Ask for a price`
   // Most addresses name the town themselves.
   const place = address?.includes(area) ? address : [area, address].filter(Boolean).join(' · ')
   return (
@@ -102,8 +103,8 @@ export function Room({stay, isWhole, onClose, onTake}: Props) {
               </Text>
               <PayNote paymentMode={stay.paymentMode} />
             </View>
-            <Button label={t`Take it`} color="primary" size="large" onPress={onTake}>
-              <ButtonText>{t`Take it`}</ButtonText>
+            <Button label={takeWords} color="primary" size="large" onPress={onTake}>
+              <ButtonText>{takeWords}</ButtonText>
             </Button>
           </View>
         </Foot>

@@ -123,6 +123,7 @@ export function OrderRow({card}: {card: OrderCard}) {
       leading={<Picture icon={Bag} />}
       title={title}
       subtitle={word}
+      subtitleLines={2}
       trailing={price}
       chevron
       accessibilityLabel={spoken(title, word, exact)}

@@ -50,6 +50,7 @@ export function DiscountFormCard({card}: Props) {
   return (
     <CardShell>
       <Part>
+        <CardTitle>{t`A discount code`}</CardTitle>
         <View style={[row, a.gap_md]}>
           <Field
             label={t`Code`}

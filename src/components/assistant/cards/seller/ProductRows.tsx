@@ -103,7 +103,9 @@ function StockBadge({stock}: {stock?: number}) {
   return (
     <View style={[a.px_sm, a.py_2xs, a.rounded_full, ground]}>
       <Text style={[a.text_xs, a.font_medium, a.tabular, ink]}>
-        {stock === undefined ? t`In stock` : t`${i18n.number(stock)} in stock`}
+        {stock === undefined
+          ? t({message: 'In stock', context: 'A thing that one can have'})
+          : t`${i18n.number(stock)} in stock`}
       </Text>
     </View>
   )

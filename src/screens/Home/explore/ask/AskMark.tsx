@@ -21,9 +21,9 @@ import {useWaitingChats} from '@/state/shell/home-header/waiting-chats'
 /** What waits for the user, the most pressing first. */
 function useWaitingLines() {
   const {t} = useLingui()
-  const {data} = useNeedsYou()
+  const needs = useNeedsYou()
   const {total: chats} = useWaitingChats()
-  const [bookings, orders] = [data?.bookings.length ?? 0, data?.orders.length ?? 0]
+  const [bookings, orders] = [needs.bookings.length, needs.orders.length]
   return [
     bookings &&
       t`${plural(bookings, {one: 'a booking waits for your yes', other: '# bookings wait for your yes'})}`,

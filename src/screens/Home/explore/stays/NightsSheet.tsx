@@ -4,7 +4,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {MirvakSheet, SHEET, SheetScroll, useSheetTitle} from '@/components/MirvakSheet'
-import type {Span} from '@/components/pick-time/month'
+import {coveredDays, type Span} from '@/components/pick-time/month'
 import {StayDays} from '@/components/pick-time/StayDays'
 import {useFreeDays} from '@/components/pick-time/useFreeDays'
 import {countNights, type Nights} from '@/lib/stays/nights'
@@ -35,7 +35,9 @@ function Body({stay: {id: serviceId}, nights, onPick}: Props) {
   useSheetTitle(t`Your nights`)
   const days = useFreeDays({serviceId, enabled: true})
   const [{from, to}, setSpan] = useState<Span>(nights ?? {})
-  const chosen = from && to ? {from, to} : undefined
+  // Others may have been faster since the nights were chosen.
+  const isTaken = !!(days.data && from && to) && coveredDays('night', from, to).some(days.isFull)
+  const chosen = from && to && !isTaken ? {from, to} : undefined
   const count = chosen ? countNights(chosen) : 0
   const words = chosen
     ? t`Take ${plural(count, {one: '# night', other: '# nights'})}`

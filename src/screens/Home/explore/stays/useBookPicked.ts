@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useBookStay} from '@/components/stays/useBookStay'
+import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {type Nights, nightsWord} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
@@ -7,6 +9,8 @@ import {isolated} from '@/lib/strings/text'
 import {useRequireAuth} from '@/state/session'
 import {endAction, finishCarriedOut, type SentenceAction} from '@/state/shell/explore/action'
 import {STAYS} from '@/state/shell/explore/tabs'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {roomViewGone} from '@/state/shell/spine/room-view'
 import {pickedStay} from './picked'
 import {guestsOf} from './tiles'
 
@@ -19,6 +23,8 @@ export function useBookPicked(
   const {t, i18n} = useLingui()
   const picked = pickedStay.useValue()
   const requireAuth = useRequireAuth()
+  const navigation = useNavigationDeduped()
+  const isHere = useIsHere(isInFront)
   const finish = (sentence: SentenceAction, stay: Stay, nights: Nights, booking: Booking) => {
     const title = isolated(stay.title)
     const days = nightsWord(message => i18n._(message), i18n.locale, nights)
@@ -26,7 +32,8 @@ export function useBookPicked(
       booking.status === 'pending_confirmation'
         ? t`${title}, ${days}: the host still has to say yes`
         : t`${title} is yours: ${days}`
-    finishCarriedOut(STAYS, sentence, {id: booking.id, label})
+    const isTold = finishCarriedOut(STAYS, sentence, {id: booking.id, label}) && isHere()
+    if (!isTold) Toast.show(label, {type: 'success'})
     pickedStay.set(undefined)
     onDone()
   }
@@ -47,6 +54,11 @@ export function useBookPicked(
     if (made) finish(sentence, picked, ask, made)
   }
   const take = (stay: Stay) => {
+    if (!stay.price) {
+      // Its host names one first, on a page that must not open behind the room.
+      roomViewGone()
+      return navigation.navigate('BookService', {serviceId: stay.id})
+    }
     booking.clearTrouble()
     // A sentence that has its booking takes no other room.
     if (action?.done) endAction()

@@ -28,6 +28,10 @@ const PAGES: {[Name in PlusRoute['name']]?: ComponentType<PlusPageProps>} = {
   root: RootPage,
   earn: late(() => import('@/screens/Guide/EarnPage'), 'EarnPage'),
   guide: late(() => import('@/screens/Guide/GuidePage'), 'GuidePage'),
+  vorn: late(() => import('./assistant/VornPage'), 'VornPage'),
+  'vorn-change': late(() => import('./assistant/VornChangePage'), 'VornChangePage'),
+  'vorn-memory': late(() => import('./assistant/VornMemoryPage'), 'VornMemoryPage'),
+  'vorn-remember': late(() => import('./assistant/VornRememberPage'), 'VornRememberPage'),
 }
 
 export function PlusPage(props: PlusPageProps) {
@@ -70,7 +74,6 @@ const about: {[Name in PlusRoute['name']]?: [title: MessageDescriptor, what: Mes
   project: [msg`Project`, msg`What it earns, what it needs, and the next thing to do.`],
   'new-project': [msg`New project`, msg`Say what you want to offer, and it is set up with you.`],
   'project-room': [msg`Room`, msg`Its pictures, its price and the nights when it is free.`],
-  vorn: [msg`What the assistant does`, msg`The work that it does for you, while you do yours.`],
 }
 
 function ComingPage({route}: PlusPageProps) {

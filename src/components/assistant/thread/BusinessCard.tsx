@@ -1,0 +1,142 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {StyleSheet, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {formatDuration} from '@/components/service/words'
+import {Money} from '@/components/studio-kit/Money'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {storeLinkUrl} from '@/lib/links/store'
+import {isolated} from '@/lib/strings/text'
+import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useSellerPublicServicesQuery} from '@/state/queries/services/services'
+import {useSession} from '@/state/session'
+import {navigate} from '@/state/shell/navigation/ref'
+import {shareMyShop} from './share-shop'
+
+interface Thing {
+  id: string
+  title: string
+  image?: string
+  price?: number | null
+  currency?: string | null
+  durationMinutes?: number | null
+}
+
+interface Props {
+  name: string
+  /** Its address without the scheme, as people read it. */
+  address?: string
+  things: readonly Thing[]
+  onShare: () => void
+  onOpen: () => void
+}
+
+const SHOWN = 3
+
+/** A business that has come about. */
+export function BusinessCard({name, address, things, onShare, onOpen}: Props) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const shown = things.slice(0, SHOWN)
+  return (
+    <View style={[a.gap_md, a.overflow_hidden, atoms.border_contrast_low, styles.card]}>
+      <View style={a.gap_2xs}>
+        <Text accessibilityRole="header" style={[a.text_xl, a.font_bold, a.leading_snug]}>
+          {name}
+        </Text>
+        {!!address && (
+          <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+            {isolated(address)}
+          </Text>
+        )}
+      </View>
+      {shown.length > 0 && (
+        <View style={[row, a.gap_sm]}>
+          {shown.map(thing => (
+            <ThingTile key={thing.id} thing={thing} />
+          ))}
+        </View>
+      )}
+      <View style={[row, a.gap_sm]}>
+        <Button
+          label={t`Share your shop`}
+          color="primary"
+          size="small"
+          style={a.flex_1}
+          onPress={onShare}
+        >
+          <ButtonText>{t`Share`}</ButtonText>
+        </Button>
+        <Button
+          label={t`Open your shop`}
+          color="secondary"
+          size="small"
+          style={a.flex_1}
+          onPress={onOpen}
+        >
+          <ButtonText>{t`Open`}</ButtonText>
+        </Button>
+      </View>
+    </View>
+  )
+}
+
+function ThingTile({thing}: {thing: Thing}) {
+  const {i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {title, image, price, currency, durationMinutes} = thing
+  return (
+    <View style={[a.gap_xs, styles.tile]}>
+      <Image
+        accessibilityIgnoresInvertColors
+        source={image}
+        contentFit="cover"
+        style={[atoms.bg_contrast_50, styles.picture]}
+      />
+      <Text numberOfLines={1} style={[a.text_sm, a.font_medium]}>
+        {title}
+      </Text>
+      {!!price && price > 0 && <Money size="sm" amount={price} currency={currency ?? ''} />}
+      {!!durationMinutes && durationMinutes > 0 && (
+        <Text style={[a.text_sm, atoms.text_contrast_medium]}>
+          {formatDuration(durationMinutes, i18n)}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+/** The user's own business, as it stands now. */
+export function OwnBusinessCard() {
+  const {i18n} = useLingui()
+  const {did = '', handle = ''} = useSession().currentAccount ?? {}
+  const {data: store} = useStoreProfileQuery(did)
+  const products = useSellerProductsQuery(did, 'active').data
+  const services = useSellerPublicServicesQuery({sellerDid: did}).data
+  const name = store?.storeName?.trim()
+  if (!name) return null
+  const things = [
+    ...(products?.pages.flatMap(page => page.products) ?? []),
+    ...(services?.services ?? []),
+  ].map(thing => ({...thing, image: thing.images?.[0]}))
+  const link = storeLinkUrl({...store, handle})
+  return (
+    <BusinessCard
+      name={name}
+      address={link.replace('https://', '')}
+      things={things}
+      onShare={() => void shareMyShop(i18n, name, link)}
+      onOpen={() => navigate('Store', {sellerDid: did})}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {borderRadius: 20, borderWidth: StyleSheet.hairlineWidth, padding: 14},
+  tile: {flex: 1, maxWidth: '33%'},
+  picture: {width: '100%', aspectRatio: 1, borderRadius: 14},
+})

@@ -1,0 +1,2 @@
+/** Silences the assistant at once. */
+export function hush() {}

@@ -1,0 +1,145 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
+import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {QuestionField} from '@/screens/Ask/QuestionField'
+import {useVornRoom} from '@/state/ai/rooms/rooms'
+import {stopVornTurn} from '@/state/ai/rooms/run-turn'
+import {changeAskIsland, useAskIsland} from './state'
+import {useAskVorn} from './useAskVorn'
+
+/** Where one asks in the island, with the photo that goes along. */
+export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const press = useIslandPress()
+  const {sending} = useVornRoom('ask')
+  const {mode, draft, focusAt, photo, isUploading, isDrawerOut} = useAskIsland()
+  const {askVorn, addPhoto} = useAskVorn()
+  if (mode === 'context' || isDrawerOut) return null
+  return (
+    <View
+      onLayout={({nativeEvent}) => onHeight(Math.round(nativeEvent.layout.height))}
+      style={styles.foot}
+    >
+      <Note />
+      {(photo || isUploading) && <Photo url={photo} />}
+      <QuestionField
+        id="askIsland"
+        placeholder={t`Ask anything`}
+        words={draft}
+        onType={words => changeAskIsland({draft: words})}
+        onSend={() => askVorn(draft)}
+        isBusy={sending || isUploading}
+        focusAt={focusAt}
+        onStop={sending ? () => stopVornTurn('ask') : undefined}
+        leading={
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t`Add a photo`}
+            disabled={isUploading || !!photo}
+            {...press(() => void addPhoto())}
+            style={({pressed}) => [
+              styles.seat,
+              (pressed || isUploading || !!photo) && {opacity: 0.4},
+            ]}
+          >
+            <Picture size="lg" style={atoms.text_contrast_high} />
+          </Pressable>
+        }
+      />
+    </View>
+  )
+}
+
+/** The photo that goes with the next question, or becomes something to sell. */
+function Photo({url}: {url: string | null}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const press = useIslandPress()
+  const {listIt} = useAskVorn()
+  const {sending} = useVornRoom('ask')
+  return (
+    <View style={[row, styles.photo]}>
+      {url ? (
+        <Image
+          accessibilityIgnoresInvertColors
+          source={url}
+          contentFit="cover"
+          style={[styles.thumb, atoms.bg_contrast_100]}
+        />
+      ) : (
+        <View style={[styles.thumb, a.align_center, a.justify_center, atoms.bg_contrast_50]}>
+          <Loader size="md" />
+        </View>
+      )}
+      {url ? (
+        <>
+          <Button
+            label={t`Sell this`}
+            size="small"
+            color="secondary"
+            disabled={sending}
+            {...press(() => void listIt(url))}
+          >
+            <ButtonText>{t`Sell this`}</ButtonText>
+          </Button>
+          <Button
+            label={t`Remove the photo`}
+            size="small"
+            variant="ghost"
+            color="secondary"
+            {...press(() => changeAskIsland({photo: null}))}
+          >
+            <ButtonText>{t`Remove`}</ButtonText>
+          </Button>
+        </>
+      ) : (
+        <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`The photo is on its way …`}</Text>
+      )}
+    </View>
+  )
+}
+
+function Note() {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const {row} = useReading()
+  const press = useIslandPress()
+  const {note} = useAskIsland()
+  if (!note) return null
+  const {text, retry} = note
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLiveRegion="polite"
+      {...press(retry ?? (() => changeAskIsland({note: null})))}
+      style={({pressed}) => [styles.note, row, atoms.bg_contrast_50, pressed && {opacity: 0.6}]}
+    >
+      <Text style={[a.flex_1, a.text_sm, a.font_medium]}>{text}</Text>
+      {retry && (
+        <Text style={[a.text_sm, a.font_semi_bold, {color: palette.primary_600}]}>
+          {t`Try again`}
+        </Text>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  foot: {paddingHorizontal: 8, paddingBottom: 8},
+  seat: {width: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
+  photo: {alignItems: 'center', gap: 8, paddingHorizontal: 6, paddingBottom: 8},
+  thumb: {width: 56, height: 56, borderRadius: 14},
+  note: {
+    ...{minHeight: 40, marginBottom: 8, paddingHorizontal: 14, alignItems: 'center', gap: 8},
+    ...{borderRadius: 14, borderCurve: 'continuous'},
+  },
+})

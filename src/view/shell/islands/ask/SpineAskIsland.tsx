@@ -1,0 +1,283 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
+import {ThinkingDots} from '@/components/assistant/thread/Dots'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {BubbleQuestion_Stroke2_Corner0_Rounded as About} from '@/components/icons/BubbleQuestion'
+import {EditBig_Stroke2_Corner0_Rounded as New} from '@/components/icons/EditBig'
+import {useIslandWhole} from '@/components/island/grow'
+import {Island} from '@/components/island/Island'
+import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
+import {Shade} from '@/components/layer/Shade'
+import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {startRoom, useVornRoom} from '@/state/ai/rooms/rooms'
+import {shownChat} from '@/state/shell/inbox-island/chat'
+import type {AskContext} from '@/state/shell/inbox-island/chat-lines'
+import {useInboxData} from '@/state/shell/inbox-island/data'
+import {closeSpineAsk, reopenSpineAsk, type SpineAsk, useSpineAsk} from '@/state/shell/islands/ask'
+import {useBackButton} from '@/state/shell/layers'
+import {AboutStage} from '../chat-context/AboutStage'
+import {chooseChat} from '../chat-context/useAskContext'
+import {AskFoot} from './AskFoot'
+import {AskVornThread} from './AskVornThread'
+import {useDrawerMotion} from './drawer'
+import {HistoryGlyph} from './marks'
+import {CHAT_PIECE, piecesText, usePieces} from './pieces'
+import {changeAskIsland, focusAskIsland, useAskIsland} from './state'
+import {useAskVorn} from './useAskVorn'
+import {VornDrawer} from './VornDrawer'
+
+const SHARE = 0.58
+const FIELD_SPACE = 62
+const EDGE = 18
+
+/** The assistant over whatever is on screen: a field, its conversation, and a drawer beside it. */
+export function SpineAskIsland() {
+  const {t} = useLingui()
+  const ask = useSpineAsk()
+  const {height} = useWindowDimensions()
+  const [footH, setFootH] = useState(FIELD_SPACE)
+  return (
+    <Island
+      of={ask.open ? ask : null}
+      name="ask"
+      label={t`Ask`}
+      testID="askIsland"
+      onClose={closeSpineAsk}
+      reopen={reopenSpineAsk}
+      becomesWhole
+      startsWhole={ask.whole || ask.drawer}
+      height={Math.round(height * SHARE)}
+      field={<AskFoot onHeight={setFootH} />}
+    >
+      {request => <Content request={request} footSpace={footH} />}
+    </Island>
+  )
+}
+
+const isContext = (value: unknown): value is AskContext => {
+  const {label, text} = (value ?? {}) as Partial<AskContext>
+  return typeof label === 'string' && typeof text === 'string'
+}
+
+function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const {sign, atStart} = useReading()
+  const whole = useIslandWhole()
+  const {mode, pieces: chosen, isDrawerOut} = useAskIsland()
+  const {context, askVorn, openChat} = useAskVorn()
+  const room = useVornRoom('ask')
+  const window = useWindowDimensions()
+  const width = Math.min(340, Math.round(window.width * 0.82))
+  const {at, moveDrawer, onDrawer, onEdge} = useDrawerMotion({
+    ...{width, sign},
+    onStart: () => changeAskIsland({isDrawerOut: true}),
+    onSettled: out => changeAskIsland({isDrawerOut: out}),
+  })
+  const data = useInboxData()
+  const pieces = usePieces(data)
+
+  const openDrawer = () => {
+    whole?.expand()
+    moveDrawer(1)
+  }
+  const begin = () => {
+    startRoom('ask')
+    // The inbox island shows the same room.
+    shownChat.set(null)
+    changeAskIsland({note: null})
+  }
+  const startNewChat = () => {
+    haptic('Light')
+    begin()
+    const text = piecesText(pieces, chosen)
+    const count = chosen.filter(key => key !== CHAT_PIECE).length
+    const label = t`${plural(count, {one: '# thing to look at', other: '# things to look at'})}`
+    moveDrawer(0)
+    chooseChat(null, null)
+    const asksForChat = chosen.includes(CHAT_PIECE)
+    changeAskIsland({
+      given: text ? {label, text} : null,
+      mode: asksForChat ? 'context' : 'vorn',
+      pieces: [],
+    })
+    if (!asksForChat) focusAskIsland()
+  }
+
+  /** What the island was opened with. */
+  const carryOut = useEffectEvent(() => {
+    const {vorn, context: given, conversation, query, drawer} = request
+    changeAskIsland({
+      mode: vorn ? 'vorn' : 'context',
+      note: null,
+      ...(isContext(given) && {given}),
+    })
+    if (drawer) openDrawer()
+    if (conversation) void openChat(conversation)
+    else if (query) askVorn(query, isContext(given) ? given : context)
+    else if (vorn && !drawer && !room.messages.length) focusAskIsland()
+  })
+  useEffect(() => {
+    if (request.open) carryOut()
+  }, [request])
+  useBackButton(() => moveDrawer(0), isDrawerOut)
+  useEffect(() => () => changeAskIsland({isDrawerOut: false}), [])
+
+  return (
+    <View style={a.flex_1}>
+      <Head
+        isThinking={room.sending}
+        canBegin={room.messages.length > 0}
+        onHistory={openDrawer}
+        onAbout={() => changeAskIsland({mode: 'context'})}
+        onNew={() => {
+          haptic('Light')
+          begin()
+          changeAskIsland({given: null})
+          chooseChat(null, null)
+          focusAskIsland()
+        }}
+      />
+      <AskVornThread context={context} />
+      <View style={{height: footSpace}} />
+      {mode === 'context' && <Picker />}
+      <GestureDetector gesture={onEdge}>
+        <View style={[styles.edge, atStart(0)]} />
+      </GestureDetector>
+      {isDrawerOut && (
+        <GestureDetector gesture={onDrawer}>
+          <Drawer at={at} width={width} onClose={() => moveDrawer(0)}>
+            <VornDrawer
+              {...{data, pieces, chosen}}
+              onChoose={keys => changeAskIsland({pieces: keys})}
+              currentId={room.conversation}
+              onChat={({id}) => {
+                moveDrawer(0)
+                if (id !== room.conversation) void openChat(id)
+              }}
+              onNewChat={startNewChat}
+            />
+          </Drawer>
+        </GestureDetector>
+      )}
+    </View>
+  )
+}
+
+interface HeadProps {
+  isThinking: boolean
+  /** There is a conversation to leave. */
+  canBegin: boolean
+  onHistory: () => void
+  onAbout: () => void
+  onNew: () => void
+}
+
+function Head({isThinking, canBegin, onHistory, onAbout, onNew}: HeadProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  return (
+    <View style={[styles.head, row]}>
+      <Seat testID="askHistory" label={t`Conversations`} onPress={onHistory}>
+        <HistoryGlyph color={atoms.text.color} />
+      </Seat>
+      {/* Across from it stand two. */}
+      {canBegin && <View style={styles.seat} />}
+      <View style={[a.flex_1, row, a.align_center, a.justify_center, a.gap_sm]}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t`Ask`}
+        </Text>
+        {isThinking && <ThinkingDots color={atoms.text_contrast_medium.color} />}
+      </View>
+      <Seat testID="askAbout" label={t`Ask about a conversation`} onPress={onAbout}>
+        <About size="md" style={atoms.text} />
+      </Seat>
+      {canBegin && (
+        <Seat testID="askNew" label={t`New conversation`} onPress={onNew}>
+          <New size="md" style={atoms.text} />
+        </Seat>
+      )}
+    </View>
+  )
+}
+
+interface SeatProps {
+  testID: string
+  label: string
+  onPress: () => void
+  children: ReactNode
+}
+
+function Seat({testID, label, onPress, children}: SeatProps) {
+  const press = useIslandPress()
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      {...press(onPress)}
+      style={({pressed}) => [styles.seat, pressed && {opacity: 0.6}]}
+    >
+      {children}
+    </Pressable>
+  )
+}
+
+const pickNoMore = () => {
+  changeAskIsland({mode: 'vorn'})
+  focusAskIsland()
+}
+
+/** Lies over the conversation while another one is picked to ask about. */
+function Picker() {
+  const {ground} = SHEET_INKS[useTheme().name].plain
+  useBackButton(pickNoMore)
+  return (
+    <View style={[a.absolute, a.inset_0, {backgroundColor: ground}]}>
+      <AboutStage footSpace={0} onBack={pickNoMore} />
+    </View>
+  )
+}
+
+interface DrawerProps {
+  at: SharedValue<number>
+  width: number
+  onClose: () => void
+  children: ReactNode
+}
+
+function Drawer({at, width, onClose, children}: DrawerProps) {
+  const {t} = useLingui()
+  const {sign, atStart} = useReading()
+  const {ground} = SHEET_INKS[useTheme().name].plain
+  const place = useAnimatedStyle(() => ({
+    transform: [{translateX: -sign * (1 - at.get()) * width}],
+  }))
+  return (
+    <View style={[a.absolute, a.inset_0, a.overflow_hidden]}>
+      <Shade shown={at} depth={0.3} label={t`Close the conversations`} onPress={onClose} />
+      <Animated.View
+        testID="askDrawer"
+        style={[styles.drawer, atStart(0), {width, backgroundColor: ground}, place]}
+      >
+        {children}
+      </Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: {alignItems: 'center', paddingHorizontal: 8, paddingTop: 10, paddingBottom: 4},
+  title: {fontSize: 18, lineHeight: 23, fontWeight: '700', letterSpacing: -0.3},
+  seat: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  drawer: {position: 'absolute', top: 0, bottom: 0},
+  edge: {position: 'absolute', top: 0, bottom: 0, width: EDGE},
+})

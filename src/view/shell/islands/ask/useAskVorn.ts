@@ -1,0 +1,84 @@
+import {useLingui} from '@lingui/react/macro'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandWhole} from '@/components/island/grow'
+import * as Toast from '@/components/Toast'
+import {uploadProductImage} from '@/lib/api/mirvak/commerce/uploads'
+import {pickMedia, requestPhotosPermission} from '@/platform/photos'
+import {openKeptChat} from '@/state/ai/rooms/open'
+import {attachPhotoForAi, runListIt} from '@/state/ai/rooms/photos'
+import {getVornRoom} from '@/state/ai/rooms/rooms'
+import {runVornTurn} from '@/state/ai/rooms/run-turn'
+import {useAskContext} from '../chat-context/useAskContext'
+import {changeAskIsland, getAskIsland, joinContexts, useAskIsland} from './state'
+
+/** What can be asked in the ask island. */
+export function useAskVorn() {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const whole = useIslandWhole()
+  const {ctx} = useAskContext()
+  const {given} = useAskIsland()
+  const context = joinContexts(given, ctx)
+  /** A conversation has more to show than a first answer. */
+  const growWith = (messages: readonly {role: string}[]) => {
+    if (messages.some(({role}) => role === 'user')) whole?.expand()
+  }
+
+  function askVorn(words: string, about = context) {
+    const text = words.trim()
+    const {sending, messages} = getVornRoom('ask')
+    if (!text || sending) return
+    haptic('Light')
+    const {photo} = getAskIsland()
+    changeAskIsland({draft: '', photo: null, note: null})
+    void runVornTurn({
+      ...{room: 'ask', text, intent: 'general', hiddenContext: about?.text},
+      ...(photo && {images: [photo]}),
+      failText: t`No answer came. Try again?`,
+    })
+    growWith(messages)
+  }
+
+  async function addPhoto() {
+    if (getAskIsland().isUploading) return
+    changeAskIsland({isUploading: true})
+    try {
+      const photo = await attachPhotoForAi({
+        permission: async () => (await requestPhotosPermission()) === 'granted',
+        pick: () => pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8}),
+        upload: (path, mimeType) => uploadProductImage(path, {mimeType}),
+      })
+      changeAskIsland({photo})
+    } catch {
+      Toast.show(t`The photo could not be sent.`, {type: 'error'})
+    } finally {
+      changeAskIsland({isUploading: false})
+    }
+  }
+
+  async function listIt(photo: string) {
+    const {sending, messages} = getVornRoom('ask')
+    if (sending) return
+    const {draft} = getAskIsland()
+    changeAskIsland({draft: '', photo: null})
+    growWith(messages)
+    if (!(await runListIt({room: 'ask', images: [photo], note: draft}))) {
+      changeAskIsland({draft, photo})
+    }
+  }
+
+  /** Until it has come, the room stays as it is. */
+  async function openChat(id: string) {
+    changeAskIsland({note: {text: t`The conversation is loading …`}})
+    try {
+      if (await openKeptChat('ask', id)) {
+        changeAskIsland({mode: 'vorn', given: null, note: null})
+        whole?.expand()
+      }
+    } catch {
+      const retry = () => void openChat(id)
+      changeAskIsland({note: {text: t`The conversation could not be loaded.`, retry}})
+    }
+  }
+  return {context, askVorn, addPhoto, listIt, openChat}
+}

@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
+import {BubbleQuestion_Stroke2_Corner0_Rounded as About} from '@/components/icons/BubbleQuestion'
+import {EditBig_Stroke2_Corner0_Rounded as New} from '@/components/icons/EditBig'
+import type {IconComponent} from '@/components/icons/template'
+import {useIslandPress} from '@/components/island/press'
+import {useRow} from '@/components/kit/row'
+import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {atoms as a, useTheme} from '@/components/theme'
+import {switchRoom, useVornRoom} from '@/state/ai/rooms/rooms'
+import {shownChat} from '@/state/shell/inbox-island/chat'
+import {islandStage} from '@/state/shell/inbox-island/stage'
+import {useBackButton} from '@/state/shell/layers'
+import {clearAskWindowMinimize, setAskWindowMinimize} from '@/state/shell/spine/minimize'
+import {AskVornThread} from '@/view/shell/islands/ask/AskVornThread'
+import {chooseChat, useAskContext} from '@/view/shell/islands/chat-context/useAskContext'
+
+/** A conversation that has no title yet bears its first words. */
+export function useChatTitle(): string | undefined {
+  const chat = shownChat.useValue()
+  const {messages} = useVornRoom('ask')
+  return chat?.title || messages.find(({role}) => role === 'user')?.text
+}
+
+const makeSmall = () => shownChat.set(chat => chat && {...chat, isSmall: true})
+
+function dropChat() {
+  switchRoom('ask', {messages: [], conversation: null})
+  chooseChat(null, null)
+  shownChat.set(null)
+}
+
+/** The assistant's conversation, over the island's pages. */
+export function AskWindow({footSpace}: {footSpace: number}) {
+  const {t} = useLingui()
+  const {ground} = SHEET_INKS[useTheme().name].plain
+  const row = useRow()
+  const {ctx} = useAskContext()
+  const title = useChatTitle()
+  // The circle in the corner, and Back, put it aside.
+  useEffect(() => {
+    setAskWindowMinimize(makeSmall)
+    return () => clearAskWindowMinimize(makeSmall)
+  }, [])
+  useBackButton(makeSmall)
+  return (
+    <View testID="inboxAsk" style={[a.absolute, a.inset_0, {backgroundColor: ground}]}>
+      <PageHeadSpace />
+      <View style={a.flex_1}>
+        <AskVornThread context={ctx} />
+      </View>
+      <View style={{height: footSpace}} />
+      <PageHead
+        title={title || t`Ask`}
+        end={
+          <View style={row}>
+            <HeadSeat
+              icon={About}
+              label={t`Ask about a conversation`}
+              onPress={() => islandStage.set('about')}
+            />
+            <HeadSeat icon={New} label={t`New conversation`} onPress={dropChat} />
+          </View>
+        }
+      />
+    </View>
+  )
+}
+
+interface SeatProps {
+  icon: IconComponent
+  label: string
+  onPress: () => void
+}
+
+function HeadSeat({icon: Icon, label, onPress}: SeatProps) {
+  const {atoms} = useTheme()
+  const press = useIslandPress()
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      {...press(onPress)}
+      style={({pressed}) => [styles.seat, pressed && {opacity: 0.6}]}
+    >
+      <Icon size="md" style={atoms.text} />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  seat: {width: 40, height: 44, alignItems: 'center', justifyContent: 'center'},
+})

@@ -1,0 +1,68 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {HubPageFrame} from '@/components/hub/HubPageFrame'
+import {late} from '@/components/late'
+import {AskMirvakStill} from '@/components/star/drawing'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {HubRoute} from '@/state/shell/hub/entries'
+import {useHubPage} from '@/state/shell/hub/page'
+
+const HoursPage = late(() => import('@/screens/Hours/page/HoursPage'), 'HoursPage')
+
+type Name = Exclude<HubRoute['name'], 'home' | 'hours' | 'sheet'>
+
+const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> = {
+  ride: [msg`Ride`, msg`Say where to, and somebody near you takes you there.`],
+  eat: [msg`Eat`, msg`Dishes from kitchens near you, brought to your door.`],
+  drive: [msg`Drive`, msg`Take people where they want to go, and earn with every ride.`],
+  orders: [msg`Orders`, msg`What your shop has sold, and what is to be done for it.`],
+  drafts: [msg`Drafts`, msg`Things that you have begun to offer.`],
+  returns: [msg`Returns`, msg`What buyers send back, and the money that goes with it.`],
+  affiliates: [msg`Recommendations`, msg`People who sell your things for a share.`],
+  bookings: [msg`Bookings`, msg`Who comes to you, and when.`],
+  team: [msg`Team`, msg`The people who work in your shop, and what each may do.`],
+  products: [msg`Things`, msg`Everything that your shop sells.`],
+  services: [msg`Services`, msg`What people can book with you.`],
+  store: [msg`Shop`, msg`Its name, its picture and its words.`],
+  delivery: [msg`Delivery`, msg`Where you deliver to, and what that costs.`],
+}
+
+/** A page that lies over the island's own. */
+export function HubPage({route, footSpace}: {route: HubRoute; footSpace: number}) {
+  if (route.name === 'hours') return <HoursPage footSpace={footSpace} />
+  if (route.name === 'sheet') return <Coming title={route.title} footSpace={footSpace} />
+  const [title, what] = ABOUT[route.name as Name]
+  return <Coming title={title} what={what} footSpace={footSpace} />
+}
+
+interface ComingProps {
+  title: string | MessageDescriptor
+  what?: MessageDescriptor
+  footSpace: number
+}
+
+/** Says what will stand here. */
+function Coming({title, what, footSpace}: ComingProps) {
+  const {t} = useLingui()
+  const {depth} = useHubPage()
+  const {text_contrast_medium} = useTheme().atoms
+  return (
+    <HubPageFrame
+      title={typeof title === 'string' ? title : t(title)}
+      depth={depth}
+      footSpace={footSpace}
+    >
+      <View style={[a.align_center, a.gap_lg, a.px_2xl, a.py_2xl]}>
+        <AskMirvakStill size={64} />
+        {what && (
+          <Text style={[a.text_md, a.leading_snug, a.text_center, text_contrast_medium]}>
+            {t(what)}
+          </Text>
+        )}
+      </View>
+    </HubPageFrame>
+  )
+}

@@ -1,0 +1,159 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {View} from 'react-native'
+import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
+import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
+import {Pager, type PagerHandle, usePagerDrag} from '@/components/Pager/Pager'
+import {atoms as a} from '@/components/theme'
+import {type Sale, saleFromOrder} from '@/lib/sales/sale'
+import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import {useInboxData} from '@/state/shell/inbox-island/data'
+import {closeSpineInbox} from '@/state/shell/inbox-island/inbox'
+import {useInboxNotifications} from '@/state/shell/inbox-island/news'
+import {islandStage} from '@/state/shell/inbox-island/stage'
+import {INBOX_TABS, inboxIsland, useInboxIsland} from '@/state/shell/inbox-island/view-state'
+import {openSpineNeeds} from '@/state/shell/needs-you/open'
+import {InboxTabs} from './InboxTabs'
+import {BookingsPage} from './pages/BookingsPage'
+import {InboxPage} from './pages/InboxPage'
+import {OrdersPage} from './pages/OrdersPage'
+import {SocialPage} from './pages/SocialPage'
+import {IslandPeek} from './peek/IslandPeek'
+import {useIslandRows} from './peek/useIslandRows'
+import {RoomsFolder} from './rooms/RoomsFolder'
+import {useIslandRooms} from './rooms/RoomsList'
+
+const SOCIAL = INBOX_TABS.indexOf('social')
+const FOLD_MS = 220
+
+interface Props {
+  isWhole: boolean
+  /** How many rows fit above the pages. */
+  mostPeeks: number
+  /** What the page in front needs while the island rests, with the rows above it. */
+  onRestHeight: (height: number) => void
+}
+
+/** The island's own first page: what is worth a look, and four pages to swipe. */
+export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
+  const {t} = useLingui()
+  const data = useInboxData()
+  const news = useInboxNotifications()
+  const {tab, searching, query} = useInboxIsland()
+  const page = INBOX_TABS.indexOf(tab)
+  const pager = useRef<PagerHandle>(null)
+  const [start] = useState(page)
+  const drag = usePagerDrag(start)
+  const {rooms} = useIslandRooms()
+
+  const show = useEffectEvent(() => pager.current?.setPage(page))
+  useEffect(() => {
+    if (page >= 0) show()
+  }, [page])
+  const seen = useEffectEvent(() => news.markSeen())
+  const newest = news.rows[0]?.key
+  useEffect(() => {
+    if (page === SOCIAL && newest) seen()
+  }, [page, newest])
+
+  const peeks = useIslandRows({
+    data,
+    needs: useNeeds(),
+    openPage: index => inboxIsland.setTab(INBOX_TABS[index]!),
+  }).slice(0, mostPeeks)
+  const showsPeeks = !isWhole && !searching
+
+  const [rests, setRests] = useState<number[]>([])
+  const [above, setAbove] = useState(0)
+  const tell = useEffectEvent(onRestHeight)
+  const rest = rests[page]
+  useEffect(() => {
+    if (above && rest) tell(above + rest)
+  }, [above, rest])
+  const pages = {
+    data,
+    query: searching ? query : '',
+    onRest: (index: number, height: number) =>
+      setRests(now => (now[index] === height ? now : Object.assign([...now], {[index]: height}))),
+  }
+  return (
+    <View testID="inboxHome" style={a.flex_1}>
+      <View
+        onLayout={({nativeEvent}) => {
+          if (showsPeeks) setAbove(Math.round(nativeEvent.layout.height))
+        }}
+      >
+        <PageHeadSpace />
+        <Folding isOpen={showsPeeks}>
+          {peeks.map(({key, peek}) => (
+            <IslandPeek key={key} {...peek} />
+          ))}
+        </Folding>
+        <InboxTabs
+          counts={{
+            inbox: data.chats.unread,
+            social: news.unread,
+            orders: data.orders.needYou,
+            bookings: data.bookings.needYou,
+          }}
+          progress={drag.dragProgress}
+          tab={tab}
+          onPick={index => inboxIsland.setTab(INBOX_TABS[index]!)}
+        />
+      </View>
+      <Pager
+        ref={pager}
+        testID="inboxPager"
+        initialPage={start}
+        onPageSelected={index => inboxIsland.setTab(INBOX_TABS[index]!)}
+        {...drag}
+      >
+        <InboxPage {...pages} />
+        <SocialPage {...pages} news={news} />
+        <OrdersPage {...pages} />
+        <BookingsPage {...pages} />
+      </Pager>
+      <PageHead
+        title={t`Inbox`}
+        end={<RoomsFolder rooms={rooms} onPress={() => islandStage.set('rooms')} />}
+      />
+    </View>
+  )
+}
+
+/** Makes room for the pages once the island is whole. */
+function Folding({isOpen, children}: {isOpen: boolean; children: React.ReactNode}) {
+  const natural = useSharedValue(-1)
+  const open = useSharedValue(isOpen ? 1 : 0)
+  useEffect(() => {
+    open.set(withTiming(isOpen ? 1 : 0, {duration: FOLD_MS}))
+  }, [open, isOpen])
+  const fold = useAnimatedStyle(() => ({
+    height: natural.get() < 0 ? undefined : natural.get() * open.get(),
+    opacity: open.get(),
+  }))
+  return (
+    <Animated.View aria-hidden={!isOpen} style={[a.overflow_hidden, fold]}>
+      <View
+        style={[a.absolute, a.left_0, a.right_0]}
+        onLayout={({nativeEvent}) => natural.set(nativeEvent.layout.height)}
+      >
+        {children}
+      </View>
+    </Animated.View>
+  )
+}
+
+/** What the seller can say yes to. It opens in an island of its own. */
+function useNeeds() {
+  const {orders, bookings} = useNeedsYou()
+  const sales: Pick<Sale, 'title'>[] = [
+    ...bookings.map(({serviceTitle}) => ({title: serviceTitle ?? ''})),
+    ...orders.map(saleFromOrder).filter(({state}) => state === 'to_confirm'),
+  ]
+  const open = () => {
+    closeSpineInbox()
+    openSpineNeeds()
+  }
+  return {count: sales.length, first: sales[0]?.title, open}
+}

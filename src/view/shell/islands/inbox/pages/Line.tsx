@@ -1,0 +1,90 @@
+import type {ReactNode} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {AVATAR} from './Page'
+
+interface Props {
+  testID?: string
+  face: ReactNode
+  title: ReactNode
+  /** How many lines it may take. */
+  lines?: number
+  second?: string
+  /** The second line calls for something to be done. */
+  strong?: boolean
+  /** It has not been read yet. */
+  isNew?: boolean
+  /** What stands at the end, in one column. */
+  end?: ReactNode
+  /** A button across from the words. It has its own press. */
+  action?: ReactNode
+  hint: string
+  onPress: () => void
+}
+
+/** A row of the island's pages. */
+export function Line(props: Props) {
+  const {testID, face, title, lines = 1, second, strong, isNew, end, action, hint, onPress} = props
+  const {atoms, palette} = useTheme()
+  const reading = useReading()
+  const press = useIslandPress()
+  const ink = strong
+    ? {color: palette.primary_600}
+    : isNew
+      ? atoms.text_contrast_high
+      : atoms.text_contrast_medium
+  return (
+    <View style={[reading.row, a.align_center, a.gap_sm]}>
+      <Pressable
+        testID={testID}
+        accessibilityRole="button"
+        accessibilityHint={hint}
+        {...press(onPress)}
+        style={({pressed}) => [styles.row, reading.row, a.flex_1, pressed && {opacity: 0.6}]}
+      >
+        {face}
+        <View style={[a.flex_1, a.gap_2xs]}>
+          <Text
+            emoji
+            numberOfLines={lines}
+            style={
+              lines > 1
+                ? [a.text_md, a.leading_snug]
+                : [a.text_md, a.leading_tight, isNew ? a.font_bold : a.font_semi_bold]
+            }
+          >
+            {title}
+          </Text>
+          {!!second && (
+            <Text emoji numberOfLines={1} style={[a.text_sm, a.leading_snug, ink]}>
+              {second}
+            </Text>
+          )}
+        </View>
+        {end && <View style={[styles.end, reading.alignEnd]}>{end}</View>}
+      </Pressable>
+      {action}
+    </View>
+  )
+}
+
+/** Marks what is new. */
+export const NewDot = () => (
+  <View style={[styles.dot, {backgroundColor: useTheme().palette.primary_500}]} />
+)
+
+/** A time or a sum at a row's end. */
+export const Figure = ({children}: {children: string}) => (
+  <Text numberOfLines={1} style={[a.text_xs, a.tabular, useTheme().atoms.text_contrast_medium]}>
+    {children}
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  row: {minHeight: AVATAR + 12, alignItems: 'center', gap: 12, paddingVertical: 6},
+  end: {gap: 4, maxWidth: '40%'},
+  dot: {width: 8, height: 8, borderRadius: 4},
+})

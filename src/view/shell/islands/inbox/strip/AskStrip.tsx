@@ -1,0 +1,146 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useState} from 'react'
+import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
+import Animated, {FadeIn} from 'react-native-reanimated'
+import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
+import {useIslandPress} from '@/components/island/press'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {Text} from '@/components/Text/Text'
+import {useTheme} from '@/components/theme'
+import {type Point, searchPlaces} from '@/lib/places/geocode'
+import type {SentenceSlot} from '@/state/shell/inbox-island/sentence'
+import {type StripPick, usePicks} from './usePicks'
+
+const WAIT_MS = 320
+const MOST = 6
+/** For who does not say where they are. */
+const SOMEWHERE: Point = {lat: 23.6941, lng: -15.9422}
+
+/** Places for what is typed. A search that was overtaken says nothing any more. */
+function useFoundPlaces(words: string, isSearching: boolean, here?: Point | null) {
+  const [found, setFound] = useState<StripPick[]>([])
+  const [isPending, setPending] = useState(false)
+  const {lat, lng} = here ?? SOMEWHERE
+  useEffect(() => {
+    if (!isSearching) return
+    const stop = new AbortController()
+    setPending(true)
+    const timer = setTimeout(async () => {
+      const near = {lat, lng}
+      const places = await searchPlaces(words, {limit: MOST, near, signal: stop.signal})
+      if (stop.signal.aborted) return
+      setFound(
+        places.map(({label, ...place}, index) => ({
+          ...{key: `found-${index}`, label, pin: true},
+          value: {label, lat: place.lat, lng: place.lng},
+        })),
+      )
+      setPending(false)
+    }, WAIT_MS)
+    return () => {
+      stop.abort()
+      clearTimeout(timer)
+    }
+  }, [words, isSearching, lat, lng])
+  // What was found for longer words goes at once.
+  if (!isSearching && (isPending || found.length)) {
+    setFound([])
+    setPending(false)
+  }
+  return {found, isPending}
+}
+
+interface Props {
+  slot: Pick<SentenceSlot, 'kind'>
+  /** What stands in the slot so far. */
+  typed: string
+  here?: Point | null
+  onPick: (pick: StripPick) => void
+}
+
+/** What can fill the slot that the caret stands in. */
+export function AskStrip({slot, typed, here, onPick}: Props) {
+  const {t} = useLingui()
+  const words = typed.trim()
+  const isSearching = slot.kind === 'place' && words.length >= 2
+  const {found, isPending} = useFoundPlaces(words, isSearching, here)
+  const picks = usePicks({slot, isSearching, found, here})
+  if (!picks.length && !isPending) return null
+  return (
+    <Strip>
+      {isPending && (
+        <View style={{paddingHorizontal: 6}}>
+          <Loader size="sm" />
+        </View>
+      )}
+      {picks.map(pick => (
+        <Pill
+          key={pick.key}
+          pick={pick}
+          hint={pick.opens ? t`Opens the map` : t`Puts it into the sentence`}
+          onPress={() => onPick(pick)}
+        />
+      ))}
+    </Strip>
+  )
+}
+
+/** The row over the field. */
+export function Strip({children}: {children: React.ReactNode}) {
+  const {row} = useReading()
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="always"
+      style={{flexGrow: 0}}
+      contentContainerStyle={[styles.strip, row]}
+    >
+      {children}
+    </ScrollView>
+  )
+}
+
+interface PillProps {
+  pick: Pick<StripPick, 'key' | 'label' | 'pin' | 'opens'>
+  hint: string
+  onPress: () => void
+}
+
+export function Pill({pick, hint, onPress}: PillProps) {
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const press = useIslandPress()
+  const {key, label, pin, opens} = pick
+  return (
+    <Animated.View entering={FadeIn.duration(140)}>
+      <Pressable
+        testID={`askStrip-${key}`}
+        accessibilityRole="button"
+        accessibilityLabel={label}
+        accessibilityHint={hint}
+        hitSlop={{top: 7, bottom: 7}}
+        {...press(onPress)}
+        style={({pressed}) => [
+          ...[styles.pill, reading.row, atoms.bg_contrast_50],
+          pressed && {opacity: 0.6},
+        ]}
+      >
+        {(pin || opens) && <Pin size="xs" style={atoms.text_contrast_medium} />}
+        <Text numberOfLines={1} style={[styles.label, reading.textStart]}>
+          {label}
+        </Text>
+      </Pressable>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: {minWidth: '100%', alignItems: 'center', gap: 6, paddingHorizontal: 14, paddingBottom: 8},
+  pill: {
+    ...{height: 30, maxWidth: 220, paddingHorizontal: 11, borderRadius: 15},
+    ...{alignItems: 'center', gap: 5, borderCurve: 'continuous'},
+  },
+  label: {flexShrink: 1, fontSize: 13.5, lineHeight: 18, fontWeight: '500'},
+})

@@ -1,0 +1,56 @@
+import {useLingui} from '@lingui/react/macro'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useConfirmBooking} from '@/components/booking-row/useConfirmBooking'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import {useIslandPress} from '@/components/island/press'
+import * as Toast from '@/components/Toast'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import {getOrder} from '@/lib/api/mirvak/commerce/orders'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {serverMoves} from '@/lib/sales/moves'
+import {saleFromOrder} from '@/lib/sales/sale'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {useUpdateOrderStatusMutation} from '@/state/queries/commerce/orders'
+import {useSureChange} from '@/state/queries/commerce/sure'
+
+/** A dish is confirmed with the time that it takes, which its own page asks for. */
+export function canConfirm(order: CommerceOrder) {
+  const sale = saleFromOrder(order)
+  return !sale.food && serverMoves(sale, new Date()).includes('confirm')
+}
+
+/** The seller's yes to an order, in place. */
+export function ConfirmOrder({order, who}: {order: CommerceOrder; who: string}) {
+  const {id} = order
+  const {mutateAsync} = useUpdateOrderStatusMutation()
+  const {isBusy, once} = useOnce()
+  const makeSure = useSureChange([KEYS.sellerOrders, [KEYS.order, id]])
+  const isConfirmed = async () => !canConfirm(await getOrder(id))
+  const confirm = () =>
+    makeSure(() => mutateAsync({orderId: id, status: 'confirmed'}), isConfirmed).then(
+      () => PLACED,
+      Toast.showError,
+    )
+  return <Yes who={who} isBusy={isBusy} onPress={() => once(confirm)} />
+}
+
+export function ConfirmBooking({booking, who}: {booking: Booking; who: string}) {
+  const {isBusy, confirm} = useConfirmBooking(booking.id)
+  return <Yes who={who} isBusy={isBusy} onPress={confirm} />
+}
+
+function Yes({who, isBusy, onPress}: {who: string; isBusy: boolean; onPress: () => void}) {
+  const {t} = useLingui()
+  const press = useIslandPress()
+  return (
+    <Button
+      label={t`Confirm for ${who}`}
+      color="primary"
+      size="small"
+      disabled={isBusy}
+      {...press(onPress)}
+    >
+      <ButtonText>{t`Confirm`}</ButtonText>
+    </Button>
+  )
+}
