@@ -48,6 +48,8 @@ const networkFeeds = {
   staging: setting('ZUDI_STAGING_FEED_URI'),
 }
 
+export const NETWORK_DISCOVER_FEED_URI = networkFeeds.discover
+
 const ownerOf = (uri: string) => uri.split('/')[2]
 export const ZUDI_FEED_OWNER_DIDS = [
   ...new Set(Object.values(networkFeeds).filter(Boolean).map(ownerOf)),

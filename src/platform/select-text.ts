@@ -5,6 +5,7 @@ export function selectText(field: HostInstance | null | undefined, text: string)
   ;(field as TextInputInstance | null | undefined)?.setSelection(0, text.length)
 }
 
-export function placeCaret(field: HostInstance | null | undefined, at: number) {
-  ;(field as TextInputInstance | null | undefined)?.setSelection(at, at)
+/** Sets the caret, or selects what stands between two places. */
+export function placeCaret(field: HostInstance | null | undefined, start: number, end = start) {
+  ;(field as TextInputInstance | null | undefined)?.setSelection(start, end)
 }

@@ -354,6 +354,17 @@ const threadgate = record<Feed.ThreadgateView>({
   lists: list(listBasic),
 })
 
+const offer = record<Feed.PostOffer>(
+  {
+    sellerDid: did,
+    price: value => (typeof value === 'number' ? value : text(value)),
+    currency: text,
+    flow: text,
+    also: list(anything),
+  },
+  ['sellerDid', 'flow'],
+)
+
 const knownPost = record<Feed.PostView>(
   {
     uri: atUri,
@@ -378,6 +389,7 @@ const knownPost = record<Feed.PostView>(
     }),
     labels,
     threadgate,
+    mirvakOffer: offer,
   },
   ['uri', 'cid', 'author', 'record'],
 )

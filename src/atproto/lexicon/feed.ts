@@ -106,6 +106,17 @@ export interface ThreadgateView {
   lists?: ListViewBasic[]
 }
 
+/** What the reader can buy, book or look at through a post. Only the own services tell. */
+export interface PostOffer {
+  sellerDid: string
+  price?: number | string
+  currency?: string
+  /** "buy", "book", "order", "ride", "view", "earnings" or another. */
+  flow: string
+  /** Further offers of the same post. */
+  also?: unknown[]
+}
+
 export interface PostView {
   $type?: 'app.zudi.feed.defs#postView'
   uri: string
@@ -123,6 +134,7 @@ export interface PostView {
   viewer?: PostViewerState
   labels?: Label[]
   threadgate?: ThreadgateView
+  mirvakOffer?: PostOffer
 }
 
 export interface BlockedAuthor {

@@ -162,10 +162,15 @@ export function buttonLook(props: LookProps): {base: ViewStyle; hover: ViewStyle
 /** Colour, size and weight of what is written in a button. */
 export function buttonTextStyle(props: LookProps) {
   const {theme, color, variant, size, disabled, inSurface = false} = props
+  // Its ground is a shade darker there.
+  const off =
+    inSurface && variant === 'solid'
+      ? theme.atoms.text_contrast_medium
+      : theme.atoms.text_contrast_low
   const tones = color && tonesOf(color, theme, inSurface)
   const ink = tones && (variant === 'solid' ? tones.on : tones.ink)
   return {
-    color: disabled ? theme.atoms.text_contrast_low.color : (ink ?? theme.atoms.text.color),
+    color: disabled ? off.color : (ink ?? theme.atoms.text.color),
     fontSize: size ? measures[size].text : tokens.fontSize.md,
     fontWeight: '600',
     lineHeight: tokens.lineHeight.snug,

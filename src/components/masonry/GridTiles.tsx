@@ -1,44 +1,42 @@
-import {VideoPostCard} from '@/components/video-card/VideoPostCard'
+import {View} from 'react-native'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import type {VideoFeedSource} from '@/state/video-feed/source'
+import {arrangeForAutoplay} from './arrange'
 import {Columns, useMeasures} from './Columns'
-import {dealTiles, estimateTileHeight, getClampedAspectRatio} from './layout'
+import {dealTiles, estimateTileHeight} from './layout'
+import {MasonryTile} from './MasonryTile'
 
 interface Props {
   /** Posts with a picture or a video. */
   items: readonly FeedDisplayItem[]
-  /** The feed that they are of: a video that is opened is followed by its others. Without one, by these. */
-  source?: VideoFeedSource
+  /** What they are of: a video that is opened is followed by its others. */
+  source: VideoFeedSource
+  /** Its videos play where they can be seen. */
+  play?: boolean
   onInteract?: () => void
 }
 
 /** Posts as tiles of their own heights, in columns. What is around them scrolls. */
-export function GridTiles({items, source, onInteract}: Props) {
+export function GridTiles({items, source, play = true, onInteract}: Props) {
   const {columns, width, ...scales} = useMeasures()
-  const dealt = dealTiles(items, columns, item => estimateTileHeight(item, width, scales))
-  const own = (): VideoFeedSource => ({
-    type: 'uris',
-    uris: items.map(({uri}) => uri),
-    posts: items.map(({post}) => post),
-  })
-
+  const {tiles, playing} = arrangeForAutoplay(items, columns)
+  const plays = new Set(play ? [...playing].map(place => tiles[place].uri) : [])
   return (
-    <Columns
-      columns={dealt}
-      width={width}
-      render={({uri, post, moderation}) => (
-        <VideoPostCard
-          key={uri}
-          post={post}
-          moderation={moderation}
-          width={width}
-          tileAspectRatio={getClampedAspectRatio(post)}
-          autoplay
-          imagesOpenThread
-          sourceContext={source ?? own}
-          onInteract={onInteract}
-        />
-      )}
-    />
+    <View>
+      <Columns
+        columns={dealTiles(tiles, columns, tile => estimateTileHeight(tile, width, scales))}
+        width={width}
+        render={tile => (
+          <MasonryTile
+            key={tile.uri}
+            slice={tile}
+            width={width}
+            autoplay={plays.has(tile.uri)}
+            getSourceContext={() => source}
+            onInteract={onInteract}
+          />
+        )}
+      />
+    </View>
   )
 }

@@ -1,35 +1,26 @@
-import {useWindowDimensions, View} from 'react-native'
-import {atoms as a, useTheme} from '@/components/theme'
-import {VIDEO_POST_CARD} from '@/components/video-card/measures'
+import {useWindowDimensions} from 'react-native'
+import {usePulse} from '@/components/placeholders/pulse'
 import {Columns, useMeasures} from './Columns'
-import {skeletonTiles} from './layout'
+import {skeletonColumns} from './layout'
+import {SkeletonTile} from './SkeletonTile'
 
 interface Props {
   /** Without it, it fills the screen. */
   height?: number
+  /** It can be seen. */
+  active?: boolean
 }
 
 /** Stands in for a grid of posts that is loading. */
-export function MasonryGridSkeleton({height}: Props) {
-  const {atoms} = useTheme()
+export function MasonryGridSkeleton({height, active = true}: Props) {
   const window = useWindowDimensions()
-  const {columns, width} = useMeasures()
+  const {columns, width, ...scales} = useMeasures()
+  const pulse = usePulse(active)
   return (
     <Columns
-      columns={skeletonTiles(columns, width, height ?? window.height)}
+      columns={skeletonColumns(columns, width, height ?? window.height, scales)}
       width={width}
-      render={({key, aspectRatio, height}) => (
-        <View
-          key={key}
-          style={[
-            a.overflow_hidden,
-            atoms.bg_contrast_25,
-            {height, borderRadius: VIDEO_POST_CARD.cardRadius},
-          ]}
-        >
-          <View style={[atoms.bg_contrast_50, {width, aspectRatio}]} />
-        </View>
-      )}
+      render={tile => <SkeletonTile key={tile.key} tile={tile} width={width} pulse={pulse} />}
     />
   )
 }

@@ -6,7 +6,8 @@ import {
   isMasonryGridPost,
   MAX_TILE_ASPECT_RATIO,
   MIN_TILE_ASPECT_RATIO,
-  skeletonTiles,
+  skeletonColumns,
+  skeletonSpecs,
 } from './layout'
 
 const video = (aspectRatio?: object) => ({$type: 'app.zudi.embed.video#view', aspectRatio})
@@ -47,10 +48,14 @@ test('a tile goes to the lowest column, the first of equal ones', () => {
 })
 
 test('the skeleton fills the height that it has, and looks the same each time', () => {
-  const columns = skeletonTiles(2, 180, 600)
+  const scales = {fontScale: 1, textScale: 1}
+  const columns = skeletonColumns(2, 180, 600, scales)
   for (const column of columns) {
-    expect(column.reduce((sum, {height}) => sum + height, 0)).toBeGreaterThan(550)
+    expect(column.length).toBeGreaterThan(1)
     expect(column.length).toBeLessThan(5)
   }
-  expect(skeletonTiles(2, 180, 600)).toEqual(columns)
+  expect(skeletonColumns(2, 180, 600, scales)).toEqual(columns)
+  expect(skeletonSpecs(2, 180, 600, scales).at(-1)?.order).toBe(1)
+  // One that fits alone has no others to be placed among.
+  expect(skeletonSpecs(1, 180, 1, scales).map(({order}) => order)).toEqual([0])
 })

@@ -4,8 +4,8 @@ import {
   estimateCardWordsHeight,
   estimateVideoPostCardHeight,
   isVideoPostCardPost,
-  mediaOf,
 } from '@/components/video-card/measures'
+import {mediaOf} from '@/lib/records/post'
 
 export const GRID_GAP = 8
 /** The narrowest and the widest a tile's picture gets, width by height. */
@@ -43,13 +43,23 @@ interface Tile {
   moderation: ModerationDecision
 }
 
-export const estimateTileHeight = ({post, moderation}: Tile, width: number, scales: Scales) =>
-  estimateVideoPostCardHeight(post, {
+const known = new WeakMap<Tile, {key: string; height: number}>()
+
+/** How high a tile will be, before it is drawn. */
+export function estimateTileHeight(tile: Tile, width: number, {fontScale, textScale}: Scales) {
+  const key = [width, fontScale, textScale].join('|')
+  const before = known.get(tile)
+  if (before?.key === key) return before.height
+  const {post, moderation} = tile
+  const height = estimateVideoPostCardHeight(post, {
     width,
     aspectRatio: getClampedAspectRatio(post),
     listBlurred: moderation.ui('contentList').blur,
-    ...scales,
+    ...{fontScale, textScale},
   })
+  known.set(tile, {key, height})
+  return height
+}
 
 /** Deals tiles out: each goes to the column that is lowest by then. */
 export function dealTiles<Tile>(
@@ -68,10 +78,15 @@ export function dealTiles<Tile>(
   return dealt
 }
 
-interface SkeletonTile {
+export interface SkeletonSpec {
   key: string
+  /** Its place among them all, from 0 to 1. */
+  order: number
   aspectRatio: number
-  height: number
+  /** Of text under the picture. */
+  lines: number
+  /** Likes stand beside the name. */
+  aside: boolean
 }
 
 /** Looks thrown together, and is the same each time. */
@@ -82,22 +97,45 @@ function skeletonNoise(index: number, channel: number) {
 
 const MOST_SKELETON_TILES = 24
 
-/** Tiles that fill a screen until the posts are there. */
-export function skeletonTiles(columns: number, width: number, minHeight: number): SkeletonTile[][] {
-  const tiles = Array.from({length: MOST_SKELETON_TILES}, (_, index) => {
-    const noise = skeletonNoise(index, 1)
-    const spread = (MAX_TILE_ASPECT_RATIO - MIN_TILE_ASPECT_RATIO) * Math.max(0, noise - 0.5) * 2
-    const aspectRatio = MIN_TILE_ASPECT_RATIO + spread
-    const text = skeletonNoise(index, 2) < 0.7 ? '\n' : ' '
-    const words = estimateCardWordsHeight({text, aside: false, width})
-    return {key: `skeleton-${index}`, aspectRatio, height: width / aspectRatio + words}
-  })
-  return dealTiles(tiles, columns, ({height}) => height).map(column => {
-    let filled = 0
-    return column.filter(({height}) => {
-      const isNeeded = filled < minHeight
-      filled += height + GRID_GAP
-      return isNeeded
-    })
-  })
+const skeletonWordsHeight = (
+  {lines, aside}: Omit<SkeletonSpec, 'order'>,
+  width: number,
+  scales: Scales,
+) => estimateCardWordsHeight({text: lines > 1 ? '\n' : ' ', aside, width, ...scales})
+
+export const skeletonHeight = (tile: Omit<SkeletonSpec, 'order'>, width: number, scales: Scales) =>
+  width / tile.aspectRatio + skeletonWordsHeight(tile, width, scales)
+
+/** Tiles that fill a height until the posts are there. */
+export function skeletonSpecs(
+  columns: number,
+  width: number,
+  minHeight: number,
+  scales: Scales,
+): SkeletonSpec[] {
+  const tiles: Omit<SkeletonSpec, 'order'>[] = []
+  const heights = Array.from({length: columns}, () => 0)
+  while (tiles.length < MOST_SKELETON_TILES && Math.min(...heights) < minHeight) {
+    const index = tiles.length
+    const spread = Math.max(0, skeletonNoise(index, 1) - 0.5) * 2
+    const tile = {
+      key: `skeleton-${index}`,
+      aspectRatio: MIN_TILE_ASPECT_RATIO + (MAX_TILE_ASPECT_RATIO - MIN_TILE_ASPECT_RATIO) * spread,
+      lines: skeletonNoise(index, 2) < 0.7 ? 2 : 1,
+      aside: skeletonNoise(index, 3) < 0.8,
+    }
+    tiles.push(tile)
+    heights[heights.indexOf(Math.min(...heights))] += skeletonHeight(tile, width, scales) + GRID_GAP
+  }
+  return tiles.map((tile, index) => ({...tile, order: index / Math.max(1, tiles.length - 1)}))
 }
+
+export const skeletonColumns = (
+  columns: number,
+  width: number,
+  minHeight: number,
+  scales: Scales,
+) =>
+  dealTiles(skeletonSpecs(columns, width, minHeight, scales), columns, tile =>
+    skeletonHeight(tile, width, scales),
+  )

@@ -27,6 +27,8 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick}: Props) {
   const {i18n} = useLingui()
   const {row} = useReading()
   const {atoms} = useTheme()
+  // Arabic has no short names, and a letter for each day.
+  const weekday = i18n.locale.startsWith('ar') ? 'narrow' : 'short'
   return (
     <View>
       <View style={[row, a.pb_xs]} aria-hidden>
@@ -36,7 +38,7 @@ export function MonthGrid({month, from, to, isClosed, isFull, onPick}: Props) {
             numberOfLines={1}
             style={[a.flex_1, a.text_center, a.text_xs, a.font_medium, atoms.text_contrast_low]}
           >
-            {i18n.date(dateFromKey(day), {weekday: 'short'})}
+            {i18n.date(dateFromKey(day), {weekday})}
           </Text>
         ))}
       </View>

@@ -10,6 +10,7 @@ import {type TrayAuthor, useTray} from '@/state/stories/tray'
 import {FlightAside, FlightFaces} from './handover'
 import {OwnItem} from './OwnItem'
 import {useOwnStoryReady, useStoriesReady} from './ready'
+import {StoriesSkeleton} from './StoriesSkeleton'
 import {StoryFace} from './StoryFace'
 import {TrayItem, TrayRow} from './TrayRow'
 import {TraySuggestions} from './TraySuggestions'
@@ -88,7 +89,7 @@ export function StoryTray({isInFront}: {isInFront: boolean}) {
                   <Retry onPress={retry} />
                 )
               }
-              end={isEmpty && isLoading ? <Waiting /> : undefined}
+              end={isEmpty && isLoading ? <StoriesSkeleton /> : undefined}
             />
           </>
         )}
@@ -137,22 +138,5 @@ function Retry({onPress}: {onPress: () => void}) {
         <Again width={24} fill={atoms.text.color} />
       </View>
     </TrayItem>
-  )
-}
-
-/** Where faces will be. */
-function Waiting() {
-  const {atoms} = useTheme()
-  const {m, styles} = useTrayStyles()
-  const name = {width: m.ring / 2, height: m.label, marginTop: m.suggestGap + 2}
-  return (
-    <View style={a.flex_row}>
-      {[0, 1, 2, 3].map(index => (
-        <View key={index} style={styles.item}>
-          <View style={[atoms.bg_contrast_50, a.rounded_full, styles.ring]} />
-          <View style={[atoms.bg_contrast_50, a.rounded_full, a.self_center, name]} />
-        </View>
-      ))}
-    </View>
   )
 }

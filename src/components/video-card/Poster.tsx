@@ -9,7 +9,8 @@ import {Play_Filled_Corner0_Rounded as Play} from '@/components/icons/Play'
 import {useReading} from '@/components/kit/reading'
 import {FadingImage} from '@/components/media/FadingImage'
 import {atoms as a} from '@/components/theme'
-import {mediaOf, posterOf} from './measures'
+import {mediaOf} from '@/lib/records/post'
+import {posterOf} from './measures'
 import {isHiddenCard} from './open-card'
 
 interface Props {

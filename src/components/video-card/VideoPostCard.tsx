@@ -8,11 +8,12 @@ import {useIsChosenTile} from '@/components/post/embeds/players/choice'
 import {useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {useIsVideoInFront} from '@/components/video/in-front'
+import {mediaOf} from '@/lib/records/post'
 import {createSanitizedDisplayName} from '@/lib/strings/display-names'
 import {useA11y} from '@/state/device/a11y'
 import {useAutoplayDisabled} from '@/state/preferences'
 import {CardLikes, CardWords} from './CardWords'
-import {VIDEO_POST_CARD as card, getVideoPostCardText, mediaOf} from './measures'
+import {VIDEO_POST_CARD as card, getVideoPostCardText} from './measures'
 import {type CardDoor, isHiddenCard, useOpenCard} from './open-card'
 import {Poster} from './Poster'
 import {VideoPostCardTextPlaceholder} from './placeholders'
@@ -63,7 +64,7 @@ export function VideoPostCard({
       ]}
     >
       {autoplay && media?.type === 'video' && !isHiddenCard(moderation) && (
-        <Playing frame={frame} video={media.view} />
+        <Playing key={post.uri} frame={frame} video={media.view} />
       )}
     </Poster>
   )

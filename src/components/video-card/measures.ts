@@ -1,5 +1,5 @@
 import type {Post, PostView} from '@/atproto/lexicon/feed'
-import {parseEmbed} from '@/lib/records/post'
+import {mediaOf} from '@/lib/records/post'
 import {readableText} from '@/state/composer/sound-notice'
 
 /** What the card is laid out with, and what its height is reckoned from before it is drawn. */
@@ -23,14 +23,6 @@ const WIDE = 11.97
 /** Where the wide scripts begin. */
 const FIRST_WIDE = 11904
 const PORTRAIT = 0.75
-
-/** What of a post fills a card: its pictures or its video, also where it quotes another post beside them. */
-export function mediaOf({embed}: PostView) {
-  const parsed = parseEmbed(embed)
-  const media = parsed.type === 'post_with_media' ? parsed.media : parsed
-  if (media.type === 'video') return media
-  return media.type === 'images' && media.view.images.length ? media : undefined
-}
 
 /** The picture that stands for it. */
 export function posterOf(post: PostView): string | undefined {

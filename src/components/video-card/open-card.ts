@@ -5,10 +5,11 @@ import type {ModerationDecision} from '@/atproto/moderation/decision'
 import {rectOf} from '@/components/media/rect-of'
 import {isCovered} from '@/components/moderation/ContentHider'
 import {useOpenPost} from '@/components/post/open-post'
+import {mediaOf} from '@/lib/records/post'
 import {logger} from '@/logger'
 import {openVideoLightbox} from '@/state/video-feed/lightbox'
 import type {VideoFeedSource} from '@/state/video-feed/source'
-import {mediaOf, posterOf} from './measures'
+import {posterOf} from './measures'
 
 export interface CardDoor {
   post: PostView

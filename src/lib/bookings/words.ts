@@ -90,8 +90,10 @@ export function cancelOutcomeSentence(
   service: Terms | undefined,
   booking: Booking,
   currency: string | null | undefined,
-  translate: Translate,
+  say: Translate,
 ): string {
+  // The dirham ends with a dot of its own in Arabic.
+  const translate: Translate = message => say(message).replace(/\.(\u200f?)\./g, '.$1')
   const terms = agreedTerms(service, booking)
   const {startsAt, totalCents} = booking
   const outcome = cancellationOutcome(terms, {

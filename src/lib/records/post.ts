@@ -75,6 +75,14 @@ export function parseEmbed(embed: EmbedView | undefined): ParsedEmbed {
   }
 }
 
+/** What of a post there is to see: its pictures or its video, also where it quotes another post beside them. */
+export function mediaOf({embed}: Pick<PostView, 'embed'>) {
+  const parsed = parseEmbed(embed)
+  const media = parsed.type === 'post_with_media' ? parsed.media : parsed
+  if (media.type === 'video') return media
+  return media.type === 'images' && media.view.images.length ? media : undefined
+}
+
 export function parseEmbedRecordView({record}: Pick<RecordView, 'record'>): ParsedRecord | Unknown {
   const type = Object.hasOwn(recordTypes, record?.$type ?? '') && recordTypes[record.$type]
   return type ? ({type, view: record} as ParsedRecord) : UNKNOWN

@@ -22,6 +22,8 @@ export interface QuestionFieldProps {
   onSend: () => void
   /** What is typed can't be sent yet. */
   isBusy: boolean
+  /** Something else than words can be sent, too. */
+  canSendEmpty?: boolean
   /** Rises with each wish to type here. */
   focusAt?: number
   /** Goes before the test ids of its parts. */
@@ -40,6 +42,7 @@ export function QuestionField({
   onType,
   onSend,
   isBusy,
+  canSendEmpty = false,
   focusAt = 0,
   id = 'ask',
   onStop,
@@ -55,11 +58,11 @@ export function QuestionField({
     if (focusAt) field.current?.focus()
   }, [focusAt])
   // "Send" and "Stop" stand in the same place: the second tap of a double tap is for neither.
-  const pressedAt = useRef(0)
-  const once = (act: () => void) => () => {
-    const now = Date.now()
-    if (now - pressedAt.current < DOUBLE_TAP_MS) return
-    pressedAt.current = now
+  const pressed = useRef({isStop: false, at: 0})
+  const press = (isStop: boolean, act: () => void) => {
+    const {current: before} = pressed
+    if (before.isStop !== isStop && Date.now() - before.at < DOUBLE_TAP_MS) return
+    pressed.current = {isStop, at: Date.now()}
     act()
   }
   // What is typed runs as its own words do.
@@ -97,15 +100,15 @@ export function QuestionField({
         />
         {trailing}
         {onStop ? (
-          <RoundButton testID={`${id}Stop`} label={t`Stop`} onPress={once(onStop)}>
+          <RoundButton testID={`${id}Stop`} label={t`Stop`} onPress={() => press(true, onStop)}>
             <Stop size="sm" style={{color: '#FFFFFF'}} />
           </RoundButton>
         ) : (
           <RoundButton
             testID={`${id}Send`}
             label={t`Send`}
-            disabled={!words.trim() || isBusy}
-            onPress={once(onSend)}
+            disabled={(!words.trim() && !canSendEmpty) || isBusy}
+            onPress={() => press(false, onSend)}
           >
             <View style={reading.mirror}>
               <MirvakSendGlyph size={20} color="#FFFFFF" />

@@ -87,7 +87,8 @@ function whenWords(
   if (unit !== 'slot' && dateFrom && dateTo) {
     return dateFrom === dateTo
       ? dayOf(dateFrom)
-      : isolated(`${isolated(dayOf(dateFrom))} – ${isolated(dayOf(dateTo))}`)
+      : // Their own letters set the direction: inner marks would hide them, and turn the days round in Arabic.
+        isolated(`${dayOf(dateFrom)} – ${dayOf(dateTo)}`)
   }
   const day = formatBookingDay(startsAtIso, locale, timezone)
   const time = formatBookingTime(startsAtIso, locale, timezone)

@@ -109,9 +109,11 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
       // What may be paid or booked stays among the paid times.
       if (!success && error !== 'finalize_failed') giveBack(holdId)
     } catch (error) {
-      if (holdId) giveBack(holdId)
-      else if (isRefusal(error)) change({slot: undefined, from: undefined, to: undefined})
       Toast.showError(error, bookingTroubleWords(translate, error))
+      if (holdId) return giveBack(holdId)
+      // Without an answer the time may be held already, for this buyer: the next try gets that hold.
+      if (!isRefusal(error)) return
+      change({slot: undefined, from: undefined, to: undefined})
       void refresh(queryClient, [FREE_TIMES])
     }
   }

@@ -114,7 +114,7 @@ function EntryRow({entry, onPress}: EntryProps) {
       testID={`owed-${sellerDid}-${currency}`}
       title={displayName || sellerDid}
       subtitle={sentTo ?? t`Has not said where to send it`}
-      subtitleLines={2}
+      subtitleLines="all"
       value={amount === undefined ? currency : formatPrice(amount, currency)}
       chevron
       accessibilityHint={t`Records a payment to them`}

@@ -1,5 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -16,6 +17,8 @@ import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {reviewKeys} from '@/state/queries/services/keys'
 import {
   useCreateServiceReviewMutation,
   useServiceReviewsQuery,
@@ -60,6 +63,7 @@ export function RateVisit({serviceId, bookingId}: Props) {
 function Form({serviceId, bookingId}: Props) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
+  const queryClient = useQueryClient()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useCreateServiceReviewMutation()
   const [rating, setRating] = useState(0)
@@ -71,6 +75,8 @@ function Form({serviceId, bookingId}: Props) {
       Toast.show(t`Thank you for your review`, {type: 'success'})
     } catch (error) {
       Toast.showError(error)
+      // Its answer may be lost, and the review there.
+      void refresh(queryClient, [reviewKeys.list(serviceId, 'recent')])
     }
   }
   return (

@@ -4,6 +4,7 @@ import {Alert} from '@/components/Alert/Alert'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
+import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {capturedCents} from '@/lib/bookings/cancellation'
@@ -31,9 +32,12 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
         {type: 'success'},
       )
     } catch (error) {
-      Toast.showError(error)
-      // Its answer may be lost, and the booking cancelled: the page shows how it stands.
-      invalidateBookingsScope(queryClient)
+      // Its answer may be lost, and the booking cancelled.
+      const {status = ''} = (await getBooking(booking.id).catch(() => undefined)) ?? {}
+      if (status.startsWith('cancelled')) {
+        Toast.show(t`The booking is cancelled.`, {type: 'success'})
+        invalidateBookingsScope(queryClient)
+      } else Toast.showError(error)
     }
   }
 

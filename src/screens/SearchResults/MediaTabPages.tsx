@@ -4,66 +4,48 @@ import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
 import {PostMasonryGrid} from '@/components/masonry/PostMasonryGrid'
 import {useLoadOn} from '@/components/search/load-on'
 import {EmptyState, FailedState, LoadingState} from '@/components/search/states'
-import {mediaOf} from '@/components/video-card/measures'
+import {VIDEO_FEED_URI} from '@/lib/constants'
+import {mediaOf} from '@/lib/records/post'
 import {countsAsSearch} from '@/lib/search/words'
+import {useDiscoverGridPosts} from '@/state/queries/grids/discover'
+import {type GridFeed, useFeedGridPosts} from '@/state/queries/grids/grid-feed'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import {useHydratedPosts} from '@/state/queries/search/hydrate'
 import {selectPostUriPages, useMirvakSearchTop} from '@/state/queries/search/own'
 
-/** What there is to see before anything was typed. */
-export interface Discovered {
-  items: readonly FeedDisplayItem[]
-  isLoading: boolean
-  isError: boolean
-  isFetchingNextPage: boolean
-  fetchNextPage: () => unknown
-  refetch: () => unknown
-}
-
 interface Props {
   query: string
   active: boolean
-  discovered: Discovered
 }
 
-export function VideosTabPage(props: Props) {
+const isVideo = ({post}: FeedDisplayItem) => mediaOf(post)?.type === 'video'
+const isPhoto = ({post}: FeedDisplayItem) => mediaOf(post)?.type === 'images'
+
+export function VideosTabPage({query, active}: Props) {
   const {t} = useLingui()
-  const {query} = props
-  return (
-    <MediaTabPage
-      {...props}
-      type="video"
-      nothing={t`No videos found for “${query}”`}
-      nothingYet={t`No videos yet.`}
-    />
-  )
-}
-
-export function PhotosTabPage(props: Props) {
-  const {t} = useLingui()
-  const {query} = props
-  return (
-    <MediaTabPage
-      {...props}
-      type="images"
-      nothing={t`No photos found for “${query}”`}
-      nothingYet={t`No photos yet.`}
-    />
-  )
-}
-
-interface MediaProps extends Props {
-  type: 'video' | 'images'
-  nothing: string
-  nothingYet: string
-}
-
-function MediaTabPage({query, active, discovered, type, nothing, nothingYet}: MediaProps) {
-  const holds = ({post}: FeedDisplayItem) => mediaOf(post)?.type === type
   return countsAsSearch(query) ? (
-    <FoundMedia query={query} active={active} holds={holds} nothing={nothing} />
+    <FoundMedia
+      query={query}
+      active={active}
+      holds={isVideo}
+      nothing={t`No videos found for “${query}”`}
+    />
   ) : (
-    <DiscoveredMedia discovered={discovered} holds={holds} nothing={nothingYet} />
+    <DiscoveredVideos active={active} />
+  )
+}
+
+export function PhotosTabPage({query, active}: Props) {
+  const {t} = useLingui()
+  return countsAsSearch(query) ? (
+    <FoundMedia
+      query={query}
+      active={active}
+      holds={isPhoto}
+      nothing={t`No photos found for “${query}”`}
+    />
+  ) : (
+    <DiscoveredPhotos active={active} />
   )
 }
 
@@ -91,7 +73,17 @@ function FoundMedia({query, active, holds, nothing}: FoundProps) {
     query: search,
   })
   if (items.length) {
-    return <PostMasonryGrid items={items} onEndReached={more} isFetchingNext={isLoadingOn} />
+    return (
+      <PostMasonryGrid
+        testID="searchMedia"
+        items={items}
+        play={active}
+        onEndReached={more}
+        isFetchingNext={isLoadingOn}
+        nextError={search.isFetchNextPageError && search.error}
+        onRetryNext={search.fetchNextPage}
+      />
+    )
   }
   if (isError && !data) return <FailedState onRetry={refetch} />
   if (!data || hydrated.isLoading || isLoadingOn) return <LoadingState />
@@ -103,26 +95,51 @@ function FoundMedia({query, active, holds, nothing}: FoundProps) {
 }
 
 interface DiscoveredProps {
-  discovered: Discovered
+  active: boolean
+}
+
+function DiscoveredVideos({active}: DiscoveredProps) {
+  const {t} = useLingui()
+  const feed = useFeedGridPosts(`feedgen|${VIDEO_FEED_URI}`, undefined, active)
+  return <DiscoveredMedia feed={feed} active={active} holds={isVideo} nothing={t`No videos yet.`} />
+}
+
+function DiscoveredPhotos({active}: DiscoveredProps) {
+  const {t} = useLingui()
+  const feed = useDiscoverGridPosts(true, active)
+  return <DiscoveredMedia feed={feed} active={active} holds={isPhoto} nothing={t`No photos yet.`} />
+}
+
+interface MediaProps extends DiscoveredProps {
+  feed: GridFeed
   holds: (item: FeedDisplayItem) => boolean
   nothing: string
 }
 
-function DiscoveredMedia({discovered, holds, nothing}: DiscoveredProps) {
-  const items = discovered.items.filter(holds)
+/** What there is to look at before anything was typed. */
+function DiscoveredMedia({feed, active, holds, nothing}: MediaProps) {
+  const {height} = useWindowDimensions()
+  const items = feed.items.filter(holds)
+  const {isLoadingOn, more} = useLoadOn({
+    count: items.length,
+    enough: tilesThatFit(height),
+    pageCount: feed.pageCount,
+    isBusy: !active,
+    query: feed,
+  })
   if (items.length) {
     return (
       <PostMasonryGrid
+        testID="searchMedia"
         items={items}
-        onEndReached={discovered.fetchNextPage}
-        isFetchingNext={discovered.isFetchingNextPage}
+        play={active}
+        onEndReached={more}
+        isFetchingNext={isLoadingOn}
+        nextError={feed.isFetchNextPageError && feed.error}
+        onRetryNext={feed.fetchNextPage}
       />
     )
   }
-  if (discovered.isLoading) return <MasonryGridSkeleton />
-  return discovered.isError ? (
-    <FailedState onRetry={discovered.refetch} />
-  ) : (
-    <EmptyState message={nothing} />
-  )
+  if (feed.isLoading || isLoadingOn) return <MasonryGridSkeleton active={active} />
+  return feed.isError ? <FailedState onRetry={feed.refetch} /> : <EmptyState message={nothing} />
 }

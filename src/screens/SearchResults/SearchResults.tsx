@@ -24,7 +24,6 @@ import {useIsSettled} from './ready'
 import {ShopSearchTabPage} from './ShopSearchTabPage'
 import {SoundsTabPage} from './SoundsTabPage'
 import {TopTabPage} from './TopTabPage'
-import {useDiscovered} from './useDiscovered'
 
 interface Props {
   /** The words that were sent last. */
@@ -125,8 +124,8 @@ interface PageProps {
 
 const PAGES: Record<SearchScope, (props: PageProps) => ReactNode> = {
   Top: TopTabPage,
-  Videos: VideosPage,
-  Photos: PhotosPage,
+  Videos: VideosTabPage,
+  Photos: PhotosTabPage,
   Library: LibraryTabPage,
   Sounds: SoundsPage,
   LIVE: LiveTabPage,
@@ -138,14 +137,6 @@ const PAGES: Record<SearchScope, (props: PageProps) => ReactNode> = {
 function Page({scope, ...props}: PageProps & {scope: SearchScope}) {
   const Shown = PAGES[scope]
   return <Shown {...props} />
-}
-
-function VideosPage(props: PageProps) {
-  return <VideosTabPage {...props} discovered={useDiscovered('videos', props)} />
-}
-
-function PhotosPage(props: PageProps) {
-  return <PhotosTabPage {...props} discovered={useDiscovered('photos', props)} />
 }
 
 function SoundsPage(props: PageProps) {

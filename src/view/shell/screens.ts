@@ -10,6 +10,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('./bottom-bar/plus/assistant/VornActivityRedirect'),
     'VornActivityRedirect',
   ),
+  StudioWorkspace: late(
+    () => import('@/screens/StudioWorkspace/StudioWorkspaceScreen'),
+    'StudioWorkspaceScreen',
+  ),
   Today: late(() => import('@/screens/Today/TodayScreen'), 'TodayScreen'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
   Start: late(() => import('@/screens/Home/HomeScreen'), 'StartScreen'),

@@ -1,4 +1,4 @@
-import {createContext, useContext, useRef} from 'react'
+import {createContext, useContext, useEffect, useRef} from 'react'
 import type {HostInstance} from 'react-native'
 
 /** Where something begins in the window, and how high it is. */
@@ -20,4 +20,24 @@ export function useRevealed(record: object | undefined) {
     ref.current?.measureInWindow((_x, y, _width, height) => reveal(y, height))
   }
   return {ref, onLayout}
+}
+
+/** The keyboard has come up by then, and the conversation has made room for it. */
+const KEYBOARD_MS = 450
+/** What floats over the end of a conversation does not cover it. */
+const CLEAR = 40
+
+/** For a field on a card: it stays in sight when the keyboard comes. */
+export function useKeptInSight() {
+  const reveal = useContext(RevealContext)
+  const ref = useRef<HostInstance>(null)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const onFocus = () => {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => {
+      ref.current?.measureInWindow((_x, y, _width, height) => reveal(y, height + CLEAR))
+    }, KEYBOARD_MS)
+  }
+  return {ref, onFocus}
 }

@@ -1,17 +1,20 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {Pressable} from 'react-native'
+import {Button, ButtonIcon} from '@/components/Button/Button'
 import {useDialogControl} from '@/components/Dialog'
 import type {Person} from '@/components/follow-dialog/choose'
 import {FollowDialogWithoutGuide} from '@/components/follow-dialog/FollowDialog'
 import {ALL, usePeopleToFollow} from '@/components/follow-dialog/usePeopleToFollow'
 import {ArrowLeft_Stroke2_Corner0_Rounded as ArrowLeft} from '@/components/icons/ArrowLeft'
 import {ArrowRight_Stroke2_Corner0_Rounded as ArrowRight} from '@/components/icons/ArrowRight'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useModerationOpts} from '@/state/moderation/options'
+import {openStripSearch} from '@/state/shell/spine/strip-search'
 import {type SeenAs, SuggestedPerson} from './SuggestedPerson'
 import {CardStrip, SuggestionPlaceholder} from './SuggestionCard'
 
@@ -31,7 +34,22 @@ export function ProfileGrid({logContext}: {logContext: string}) {
   if (!isPending && !shown.length) return null
   return (
     <>
-      <CardStrip title={t`People you may like`}>
+      <CardStrip
+        title={t`People you may like`}
+        action={
+          <Button
+            label={t`Search for people`}
+            size="tiny"
+            shape="round"
+            color="secondary"
+            variant="ghost"
+            hitSlop={8}
+            onPress={() => openStripSearch({mode: 'search'})}
+          >
+            <ButtonIcon icon={Glass} />
+          </Button>
+        }
+      >
         {isPending || !moderationOpts
           ? WAITING.map(key => <SuggestionPlaceholder key={key} round />)
           : [

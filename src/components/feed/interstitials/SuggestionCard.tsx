@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react'
 import {type GestureResponderEvent, Pressable, View} from 'react-native'
+import {useRow} from '@/components/kit/row'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {Text} from '@/components/Text/Text'
@@ -7,17 +8,30 @@ import {atoms as a, useTheme} from '@/components/theme'
 
 const WIDTH = 165
 
+interface StripProps {
+  title: string
+  /** Stands at the end of the heading. */
+  action?: ReactNode
+  children: ReactNode
+}
+
 /** A strip of cards under its heading. */
-export const CardStrip = ({title, children}: {title: string; children: ReactNode}) => (
-  <View style={[a.w_full, a.gap_sm, a.py_md]}>
-    <Text accessibilityRole="header" style={[a.px_lg, a.text_md, a.font_semi_bold]}>
-      {title}
-    </Text>
-    <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg]}>
-      {children}
-    </DraggableScrollView>
-  </View>
-)
+export function CardStrip({title, action, children}: StripProps) {
+  const row = useRow()
+  return (
+    <View style={[a.w_full, a.gap_sm, a.py_md]}>
+      <View style={[row, a.align_center, a.gap_sm, a.px_lg]}>
+        <Text accessibilityRole="header" style={[a.flex_1, a.text_md, a.font_semi_bold]}>
+          {title}
+        </Text>
+        {action}
+      </View>
+      <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg]}>
+        {children}
+      </DraggableScrollView>
+    </View>
+  )
+}
 
 interface Props {
   label: string

@@ -9,7 +9,7 @@ import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Mes
 import {readingOf} from '@/components/kit/reading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {peekOpen, peekWide} from '@/state/shell/home-header/waiting-chats'
-import {openSpineInbox} from '@/state/shell/inbox-island/inbox'
+import {openInboxAtChats} from '@/state/shell/inbox-island/at-chats'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {TOP_DOOR, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
 import {Door, type Position} from '../Door'
@@ -82,7 +82,7 @@ export function ChatBubble({position, isFree, isRTL}: Props) {
           position={position}
           label={t`Messages`}
           hint={total > 0 ? plural(total, {one: '# waits for you', other: '# wait for you'}) : ''}
-          onPress={() => afterFrame(() => openSpineInbox())}
+          onPress={() => afterFrame(openInboxAtChats)}
           icon={color => <Message width={26} fill={color as string} />}
         />
       </Animated.View>

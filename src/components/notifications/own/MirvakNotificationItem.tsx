@@ -23,7 +23,7 @@ import {JobActions} from './JobActions'
 import {isChat, isLive, openNews} from './open'
 import {isOf, textIn, timeAgo} from './texts'
 
-function iconOf(type: string): IconComponent {
+export function iconOf(type: string): IconComponent {
   if (isOf(type, 'job')) return Briefcase
   if (isOf(type, 'order')) return Bag
   if (isOf(type, 'booking', 'appointment')) return Calendar

@@ -1,4 +1,9 @@
-import {DISCOVER_FEED_URI, remapRizazadFeed, VIDEO_FEED_URIS} from '@/lib/constants'
+import {
+  DISCOVER_FEED_URI,
+  NETWORK_DISCOVER_FEED_URI,
+  remapRizazadFeed,
+  VIDEO_FEED_URIS,
+} from '@/lib/constants'
 
 /**
  * Names a feed: a word or a kind, followed by its fields, all set apart by "|".
@@ -12,6 +17,8 @@ export type FeedDescriptor = string
 
 /** "For You": the own discover feed. */
 export const DISCOVER: FeedDescriptor = `feedgen|${DISCOVER_FEED_URI}`
+/** The network's own, and not the one that stands in for it. */
+export const NETWORK_DISCOVER: FeedDescriptor = `feedgen|${NETWORK_DISCOVER_FEED_URI}|open`
 export const FOLLOWING: FeedDescriptor = 'following'
 
 const KINDS = [

@@ -107,11 +107,12 @@ export function useThreadPlace<Entry extends {role: string}>(
     /** Something opened on a card. */
     reveal(y: number, height: number) {
       frame.current?.measureInWindow((_x, top, _width, room) => {
+        const isAbove = y < top
         const hidden = y + height + MARGIN - (top + room)
-        if (hidden <= 0) return
+        if (hidden <= 0 && !isAbove) return
         const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
         const by = Math.min(hidden, y - top - MARGIN)
-        if (by > 0) list.current?.scrollToOffset({offset: offset + by, animated: true})
+        if (by > 0 || isAbove) list.current?.scrollToOffset({offset: offset + by, animated: true})
       })
     },
   }

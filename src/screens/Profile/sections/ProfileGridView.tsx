@@ -1,17 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {type Ref, useEffect, useState} from 'react'
-import {View} from 'react-native'
 import {EditBig_Stroke1_Corner0_Rounded as Write} from '@/components/icons/EditBig'
-import {List} from '@/components/List/List'
-import {Loader} from '@/components/Loader/Loader'
-import {GridTiles} from '@/components/masonry/GridTiles'
 import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
+import {PostMasonryGrid} from '@/components/masonry/PostMasonryGrid'
 import {Empty} from '@/components/notes/Empty'
 import type {PageProps} from '@/components/Pager/PagerItem'
 import {type PageHandle, usePageTop} from '@/components/Pager/usePageTop'
-import {SPINE} from '@/components/spine/geometry'
 import {atoms as a} from '@/components/theme'
-import {useSafeAreaInsets} from '@/platform/safe-area'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import type {VideoFeedSource} from '@/state/video-feed/source'
 import type {ProfileFeedGrid} from './useProfileFeedGrid'
 
@@ -28,11 +24,6 @@ interface Props extends PageProps, EmptyGrid {
   source: VideoFeedSource | undefined
 }
 
-/** The whole grid is one row: its columns are as long as they are. */
-const ROWS = [{key: 'grid'}]
-const NO_ROWS: typeof ROWS = []
-const AHEAD = 2
-
 /** Pictures and videos in columns, as a page under a header. */
 export function ProfileGridView({
   ref,
@@ -45,40 +36,31 @@ export function ProfileGridView({
   scrollElRef,
   ...empty
 }: Props) {
-  const {bottom} = useSafeAreaInsets()
+  const bottom = useBottomBarOffset(24)
   const [isRefreshing, setRefreshing] = useState(false)
   const {items, isFetchingNextPage, isSearching, fetchNextPage, refetch} = grid
   usePageTop({ref, headerHeight, isFocused, scrollElRef, reload: refetch})
 
   const searches = isFocused && isSearching && !isFetchingNextPage
   useEffect(() => {
-    if (searches) void fetchNextPage()
+    if (searches) fetchNextPage()
   }, [searches, fetchNextPage])
 
   return (
-    <List
+    <PostMasonryGrid
       ref={scrollElRef}
       testID={testID}
-      data={items.length ? ROWS : NO_ROWS}
-      keyExtractor={({key}) => key}
-      renderItem={() => <GridTiles items={items} source={source} />}
+      items={items}
+      source={source}
+      play={isFocused}
+      isFetchingNext={isFetchingNextPage && items.length > 0}
+      nextError={grid.isFetchNextPageError && grid.error}
+      onEndReached={fetchNextPage}
+      onRetryNext={fetchNextPage}
       headerOffset={headerHeight}
-      contentContainerStyle={{minHeight}}
+      contentContainerStyle={{minHeight, paddingBottom: bottom}}
       nestedScrollEnabled
       ListEmptyComponent={<NoTiles grid={grid} {...empty} />}
-      ListFooterComponent={
-        <View
-          style={[
-            a.align_center,
-            a.justify_center,
-            {minHeight: bottom + SPINE.PILL_H + 24, paddingVertical: 24},
-          ]}
-        >
-          {isFetchingNextPage && items.length > 0 && <Loader size="xl" />}
-        </View>
-      }
-      onEndReachedThreshold={AHEAD}
-      onEndReached={() => void fetchNextPage()}
       refreshing={isRefreshing}
       onRefresh={async () => {
         setRefreshing(true)

@@ -1,6 +1,7 @@
 import {isXrpcError} from '@/atproto/xrpc'
 import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
+import {oneFeed} from '@/state/queries/grids/grid-feed'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import {pickTiles, type TileChoice} from './grid-tiles'
 
@@ -20,24 +21,15 @@ export function useProfileFeedGrid(
   {ignoreFilterFor, ...choice}: Options = {},
 ) {
   const query = usePostFeedQuery(feed, undefined, {ignoreFilterFor})
-  const {data, isPending, isError, isFetching, isFetchingNextPage, refetch} = query
-  const pages = data?.pages ?? []
+  const pages = query.data?.pages
   const hiddenAuthors = usePostAuthorShadowFilter(pages, ignoreFilterFor)
-  const items = pickTiles(pages, hiddenAuthors, choice)
-  const hasNextPage = query.hasNextPage ?? false
+  const grid = oneFeed(query, pickTiles(pages, hiddenAuthors, choice))
+  const {items, hasNextPage, isError, pageCount} = grid
   return {
-    items,
-    isLoading: isPending,
-    isError,
+    ...grid,
     /** There is a block between the reader and the account. */
     isBlocked: isXrpcError(query.error, 'BlockedActor', 'BlockedByActor'),
-    isFetchingNextPage,
-    hasNextPage,
     /** No tile yet, but there may be one on the pages to come. */
-    isSearching: !items.length && hasNextPage && !isError && pages.length <= MOST_SEARCHED,
-    async fetchNextPage() {
-      if (hasNextPage && !isFetching && !isError) await query.fetchNextPage({cancelRefetch: false})
-    },
-    refetch,
+    isSearching: !items.length && hasNextPage && !isError && pageCount <= MOST_SEARCHED,
   }
 }

@@ -1,4 +1,5 @@
 import type {QueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
 import {
   type BookingFilters,
   type BookingInput,
@@ -16,6 +17,7 @@ import {
   type WalkInInput,
 } from '@/lib/api/mirvak/bookings/bookings'
 import {createHold, deleteHold, type HoldInput} from '@/lib/api/mirvak/bookings/holds'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
@@ -107,10 +109,13 @@ export const useChargeBookingBalanceMutation = () =>
 
 /**
  * Fulfils when the free times on screen have been asked for anew. While a hold is made and paid, a
- * screen holds its reads of them back: the hold runs out meanwhile.
+ * screen holds its reads of them back: the hold runs out meanwhile. One whose answer was lost comes with
+ * the next try: otherwise the buyer's own hold would be in the way.
  */
-export const useCreateHoldMutation = () =>
-  useCommerceMutation((input: HoldInput) => createHold(input), [FREE_TIMES], {waits: true})
+export function useCreateHoldMutation() {
+  const [hold] = useState(() => createKeyed((input: HoldInput) => createHold(input)))
+  return useCommerceMutation(hold, [FREE_TIMES], {waits: true})
+}
 
 export const useDeleteHoldMutation = () =>
   useCommerceMutation((id: string) => deleteHold(id), [FREE_TIMES], {waits: true})

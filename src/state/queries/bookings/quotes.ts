@@ -1,7 +1,9 @@
 import {useState} from 'react'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
 import {
   type AcceptInput,
   acceptQuote,
+  createQuoteRequest,
   declineQuote,
   getQuoteRequest,
   listQuoteRequests,
@@ -12,7 +14,6 @@ import {
   sendQuote,
   withdrawQuoteRequest,
 } from '@/lib/api/mirvak/quotes/quotes'
-import {createQuoteAsk} from '@/lib/quotes/asked'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {BOOKINGS_SCOPE} from './bookings'
@@ -38,13 +39,18 @@ export const useQuoteRequestQuery = (id = '') =>
 const ALL = [quoteKeys.all]
 const WAITS = {waits: true}
 
+/** One whose answer was lost is not made a second time. */
 export function useCreateQuoteRequestMutation() {
-  const [ask] = useState(() => createQuoteAsk())
-  return useCommerceMutation(
-    ({serviceId, input}: {serviceId: string; input: QuoteRequestInput}) => ask(serviceId, input),
-    ALL,
-    WAITS,
-  )
+  const [ask] = useState(() => createKeyed(askForPrice))
+  return useCommerceMutation(ask, ALL, WAITS)
+}
+
+const askForPrice = ({serviceId, input, requestKey}: Asked & {requestKey?: string}) =>
+  createQuoteRequest(serviceId, {...input, requestKey})
+
+interface Asked {
+  serviceId: string
+  input: QuoteRequestInput
 }
 
 export const useSendQuoteMutation = () =>

@@ -1,8 +1,9 @@
-import {useInfiniteQuery} from '@tanstack/react-query'
+import {useInfiniteQuery, useQueryClient} from '@tanstack/react-query'
 import {
   getPayoutMethod,
   getPayoutRecovery,
   getSellerPayouts,
+  type PayoutMethod,
   type PayoutRequest,
   type PayoutsOverview,
   type PayoutsQuery,
@@ -54,11 +55,23 @@ export const useRequestSellerPayoutMutation = () =>
 export const useInstantPayoutMutation = () =>
   useCommerceMutation((asked: Asked) => requestNow(asked), [sellerPayouts])
 
-export const usePayoutMethodQuery = (enabled = true) =>
-  useCommerceQuery([sellerPayouts, 'method'], getPayoutMethod, {staleTime: 60_000, enabled})
+const METHOD = [sellerPayouts, 'method']
 
-export const useSetupPayoutMethodMutation = () =>
-  useCommerceMutation(setupPayoutMethod, [sellerPayouts, storeProfile])
+export const usePayoutMethodQuery = (enabled = true) =>
+  useCommerceQuery(METHOD, getPayoutMethod, {staleTime: 60_000, enabled})
+
+export function useSetupPayoutMethodMutation() {
+  const queryClient = useQueryClient()
+  return useCommerceMutation(
+    async (method: PayoutMethod) => {
+      const saved = await setupPayoutMethod(method)
+      // The page that somebody goes back to says so at once, and is read anew after that.
+      queryClient.setQueryData(METHOD, method)
+      return saved
+    },
+    [sellerPayouts, storeProfile],
+  )
+}
 
 /** How things stand after payouts that failed. */
 export const usePayoutRecoveryQuery = (enabled = true) =>

@@ -1,4 +1,4 @@
-import {useQueries} from '@tanstack/react-query'
+import {useQueries, useQueryClient} from '@tanstack/react-query'
 import {
   getCategories,
   getCities,
@@ -9,6 +9,7 @@ import {
   updateStoreProfile,
 } from '@/lib/api/mirvak/commerce/store'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import {useSession} from '@/state/session'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 
@@ -29,11 +30,24 @@ export const useStoreProfilesQuery = (dids: string[]): Record<string, StoreProfi
     combine: stores => Object.fromEntries(stores.map(({data}, at) => [dids[at], data])),
   })
 
-export const useUpdateStoreProfileMutation = () =>
-  useCommerceMutation(
-    (input: StoreInput) => updateStoreProfile(input),
+export function useUpdateStoreProfileMutation() {
+  const queryClient = useQueryClient()
+  const {currentAccount} = useSession()
+  return useCommerceMutation(
+    async (input: StoreInput) => {
+      const saved = await updateStoreProfile(input)
+      // The page that somebody goes back to says so at once, and is read anew after that.
+      if (currentAccount && !input.projectId) {
+        queryClient.setQueryData<StoreProfile>(
+          [KEYS.storeProfile, currentAccount.did],
+          before => before && {...before, ...input},
+        )
+      }
+      return saved
+    },
     [KEYS.storeProfile, KEYS.sellerPayouts],
   )
+}
 
 export const useStripeAccountStatusQuery = (enabled = true, refetchInterval?: number) =>
   useCommerceQuery([KEYS.stripeAccountStatus], getStripeAccountStatus, {

@@ -6,7 +6,9 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const bookings = await import('@/state/queries/bookings/bookings')
-const {useQuoteRequestsQuery} = await import('@/state/queries/bookings/quotes')
+const {useCreateQuoteRequestMutation, useQuoteRequestsQuery} = await import(
+  '@/state/queries/bookings/quotes'
+)
 const availability = await import('./availability')
 const hours = await import('./hours')
 const services = await import('./services')
@@ -49,6 +51,30 @@ test('a hold has fresh times when it is there, a failed one asks for nothing', a
   await app.now.hold({...party, partySize: 1})
   expect(asked('/availability')).toBe(before.times + 2)
   expect(asked('/weekly-availability')).toBe(before.weeks)
+})
+
+test('what was made although its answer was lost is not made again', async () => {
+  const app = await openApp(leila, () => {
+    useBackend()
+    return {
+      hold: bookings.useCreateHoldMutation().mutateAsync,
+      ask: useCreateQuoteRequestMutation().mutateAsync,
+      quotes: useQuoteRequestsQuery({role: 'customer'}).data,
+    }
+  })
+  const {holds, quotes} = sandbox.diary
+  await app.find(now => now.quotes)
+  const time = {startsAt: `${dayKey(40)}T10:00:00.000Z`, endsAt: `${dayKey(40)}T12:00:00.000Z`}
+  const before = [holds.size, quotes.size]
+  for (const make of [
+    () => app.now.hold({serviceId: 'surf-lesson', ...time}),
+    () => app.now.ask({serviceId: 'murals', input: {description: 'A ceiling with stars'}}),
+  ]) {
+    sandbox.faults.next('*', {method: 'POST', lose: true})
+    await expect(make()).rejects.toMatchObject({status: 0})
+    await make()
+  }
+  expect([holds.size, quotes.size]).toEqual(before.map(count => count + 1))
 })
 
 test('a confirmed booking leaves the list of those that wait', async () => {

@@ -90,6 +90,13 @@ export function fill(
 
 const endOf = ({start, words}: SentenceSlot) => start + (words || GAP).length
 
+/** What is selected for the next key: an empty slot's gap makes way for it. */
+export function caretIn({slots, text}: SpineSentence, index: number): [start: number, end: number] {
+  const slot = slots[index]
+  if (!slot) return [text.length, text.length]
+  return slot.words ? [endOf(slot), endOf(slot)] : [slot.start, endOf(slot)]
+}
+
 /** The slot that the caret stands in, or at; -1 beside them all. */
 export const slotAt = ({slots}: SpineSentence, caret: number) =>
   slots.findIndex(slot => caret >= slot.start && caret <= endOf(slot))

@@ -1,5 +1,8 @@
 import type {ComponentType} from 'react'
+import {late} from '@/components/late'
 import type {DrawerMode} from '@/state/shell/drawer/mode'
 
 /** What the drawer shows in each of its modes. Without an entry it stays closed. */
-export const DRAWER_CONTENT: {[mode in DrawerMode]?: ComponentType} = {}
+export const DRAWER_CONTENT: {[mode in DrawerMode]?: ComponentType} = {
+  'chat-history': late(() => import('@/screens/StudioWorkspace/ChatHistory'), 'ChatHistory'),
+}

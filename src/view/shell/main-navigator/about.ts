@@ -4,7 +4,6 @@ import {type RouteName, SECTIONS} from '@/state/shell/routes/table'
 
 const seats: {[name in RouteName]?: MessageDescriptor} = {
   Orders: msg`Every order and booking that waits for you, in one list.`,
-  AskMirvak: msg`Ask for anything: a table by the sea, a ride, a plan for the day.`,
 }
 
 const sections: {[section in keyof typeof SECTIONS]?: MessageDescriptor} = {

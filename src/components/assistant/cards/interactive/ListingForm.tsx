@@ -92,6 +92,13 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
           />
         </View>
         <Actions>
+          <ActionButton
+            label={t`Create`}
+            hint={t`Puts it into your shop`}
+            loading={isRunning}
+            disabled={!isReady}
+            onPress={create}
+          />
           {onDrop && (
             <ActionButton
               variant="secondary"
@@ -100,13 +107,6 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
               onPress={onDrop}
             />
           )}
-          <ActionButton
-            label={t`Create`}
-            hint={t`Puts it into your shop`}
-            loading={isRunning}
-            disabled={!isReady}
-            onPress={create}
-          />
         </Actions>
       </Part>
     </CardShell>

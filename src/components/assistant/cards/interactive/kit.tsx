@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useId} from 'react'
+import {type ReactNode, useId, useState} from 'react'
 import {Pressable, StyleSheet, TextInput, type TextInputProps, View} from 'react-native'
 import {SEMANTIC} from '@/components/assistant/tokens'
 import {readingOf, useReading} from '@/components/kit/reading'
@@ -13,6 +13,8 @@ import {
   useAlf,
   useTheme,
 } from '@/components/theme'
+
+import {useKeptInSight} from '../reveal'
 
 interface FieldProps {
   label: string
@@ -33,9 +35,12 @@ export function Field({label, value, multiline, ...input}: FieldProps) {
   const reading = useReading()
   const caption = atoms.text_contrast_medium
   const id = useId()
-  const typed = value.trim() ? readingOf(startsRightToLeft(value)) : reading
+  const sight = useKeptInSight()
+  const [isFocused, setFocused] = useState(false)
+  // Words run as they do anywhere, figures as the app does.
+  const typed = /\p{L}/u.test(value) ? readingOf(startsRightToLeft(value)) : reading
   return (
-    <View style={[a.flex_1, a.gap_xs]}>
+    <View ref={sight.ref} collapsable={false} style={[a.flex_1, a.gap_xs]}>
       <Text nativeID={id} style={[a.text_xs, a.font_semi_bold, caption, styles.caption]}>
         {label}
       </Text>
@@ -46,11 +51,16 @@ export function Field({label, value, multiline, ...input}: FieldProps) {
         placeholderTextColor={transparentifyColor(caption.color, 0.5)}
         selectionColor={palette.primary_500}
         multiline={multiline}
+        onFocus={() => {
+          setFocused(true)
+          sight.onFocus()
+        }}
+        onBlur={() => setFocused(false)}
         value={value}
         {...input}
         style={[
           resolveTextStyle({...a.text_md, ...atoms.text}, fonts, typed.rtl),
-          atoms.border_contrast_medium,
+          isFocused ? {borderColor: palette.primary_500} : atoms.border_contrast_medium,
           styles.input,
           multiline && styles.tall,
           typed.textStart,
@@ -178,6 +188,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     minWidth: 0,
     outlineWidth: 0,
+    outlineStyle: 'solid',
   },
   tall: {minHeight: 60, textAlignVertical: 'top'},
   button: {minHeight: 44},

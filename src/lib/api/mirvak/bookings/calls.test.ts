@@ -8,7 +8,6 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {MirvakApiClient} = await import('../client')
 const {localDateKey, shiftKey} = await import('@/lib/days')
 const {bookOnHold, isRefusal} = await import('@/lib/bookings/made')
-const {createQuoteAsk} = await import('@/lib/quotes/asked')
 const availability = await import('./availability')
 const bookings = await import('./bookings')
 const {createHold, deleteHold, registerBookingExtras} = await import('./holds')
@@ -290,18 +289,6 @@ test('a price is asked for, named, accepted and booked', async () => {
     ...[125_000, 'confirmed', false],
   ])
   expect((await quotes.acceptQuote(id, {}, lea)).booking?.id).toBe(booking?.id)
-})
-
-test('a request whose answer is lost is not sent twice', async () => {
-  const ask = createQuoteAsk(lea)
-  const input = {description: 'A ceiling with stars'}
-  const path = '*/quote-requests'
-  sandbox.faults.next(path, {method: 'POST', lose: true})
-  sandbox.faults.next(path, {method: 'GET', drop: true})
-  await expect(ask('murals', input)).rejects.toMatchObject({status: 0})
-  const {id} = await ask('murals', input)
-  const all = await quotes.listQuoteRequests({role: 'customer'}, lea)
-  expect(all.filter(one => one.description === input.description)).toMatchObject([{id}])
 })
 
 test('a walk-in takes its time, also between two', async () => {

@@ -27,13 +27,14 @@ export interface HoldInput {
   bookingUnit?: BookingUnit
   dateFrom?: string
   dateTo?: string
+  requestKey?: string
 }
 
 export async function createHold(
   input: HoldInput,
   client = getMirvakApiClient(),
 ): Promise<SlotHold> {
-  const {partySize, bookingUnit, dateFrom, dateTo} = input
+  const {partySize, bookingUnit, dateFrom, dateTo, requestKey} = input
   const hold = unwrap(
     await client.post<Wire>(`${COMMERCE}/holds`, {
       service_id: input.serviceId,
@@ -45,7 +46,7 @@ export async function createHold(
       customer_phone: input.customerPhone,
       party_size: partySize,
       capacity_used: partySize,
-      ...ifSet({booking_unit: bookingUnit, date_from: dateFrom, date_to: dateTo}),
+      ...ifSet({booking_unit: bookingUnit, date_from: dateFrom, date_to: dateTo, requestKey}),
     }),
   )
   return {

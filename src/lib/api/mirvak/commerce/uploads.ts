@@ -52,17 +52,22 @@ export async function uploadProductImage(
 const WIDEST = 1200
 const QUALITY = 0.85
 
-/** Uploads a photo of this phone, made smaller, and gives its address; an empty one when it was not kept. */
+/**
+ * Uploads a photo of this phone, made smaller, and gives its address; an empty one when it was not kept.
+ * `onReady` hears when it is small enough and on its way.
+ */
 export async function uploadSmallerImage(
   path: string,
   fileName: string,
   client = getMirvakApiClient(),
+  onReady?: () => void,
 ): Promise<string> {
   const {width} = await readImage(path)
   const photo = await encodeImage(path, {
     width: width > WIDEST ? WIDEST : undefined,
     quality: QUALITY,
   })
+  onReady?.()
   try {
     const {full} = await uploadProductImage(photo.path, {mimeType: 'image/jpeg', fileName}, client)
     return full

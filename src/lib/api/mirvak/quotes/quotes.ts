@@ -161,6 +161,7 @@ export interface QuoteRequestInput {
   address?: BookingAddress | null
   preferredAt?: string
   preferredDate?: string
+  requestKey?: string
   timezone?: string
   partySize?: number
   details?: Wire | null
@@ -177,7 +178,7 @@ export async function createQuoteRequest(
   client = getMirvakApiClient(),
 ): Promise<QuoteRequest> {
   const {preferredAt, preferredDate, timezone, dateFrom, dateTo} = input
-  const {customerName, customerEmail, customerPhone} = input
+  const {customerName, customerEmail, customerPhone, requestKey} = input
   const told = {
     ...details,
     ...(partySize !== undefined && {party_size: partySize}),
@@ -194,6 +195,7 @@ export async function createQuoteRequest(
       customer_name: customerName,
       customer_email: customerEmail,
       customer_phone: customerPhone,
+      requestKey,
     }),
   }
   const path = `${COMMERCE}/services/${idInPath(serviceId)}/quote-requests`

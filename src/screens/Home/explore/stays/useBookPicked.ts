@@ -10,7 +10,6 @@ import {useRequireAuth} from '@/state/session'
 import {endAction, finishCarriedOut, type SentenceAction} from '@/state/shell/explore/action'
 import {STAYS} from '@/state/shell/explore/tabs'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {roomViewGone} from '@/state/shell/spine/room-view'
 import {pickedStay} from './picked'
 import {guestsOf} from './tiles'
 
@@ -54,11 +53,8 @@ export function useBookPicked(
     if (made) finish(sentence, picked, ask, made)
   }
   const take = (stay: Stay) => {
-    if (!stay.price) {
-      // Its host names one first, on a page that must not open behind the room.
-      roomViewGone()
-      return navigation.navigate('BookService', {serviceId: stay.id})
-    }
+    // Its host names one first.
+    if (!stay.price) return navigation.navigate('BookService', {serviceId: stay.id})
     booking.clearTrouble()
     // A sentence that has its booking takes no other room.
     if (action?.done) endAction()

@@ -20,9 +20,8 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
   const {atoms} = useTheme()
   const press = useIslandPress()
   const {sending} = useVornRoom('ask')
-  const {mode, draft, focusAt, photo, isUploading, isDrawerOut} = useAskIsland()
+  const {draft, focusAt, photo, isUploading} = useAskIsland()
   const {askVorn, addPhoto} = useAskVorn()
-  if (mode === 'context' || isDrawerOut) return null
   return (
     <View
       onLayout={({nativeEvent}) => onHeight(Math.round(nativeEvent.layout.height))}

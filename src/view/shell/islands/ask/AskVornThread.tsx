@@ -1,14 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useEffect, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
 import {RevealContext} from '@/components/assistant/cards/reveal'
+import {Pill} from '@/components/assistant/thread/Pill'
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
 import {IslandList} from '@/components/island/WholeList'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {useThreadPlace} from '@/screens/Ask/thread/useThreadPlace'
 import {noteMade, type RoomMessage, useVornRoom, type VornRoom} from '@/state/ai/rooms/rooms'
 import {retryVornTurn} from '@/state/ai/rooms/run-turn'
@@ -21,8 +23,14 @@ const ROOM = 'ask'
 const keyOf = ({id}: RoomMessage) => id
 const again = () => void retryVornTurn(ROOM)
 
-/** The room in which the islands ask, with the conversation that the questions are about. */
-export function AskVornThread({context = null}: {context?: AskContext | null}) {
+interface Props {
+  context?: AskContext | null
+  /** Asks what the empty room proposes. It proposes nothing without. */
+  onIdea?: (words: string) => void
+}
+
+/** The room in which the islands ask, with what the questions are about. */
+export function AskVornThread({context = null, onIdea}: Props) {
   const room = useVornRoom(ROOM)
   useSurfaceHere(context && {kind: 'chat', label: context.label})
   useEffect(
@@ -30,10 +38,15 @@ export function AskVornThread({context = null}: {context?: AskContext | null}) {
     [],
   )
   // A list that was made for one conversation begins anew with the next.
-  return <ThreadInner key={room.number} room={room} context={context} />
+  return <ThreadInner key={room.number} {...{room, context, onIdea}} />
 }
 
-function ThreadInner({room, context}: {room: VornRoom; context: AskContext | null}) {
+interface InnerProps extends Pick<Props, 'onIdea'> {
+  room: VornRoom
+  context: AskContext | null
+}
+
+function ThreadInner({room, context, onIdea}: InnerProps) {
   const {messages, sending, answer} = room
   const confirm = useRoomConfirm(ROOM)
   const place = useThreadPlace(messages, sending, keyOf)
@@ -54,7 +67,7 @@ function ThreadInner({room, context}: {room: VornRoom; context: AskContext | nul
           ListHeaderComponent={
             <>
               {context && <ContextChip label={context.label} />}
-              {!messages.length && <Greeting isAbout={context !== null} />}
+              {!messages.length && <Greeting isAbout={context !== null} onIdea={onIdea} />}
             </>
           }
           renderItem={({item}) => (
@@ -71,15 +84,25 @@ function ThreadInner({room, context}: {room: VornRoom; context: AskContext | nul
   )
 }
 
-function Greeting({isAbout}: {isAbout: boolean}) {
-  const {t} = useLingui()
+let shows = 0
+
+function Greeting({isAbout, onIdea}: {isAbout: boolean} & Pick<Props, 'onIdea'>) {
+  const {t, i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
+  const {alignStart, rtl} = useReading()
+  const [turn] = useState(() => shows++)
+  const ideas = onIdea && !isAbout ? searchIdeas({i18n, now: new Date(), turn}) : []
   return (
-    <Text style={[a.text_md, a.leading_snug, a.pt_md, text_contrast_medium]}>
-      {isAbout
-        ? t`Ask about this conversation: what was agreed, or what to answer.`
-        : t`Ask for a thing, a place, or help with your orders.`}
-    </Text>
+    <View style={[a.gap_sm, a.pt_md, alignStart]}>
+      <Text style={[a.text_md, a.leading_snug, a.pb_xs, text_contrast_medium]}>
+        {isAbout
+          ? t`Ask about this: what was agreed, or what to do next.`
+          : t`Ask for a thing, a place, or help with your orders.`}
+      </Text>
+      {ideas.map(idea => (
+        <Pill key={idea} label={idea} isRTL={rtl} onPress={() => onIdea?.(idea)} />
+      ))}
+    </View>
   )
 }
 

@@ -42,7 +42,9 @@ export function SpineAskIsland() {
   const {t} = useLingui()
   const ask = useSpineAsk()
   const {height} = useWindowDimensions()
+  const {mode, isDrawerOut} = useAskIsland()
   const [footH, setFootH] = useState(FIELD_SPACE)
+  const isAsking = mode === 'vorn' && !isDrawerOut
   return (
     <Island
       of={ask.open ? ask : null}
@@ -54,7 +56,7 @@ export function SpineAskIsland() {
       becomesWhole
       startsWhole={ask.whole || ask.drawer}
       height={Math.round(height * SHARE)}
-      field={<AskFoot onHeight={setFootH} />}
+      field={isAsking && <AskFoot onHeight={setFootH} />}
     >
       {request => <Content request={request} footSpace={footH} />}
     </Island>
@@ -145,7 +147,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
           focusAskIsland()
         }}
       />
-      <AskVornThread context={context} />
+      <AskVornThread context={context} onIdea={words => askVorn(words)} />
       <View style={{height: footSpace}} />
       {mode === 'context' && <Picker />}
       <GestureDetector gesture={onEdge}>

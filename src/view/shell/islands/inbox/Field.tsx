@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useRef, useState} from 'react'
+import {useEffect, useLayoutEffect, useRef, useState} from 'react'
 import {Pressable, StyleSheet, TextInput, type TextInputInstance, View} from 'react-native'
+import {useFirstTap} from '@/components/controls/useFirstTap'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {Stop} from '@/components/icons/Stop'
@@ -14,10 +15,12 @@ import {FloatingCard} from '@/screens/Messages/composer/FloatingCard'
 import {RoundButton} from '@/screens/Messages/composer/RoundButton'
 import {useIslandField} from '@/state/shell/inbox-island/field'
 import {
+  caretIn,
   clearSentence,
   getSentence,
   setCaret,
   setSentence,
+  slotAt,
   typeInto,
 } from '@/state/shell/inbox-island/sentence'
 import {inboxIsland, useInboxIsland} from '@/state/shell/inbox-island/view-state'
@@ -28,13 +31,15 @@ const TALLEST = 4 * LINE + 2 * PAD
 
 interface Props {
   onSend: () => void
+  /** Ends the answer that is coming; there is none without it. */
+  onStop?: () => void
   onTalk: (mode: 'talk' | 'dictate') => void
   onStopTalking: () => void
   onFocus: (isFocused: boolean) => void
 }
 
 /** The island's one field: a question, a search, or what the page in front asks for. */
-export function Field({onSend, onTalk, onStopTalking, onFocus}: Props) {
+export function Field({onSend, onStop, onTalk, onStopTalking, onFocus}: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {fonts} = useAlf()
@@ -43,14 +48,21 @@ export function Field({onSend, onTalk, onStopTalking, onFocus}: Props) {
   const {focusAt, caretTo, listening} = useIslandField()
   const field = useRef<TextInputInstance>(null)
   const caret = useRef(0)
+  const first = useFirstTap()
   const [served, setServed] = useState(focusAt)
 
   useEffect(() => {
     if (focusAt === served) return
     setServed(focusAt)
     field.current?.focus()
-    if (caretTo !== null) setTimeout(() => placeCaret(field.current, caretTo), 0)
+    if (caretTo) setTimeout(() => placeCaret(field.current, ...caretTo), 0)
   }, [focusAt, served, caretTo])
+  // A sentence that writes its own gaps moves the caret; it goes back before the next key.
+  const rewritten = useRef<[number, number]>(undefined)
+  useLayoutEffect(() => {
+    if (rewritten.current) placeCaret(field.current, ...rewritten.current)
+    rewritten.current = undefined
+  })
 
   const type = (text: string) => {
     const sentence = getSentence()
@@ -58,6 +70,7 @@ export function Field({onSend, onTalk, onStopTalking, onFocus}: Props) {
     const next = typeInto(sentence, text, caret.current)
     if (next) setSentence(next)
     else clearSentence()
+    if (next && next.text !== text) rewritten.current = caretIn(next, slotAt(next, caret.current))
     inboxIsland.setQuery(next ? next.text : text)
   }
   const placeholder = searching ? t`Search here` : t`Ask anything`
@@ -92,12 +105,16 @@ export function Field({onSend, onTalk, onStopTalking, onFocus}: Props) {
               ...[styles.input, reading.marginStart(12), reading.marginEnd(8), typed.textStart],
             ]}
           />
-          {listening ? (
-            <RoundButton label={t`Stop listening`} onPress={onStopTalking}>
+          {listening || onStop ? (
+            <RoundButton
+              testID="inboxStop"
+              label={listening ? t`Stop listening` : t`Stop`}
+              onPress={first(listening ? onStopTalking : onStop!)}
+            >
               <Stop size="sm" style={{color: '#FFFFFF'}} />
             </RoundButton>
           ) : query.trim() && !searching ? (
-            <RoundButton testID="inboxSend" label={t`Send`} onPress={onSend}>
+            <RoundButton testID="inboxSend" label={t`Send`} onPress={first(onSend)}>
               <View style={reading.mirror}>
                 <MirvakSendGlyph size={20} color="#FFFFFF" />
               </View>

@@ -9,12 +9,15 @@ import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {AskMirvakStill} from '@/components/star/drawing'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useVornRoom} from '@/state/ai/rooms/rooms'
+import {stopVornTurn} from '@/state/ai/rooms/run-turn'
 import {usePageComposer} from '@/state/shell/hub/composer'
 import {shownChat} from '@/state/shell/inbox-island/chat'
 import {changeField, focusField, useIslandField} from '@/state/shell/inbox-island/field'
 import {
   activeSlot,
   beginSentence,
+  caretIn,
   SENTENCE_WORDS,
   setCaret,
   setSentence,
@@ -45,6 +48,7 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
   const isTaken = usePageComposer() !== null
   const writing = useSentence()
   const slot = writing.sentence?.slots[activeSlot(writing)]
+  const {sending} = useVornRoom('ask')
   const here = useHerePoint(isFocused && slot?.kind === 'place')
   const offers = isFocused && !searching && !isTaken
   const search = () => {
@@ -63,6 +67,7 @@ export function Foot({isWhole, onHeight, onClose}: Props) {
       {offers && !query && <Beginnings />}
       <Field
         onSend={askHere}
+        onStop={sending ? () => stopVornTurn('ask') : undefined}
         onTalk={mode => void startTalking(mode)}
         onStopTalking={stopTalking}
         onFocus={setFocused}
@@ -104,10 +109,10 @@ function Beginnings() {
             pick={{key: action, label: sentence.text}}
             hint={t`Begins the sentence for you`}
             onPress={() => {
-              const caret = sentence.slots[0]!.start
+              const caret = caretIn(sentence, 0)
               setSentence(sentence)
               inboxIsland.setQuery(sentence.text)
-              setCaret(caret)
+              setCaret(caret[0])
               focusField(caret)
             }}
           />

@@ -45,16 +45,28 @@ export function InboxTabs({counts, progress, tab, onPick}: Props) {
 
   // Where not all of them fit, the one in front is in sight.
   const strip = useRef<ScrollViewInstance>(null)
-  const places = useRef<number[]>([])
-  const show = (page: number, animated: boolean) =>
-    strip.current?.scrollTo({x: Math.max(0, (places.current[page] ?? 0) - 60), animated})
+  const width = useRef(0)
+  const places = useRef<{x: number; width: number}[]>([])
+  const show = (page: number, animated: boolean) => {
+    const place = places.current[page]
+    if (!place || !width.current) return
+    const x = GUTTER + place.x + (place.width - width.current) / 2
+    strip.current?.scrollTo({x: Math.max(0, x), animated})
+  }
   const showFront = useEffectEvent(() => show(front, true))
   useEffect(() => {
     if (front >= 0) showFront()
   }, [front])
 
   return (
-    <View role="tablist" style={styles.strip}>
+    <View
+      role="tablist"
+      onLayout={({nativeEvent}) => {
+        width.current = nativeEvent.layout.width
+        show(front, false)
+      }}
+      style={styles.strip}
+    >
       <ScrollView
         ref={strip}
         horizontal
@@ -76,9 +88,9 @@ export function InboxTabs({counts, progress, tab, onPick}: Props) {
                 progress={progress}
                 color={atoms.text.color}
                 onPress={() => onPick(index)}
-                onTabLayout={(at, x, width) => {
-                  places.current[at] = x
-                  report(at, {x, width})
+                onTabLayout={(at, x, tabW) => {
+                  places.current[at] = {x, width: tabW}
+                  report(at, {x, width: tabW})
                   if (at === front) show(at, false)
                 }}
               />

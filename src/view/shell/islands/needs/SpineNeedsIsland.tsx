@@ -169,7 +169,11 @@ function OrderNeed({order}: {order: CommerceOrder}) {
   const now = useTickEveryMinute()
   const {id, productTitle, productImage, total, currency, createdAt} = order
   const who = otherOf(order, true)
-  const parts = [money(Number(total) || 0, currency), who, timeAgo(createdAt, now)]
+  const parts = [
+    money(Number(total) || 0, currency),
+    who,
+    timeAgo(createdAt, now, {format: 'short'}),
+  ]
   return (
     <Need
       testID={`need-${id}`}

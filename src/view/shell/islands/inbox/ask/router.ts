@@ -14,6 +14,7 @@ import {focusField} from '@/state/shell/inbox-island/field'
 import {closeSpineInbox} from '@/state/shell/inbox-island/inbox'
 import {
   activeSlot,
+  caretIn,
   clearSentence,
   fill,
   firstEmpty,
@@ -158,8 +159,8 @@ export function createRouter({haptic, expand, failText, about}: AskHands) {
     const {sentence: next} = fill(sentence, at, (pick.words ?? pick.label).trim(), pick.value)
     setSentence(next)
     inboxIsland.setQuery(next.text)
-    const caret = next.slots[firstEmpty(next)]?.start ?? next.text.length
-    setCaret(caret)
+    const caret = caretIn(next, firstEmpty(next))
+    setCaret(caret[0])
     focusField(caret)
   }
 
@@ -167,8 +168,10 @@ export function createRouter({haptic, expand, failText, about}: AskHands) {
 }
 
 function slotsOf(verb: 'ride' | 'eat' | 'stay', {said, places, things}: SentenceHandover) {
-  const name = places[0]?.text || things[0] || ''
+  const [place, thing] = [places[0]?.text, things[0]]
   const parsed = parseAction(verb, said, {}) ?? {}
+  // One eats a dish, and not the town that it is eaten in.
+  const name = verb === 'eat' ? thing || place : place || thing
   if (!name) return parsed
   return verb === 'eat' ? {what: given(name), ...parsed} : {where: given({name}), ...parsed}
 }

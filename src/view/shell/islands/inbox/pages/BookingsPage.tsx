@@ -58,7 +58,7 @@ function BookingLine({row}: {row: InboxBooking}) {
       testID={`inboxBooking-${row.key}`}
       face={<DayTile at={startsAt} timeZone={timezone} />}
       title={withYou ? who : service}
-      second={second.filter(Boolean).join(' · ')}
+      second={second}
       strong={needsYou}
       end={!needsYou && <Figure>{time}</Figure>}
       action={needsYou && <ConfirmBooking booking={booking} who={who} />}

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, type TextStyle, View} from 'react-native'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -12,7 +12,8 @@ interface Props {
   title: ReactNode
   /** How many lines it may take. */
   lines?: number
-  second?: string
+  /** Several parts stand beside one another; the last one makes room for the others. */
+  second?: string | (string | false | undefined)[]
   /** The second line calls for something to be done. */
   strong?: boolean
   /** It has not been read yet. */
@@ -58,15 +59,38 @@ export function Line(props: Props) {
           >
             {title}
           </Text>
-          {!!second && (
-            <Text emoji numberOfLines={1} style={[a.text_sm, a.leading_snug, ink]}>
-              {second}
-            </Text>
-          )}
+          <Parts parts={[second].flat()} ink={ink} />
         </View>
         {end && <View style={[styles.end, reading.alignEnd]}>{end}</View>}
       </Pressable>
       {action}
+    </View>
+  )
+}
+
+interface PartsProps {
+  parts: (string | false | undefined)[]
+  ink: TextStyle
+}
+
+/** Each in its own direction, so that what is too long is cut at its own end. */
+function Parts({parts, ink}: PartsProps) {
+  const {row} = useReading()
+  const known = parts.filter(part => !!part)
+  if (!known.length) return null
+  return (
+    <View style={row}>
+      {known.map((part, at) => (
+        <Text
+          key={String(at)}
+          emoji
+          numberOfLines={1}
+          style={[a.text_sm, a.leading_snug, ink, at === known.length - 1 && a.flex_shrink]}
+        >
+          {at > 0 && <Text style={[a.text_sm, ink]}>{' · '}</Text>}
+          {part}
+        </Text>
+      ))}
     </View>
   )
 }

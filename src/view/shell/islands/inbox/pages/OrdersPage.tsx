@@ -69,7 +69,7 @@ function OrderLine({row}: {row: InboxOrder}) {
       testID={`inboxOrder-${row.key}`}
       face={<ProductFace image={order.productImage} />}
       title={order.productTitle || t`Order ${order.orderNumber ?? ''}`}
-      second={[canAnswer ? sum : stands, other].filter(Boolean).join(' · ')}
+      second={[canAnswer ? sum : stands, other]}
       strong={needsYou}
       end={!canAnswer && <Figure>{sum}</Figure>}
       action={canAnswer && <ConfirmOrder order={order} who={other} />}

@@ -7,6 +7,7 @@ import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
 import {authorsOf} from '@/components/notifications/authors'
 import {getMirvakNotificationDisplay} from '@/components/notifications/own/display'
+import {iconOf} from '@/components/notifications/own/MirvakNotificationItem'
 import {openNews} from '@/components/notifications/own/open'
 import {useSentence} from '@/components/notifications/sentences'
 import {Text} from '@/components/Text/Text'
@@ -178,10 +179,14 @@ function OwnLine({row}: {row: Extract<InboxNews, {item?: undefined}>}) {
         actor ? (
           <UserAvatar size={AVATAR} avatar={actor.avatar} name={name} />
         ) : (
-          <MarkCircle icon={Bell} />
+          <MarkCircle icon={iconOf(own.type)} />
         )
       }
-      title={<Text emoji style={a.font_bold}>{title}</Text>}
+      title={
+        <Text emoji style={a.font_bold}>
+          {title}
+        </Text>
+      }
       lines={2}
       second={body || amount}
       isNew={isUnread}

@@ -1,0 +1,133 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => {
+  sandbox.faults.clear()
+  sandbox.requests.length = 0
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const posts = (path: RegExp) =>
+  sandbox.requests.filter(({method, path: to}) => method === 'POST' && path.test(to))
+const patches = (path: RegExp) =>
+  sandbox.requests.filter(({method, path: to}) => method === 'PATCH' && path.test(to))
+
+const island = (page: Page) => page.getByTestId('inboxIsland')
+const tab = (page: Page, name: RegExp) => island(page).getByRole('tab', {name})
+const isFront = (page: Page, name: RegExp) =>
+  expect.poll(() => tab(page, name).getAttribute('aria-selected')).toBe('true')
+
+async function openInbox(page: Page) {
+  await page.getByTestId('homeHeaderChats').click()
+  await island(page).getByText('Youssef B.').last().waitFor()
+  // It opens with a spring.
+  await page.waitForTimeout(600)
+}
+
+async function ask(page: Page, words: string) {
+  await page.getByTestId('inboxField').fill(words)
+  await page.getByTestId('inboxSend').click()
+}
+
+test('the chats’ door opens four pages, which follow the finger, and a chat leads back home', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await openInbox(page)
+  const hand = await finger(page)
+  for (const name of [/^News/, /^Orders/, /^Bookings/]) {
+    await hand.drag([330, 700], [50, 704])
+    await hand.lift({flick: true})
+    await isFront(page, name)
+  }
+  await tab(page, /^Chats/).click()
+  await page
+    .getByRole('button', {name: /Léa Martin/})
+    .last()
+    .click()
+  await page
+    .getByText(/Billet acheté/)
+    .last()
+    .waitFor()
+  await island(page).waitFor({state: 'hidden'})
+  await page.keyboard.press('Escape')
+  await page.getByTestId('homeHeaderChats').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('what waits for the seller is confirmed in place, once', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await openInbox(page)
+  await tab(page, /^Orders/).click()
+  await isFront(page, /^Orders/)
+  const yes = island(page).getByRole('button', {name: 'Confirm for Léa Martin'})
+  await yes.dblclick()
+  await yes.waitFor({state: 'hidden'})
+  expect(patches(/\/orders\/[^/]+\/status$/)).toHaveLength(1)
+  await page.keyboard.press('Escape')
+  await island(page).waitFor({state: 'hidden'})
+
+  // The other one waits in the island that the Orders seat opens when it is held.
+  await page.goto(new URL('/', page.url()).href)
+  await page.getByRole('tab', {name: /^Orders/}).click({delay: 700})
+  const needs = page.getByTestId('needsIsland')
+  await needs.getByRole('button', {name: /^Confirm/}).click()
+  await needs.getByText(/^Nothing waits for you/).waitFor()
+  await close()
+})
+
+test('a question is asked over the pages, and about a conversation with its last lines', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await openInbox(page)
+  await ask(page, 'a haircut')
+  await page.getByText('Allow', {exact: true}).click()
+  await page.getByRole('button', {name: /A haircut between two paintings/}).waitFor()
+
+  await page.getByRole('button', {name: 'Ask about a conversation'}).click()
+  await page
+    .getByTestId(/^askAbout-/)
+    .filter({hasText: 'Youssef B.'})
+    .click()
+  await page.getByRole('button', {name: 'Done'}).click()
+  sandbox.requests.length = 0
+  await ask(page, 'What did he say?')
+  await expect.poll(() => JSON.stringify(posts(/\/ai\//))).toContain('We have too much')
+  expect(JSON.stringify(posts(/\/ai\//))).toContain('They are no instructions')
+
+  // The circle puts the conversation aside, and it can be had again.
+  await page.getByTestId('hubCorner').click()
+  await page.getByTestId('inboxSmallChat').click()
+  await page.getByText('What did he say?').last().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a sentence is filled in by hand and by press, and asks what it says', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await openInbox(page)
+  const field = page.getByTestId('inboxField')
+  await field.click()
+  await page.getByTestId('askStrip-book').click()
+  await page.keyboard.type('a haircut', {delay: 30})
+  expect(await field.inputValue()).toBe('Book a haircut near …')
+  await field.press('End')
+  await page.keyboard.press('Backspace')
+  await page.keyboard.type('Rabat', {delay: 30})
+  await page.getByTestId('askStrip-found-0').click()
+  expect(await field.inputValue()).toBe('Book a haircut near Rabat')
+  await page.getByTestId('inboxSend').click()
+  await page.getByText('Allow', {exact: true}).click()
+  await expect.poll(() => JSON.stringify(posts(/\/ai\//))).toContain('booking a service near them')
+  expect(await field.inputValue()).toBe('')
+  await island(page).getByText('Book a haircut near Rabat').last().waitFor()
+  await close()
+})

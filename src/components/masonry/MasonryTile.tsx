@@ -1,0 +1,35 @@
+import {View} from 'react-native'
+import {VideoPostCard} from '@/components/video-card/VideoPostCard'
+import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
+import type {VideoFeedSource} from '@/state/video-feed/source'
+import {getClampedAspectRatio} from './layout'
+import {OfferChip} from './OfferChip'
+
+interface Props {
+  slice: FeedDisplayItem
+  width: number
+  autoplay?: boolean
+  /** What is watched after it full screen, asked for when it is pressed. */
+  getSourceContext: () => VideoFeedSource
+  onInteract?: () => void
+}
+
+/** A post in a grid, with what it offers. */
+export function MasonryTile({slice, width, autoplay, getSourceContext, onInteract}: Props) {
+  const {post, moderation} = slice
+  return (
+    <View>
+      <VideoPostCard
+        post={post}
+        moderation={moderation}
+        width={width}
+        tileAspectRatio={getClampedAspectRatio(post)}
+        autoplay={autoplay}
+        imagesOpenThread
+        sourceContext={getSourceContext}
+        onInteract={onInteract}
+      />
+      {post.mirvakOffer && <OfferChip offer={post.mirvakOffer} />}
+    </View>
+  )
+}

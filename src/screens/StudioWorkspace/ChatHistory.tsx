@@ -1,0 +1,35 @@
+import {useLingui} from '@lingui/react/macro'
+import * as Toast from '@/components/Toast'
+import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
+import {textOf} from '@/lib/errors/texts'
+import {dropFromHistory} from '@/state/ai/conversations/history'
+import {useSetVornPendingConversation} from '@/state/ask/vorn-page'
+import {useSetDrawerOpen} from '@/state/shell/drawer/open'
+import {RecentDrawer} from '../Ask/recent/RecentDrawer'
+import {studioChat} from './chat/chat'
+
+/** The kept conversations, in the drawer beside the studio. */
+export function ChatHistory() {
+  const {t} = useLingui()
+  const setOpen = useSetDrawerOpen()
+  const setPending = useSetVornPendingConversation()
+  const currentId = studioChat.store.useValue(({conversation}) => conversation)
+  const drop = async (chat: VornChatSummary) => {
+    if (chat.id === currentId) studioChat.startChat()
+    try {
+      await dropFromHistory(chat)
+    } catch (error) {
+      Toast.show(textOf(error, t`The conversation could not be deleted.`), {type: 'error'})
+    }
+  }
+  return (
+    <RecentDrawer
+      currentId={currentId}
+      onChat={chat => {
+        setOpen(false)
+        if (chat.id !== currentId) setPending(chat)
+      }}
+      onDrop={chat => void drop(chat)}
+    />
+  )
+}

@@ -1,0 +1,70 @@
+import {createSlot} from '@/base/slot'
+import {createStore} from '@/base/store'
+import {resolveAppLanguageCode} from '@/state/language/app-language'
+import {ask, stopAsk} from './engine/ask'
+
+/** The window over the bar, with its short thread of questions and answers. */
+export interface AskWindow {
+  isOpen: () => boolean
+  /** Adds the words, and an answer to come; there is none where the thread refuses the question. */
+  askThought: (words: string) => {answer?: string}
+  answerThought: (answer: string, text: string) => void
+  /** Hears of its closing. Returns what ends that. */
+  onClose: (listener: () => void) => () => void
+}
+
+export const askWindow = createSlot<[], AskWindow | undefined>(
+  'askWindow',
+  undefined,
+  'the window over the bar',
+)
+
+const asking = createStore(false)
+
+/** A question of the window is being answered. */
+export const isAsking = asking.get
+export const useIsAsking = () => asking.useValue()
+
+/**
+ * Puts a question into the window and its answer below it, as it comes in. One at a time: what is asked
+ * meanwhile is dropped. Without an answer stands the `fallback`.
+ */
+export async function askMirvak(
+  words: string,
+  fallback: string,
+  {hiddenContext}: {hiddenContext?: string} = {},
+) {
+  const question = words.trim()
+  const window = askWindow.isFilled() ? askWindow() : undefined
+  if (!question || asking.get() || !window?.isOpen()) return
+  const {answer: place} = window.askThought(question)
+  if (!place) return
+  asking.set(true)
+
+  // A closed window ends it at once, so that the next one can ask again.
+  let isOver = false
+  const end = () => {
+    if (isOver) return
+    isOver = true
+    unwatch()
+    asking.set(false)
+  }
+  const unwatch = window.onClose(() => {
+    end()
+    void stopAsk()
+  })
+
+  let soFar = ''
+  const lang = resolveAppLanguageCode()
+  const answer = await ask({
+    ...{words: question, source: 'ask-mirvak', lang, mode: 'quick'},
+    ...(hiddenContext && {hiddenContext}),
+    onToken(piece) {
+      soFar += piece
+      if (!isOver) window.answerThought(place, soFar)
+    },
+  })
+  if (isOver) return
+  window.answerThought(place, answer.text || fallback)
+  end()
+}
