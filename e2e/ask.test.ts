@@ -104,6 +104,12 @@ test('a shop comes about by talking, and the talk goes on when it is opened agai
   await page.getByText('They look good on the shelf.').waitFor()
   await ask(page, 'open it')
   await page.getByText('Your shop is open.').waitFor()
+  await button(page, 'Share your shop').click()
+  const shared = () => page.evaluate('__preview.shared.at(-1)?.url')
+  await expect.poll(shared).toMatch(/\/store\/tarik/)
+  await button(page, 'Open your shop').click()
+  await page.getByTestId('askInput').waitFor({state: 'hidden'})
+  await page.keyboard.press('Escape')
   // A seller's first words are a question again.
   await button(page, 'New conversation').click()
   await button(page, 'My week').waitFor()

@@ -84,3 +84,31 @@ test('each card of a seller does its work, once', async () => {
   expect(problems.filter(problem => !/execute/.test(problem))).toEqual([])
   await close()
 })
+
+test('a question in passing goes on in the full conversation', async () => {
+  // The gallery lends it a book.
+  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  await button(page, 'Ask about a book').click()
+  const field = page.getByTestId('quickInput')
+  await field.fill('fail')
+  await field.press('Enter')
+  await page.getByText('Allow', {exact: true}).click()
+  await button(page, 'Try again').waitFor()
+  await field.fill('a haircut')
+  await field.press('Enter')
+  await button(page, 'See what was found').dblclick()
+  await field.waitFor({state: 'detached'})
+
+  const studio = page.getByRole('textbox').last()
+  await studio.fill('and the second one?')
+  await button(page, 'Send').last().click()
+  const asked = () =>
+    sandbox.requests.findLast(({path}) => path === '/api/v1/ai/assistant')?.body as object
+  await expect.poll(asked).toMatchObject({
+    query: 'and the second one?',
+    hiddenContext: expect.stringMatching(/User: a haircut\n\nVorn: Two people near you/),
+    context: {documentTitle: 'The Book of Tea'},
+  })
+  await close()
+})

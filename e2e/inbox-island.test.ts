@@ -35,7 +35,7 @@ async function openInbox(page: Page) {
 }
 
 async function ask(page: Page, words: string) {
-  await page.getByTestId('inboxField').fill(words)
+  await page.getByTestId('inboxInput').fill(words)
   await page.getByTestId('inboxSend').click()
 }
 
@@ -114,7 +114,7 @@ test('a question is asked over the pages, and about a conversation with its last
 test('a sentence is filled in by hand and by press, and asks what it says', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await openInbox(page)
-  const field = page.getByTestId('inboxField')
+  const field = page.getByTestId('inboxInput')
   await field.click()
   await page.getByTestId('askStrip-book').click()
   await page.keyboard.type('a haircut', {delay: 30})

@@ -17,15 +17,24 @@ export interface AudioMode {
   allowsRecording?: boolean
   /** Others may go on playing beside it. */
   mixes?: boolean
+  /** Others go on more quietly. */
+  ducks?: boolean
+  /** It is heard when the app is left, too. */
+  playsInBackground?: boolean
 }
 
-/** Everything is heard with the ringer off, and nothing once the app is left. */
-export async function setAudioMode({allowsRecording = false, mixes = false}: AudioMode) {
+/** Everything is heard with the ringer off, and nothing once the app is left unless it asks for that. */
+export async function setAudioMode({
+  allowsRecording = false,
+  mixes = false,
+  ducks = false,
+  playsInBackground = false,
+}: AudioMode) {
   await setAudioModeAsync({
     allowsRecording,
     playsInSilentMode: true,
-    shouldPlayInBackground: false,
-    interruptionMode: mixes ? 'mixWithOthers' : 'doNotMix',
+    shouldPlayInBackground: playsInBackground,
+    interruptionMode: ducks ? 'duckOthers' : mixes ? 'mixWithOthers' : 'doNotMix',
     shouldRouteThroughEarpiece: false,
   })
 }

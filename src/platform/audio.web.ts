@@ -5,7 +5,9 @@ export const getMicrophonePermission = async () => preview.permissions.microphon
 
 export const askForMicrophone = async () => preview.ask('microphone')
 
-export async function setAudioMode(_mode: AudioMode): Promise<void> {}
+export async function setAudioMode(mode: AudioMode): Promise<void> {
+  preview.audioModes.push(mode)
+}
 
 const RATE = 8000
 

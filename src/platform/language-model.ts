@@ -1,30 +1,35 @@
-export interface ChatMessage {
-  role: 'system' | 'user' | 'assistant'
-  content: string
+import {TurboModuleRegistry} from 'react-native'
+import {type ModelHandle, toHandle} from './model-runtime'
+
+let isPresent: boolean | undefined
+
+const hasNativeModule = () => {
+  try {
+    return TurboModuleRegistry.get('RNLlama') != null
+  } catch {
+    return false
+  }
 }
 
-export interface Completion {
-  text: string
-  /** How many were made; 0 when nobody counted. */
-  tokens: number
-  tokPerSec: number | null
-  /** It stopped because it had grown too long. */
-  truncated: boolean
+/** Whether this build can run a language model. */
+export function runtime(): {available: boolean; reason?: 'needs-update'} {
+  isPresent ??= hasNativeModule()
+  return isPresent ? {available: true} : {available: false, reason: 'needs-update'}
 }
 
-/** A language model in the phone's memory. */
-export interface ModelHandle {
-  gpu: boolean
-  complete(
-    messages: ChatMessage[],
-    options: {maxTokens: number; onToken?: (piece: string) => void},
-  ): Promise<Completion>
-  stop(): Promise<void>
-  release(): Promise<void>
+/** Loads a model's file into the phone's memory. */
+export async function loadModel(path: string, ctx: number): Promise<ModelHandle> {
+  if (!runtime().available) throw new Error('needs-update')
+  const {initLlama} = await import('llama.rn')
+  const context = await initLlama({
+    ...{model: path, n_ctx: ctx, n_gpu_layers: 99, use_mlock: false, n_batch: 256},
+  })
+  return toHandle(context)
 }
 
-/** Whether this build can run a language model. It has nothing that could, yet. */
-export const runtime = (): {available: boolean; reason?: 'needs-update'} => ({
-  available: false,
-  reason: 'needs-update',
-})
+/** Gives back the memory of every model. */
+export async function releaseAll(): Promise<void> {
+  if (!runtime().available) return
+  const {releaseAllLlama} = await import('llama.rn')
+  await releaseAllLlama()
+}

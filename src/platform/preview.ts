@@ -26,6 +26,27 @@ export type CardSheetMood = 'ask' | 'close' | 'fail' | (string & {})
 export type StoreMood =
   'ask' | 'buy' | 'close' | 'owned' | 'unavailable' | 'pending' | 'offline' | 'late'
 
+/** A phone of its own that can run a language model: the file that it loads is not looked at. */
+export interface PreviewModel {
+  /** Its answer to everything; without a word it is silent. */
+  says?: string
+  /** What each word takes, and the loading. */
+  msEach?: number
+  loadMs?: number
+  /** It can't be loaded. */
+  isBroken?: boolean
+  gigabytes?: number
+  /** How often it was loaded. */
+  loads?: number
+}
+
+/** A phone that can listen. While it does, these say what it hears. */
+export interface PreviewSpeech {
+  partial?: (words: string) => void
+  final?: (words: string) => void
+  end?: () => void
+}
+
 const everyPermission = (answer: PermissionAnswer): Record<PermissionName, PermissionAnswer> => ({
   location: answer,
   camera: answer,
@@ -102,6 +123,19 @@ export const preview = {
   /** What the app store's dialog does. With "late" the purchase only comes as an update. */
   store: 'ask' as StoreMood,
   clipboard: '',
+  /** "wifi", "cellular", "none" … */
+  network: createStore('wifi'),
+  /** With one, even `{}`, the phone has a language model. */
+  model: undefined as PreviewModel | undefined,
+  /** In bytes, and how long a piece of a large file takes. */
+  freeSpace: 50_000_000_000,
+  downloadMs: 0,
+  memoryWarnings: createStore(0),
+  /** With one, even `{}`, the phone listens: `__preview.speech.final('a haircut tomorrow')`. */
+  speech: undefined as PreviewSpeech | undefined,
+  /** What the phone said aloud, oldest first, and how its sound was set for that. */
+  spoken: [] as string[],
+  audioModes: [] as object[],
   /** The feedback that was played, oldest first. */
   haptics: [] as string[],
   /** What the screen reader was told to say, oldest first. */

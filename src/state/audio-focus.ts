@@ -1,5 +1,8 @@
 import {createStore} from '@/base/store'
 
+/** The player of the document library, which goes on when the app is left. */
+export const AUDIO_OWNER_LIBRARY = 'library'
+
 interface Entry {
   pause: () => void
 }

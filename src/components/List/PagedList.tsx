@@ -1,8 +1,8 @@
-import {type ReactElement, type ReactNode, useEffect} from 'react'
+import {type ReactElement, type ReactNode, type Ref, useEffect} from 'react'
 import {View} from 'react-native'
 import {cleanError} from '@/lib/errors/texts'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {List} from './List'
+import {List, type ListProps, type ListRef} from './List'
 import {ListMaybePlaceholder} from './ListMaybePlaceholder'
 import {NextPage} from './NextPage'
 import {usePull} from './usePull'
@@ -13,9 +13,14 @@ interface Props<Item> {
   renderItem: (row: {item: Item; index: number}) => ReactElement | null
   /** Drawn until the first page is there. */
   loading: ReactNode
-  emptyMessage: string
+  emptyMessage?: string
+  /** In the place of the plain words, where there is nothing and where it could not be loaded. */
+  empty?: ReactNode
+  failed?: ReactNode
   /** Stands over the rows, and over what is in their place. */
   top?: ReactElement
+  ref?: Ref<ListRef<Item>>
+  list?: Pick<ListProps<Item>, 'onItemSeen' | 'onEndReachedThreshold' | 'keyboardDismissMode'>
   query: {
     isPending: boolean
     isFetching: boolean
@@ -34,7 +39,11 @@ export function PagedList<Item>({
   renderItem,
   loading,
   emptyMessage,
+  empty,
+  failed,
   top,
+  ref,
+  list,
   query,
 }: Props<Item>) {
   const {isPending, isFetching, hasNextPage, error} = query
@@ -48,8 +57,11 @@ export function PagedList<Item>({
     if (asksOn) void fetchNextPage()
   }, [asksOn, fetchNextPage])
   const isLoading = !items.length && ((isPending && !error) || goesOn)
+  const told = error ? failed : empty
   const instead = isLoading ? (
     loading
+  ) : told ? (
+    told
   ) : (
     <ListMaybePlaceholder
       isError={Boolean(error)}
@@ -69,6 +81,8 @@ export function PagedList<Item>({
       refreshing={refreshing}
       onRefresh={onRefresh}
       onEndReachedThreshold={3}
+      {...list}
+      ref={ref}
       onEndReached={() => {
         if (hasNextPage && !isFetching && !error) void fetchNextPage()
       }}

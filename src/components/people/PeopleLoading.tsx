@@ -6,8 +6,8 @@ import {AvatarPlaceholder, DescriptionPlaceholder, NameAndHandlePlaceholder} fro
 const ROWS = 10
 
 /** A screenful of people who are still on their way, each as tall as they will be. */
-export const PeopleLoading = () =>
-  Array.from({length: ROWS}, (_, index) => <PersonPlaceholder key={index} />)
+export const PeopleLoading = ({rows = ROWS}: {rows?: number}) =>
+  Array.from({length: rows}, (_, index) => <PersonPlaceholder key={index} />)
 
 function PersonPlaceholder() {
   const reading = useReading()

@@ -73,6 +73,13 @@ export const ClockMark = ({size = 15, color}: MarkProps) => (
   </Drawing>
 )
 
+export const ClockGlyph = ({size = 16, color}: MarkProps) => (
+  <Drawing size={size} side={16}>
+    <Circle cx={8} cy={8} r={6.5} stroke={color} strokeWidth={2} />
+    <Line d="M8 4.8V8l2 1.3" stroke={color} strokeWidth={2} />
+  </Drawing>
+)
+
 export const CrossMark = ({size = 13, color}: MarkProps) => (
   <Drawing size={size} side={13}>
     <Line d="m2 2 9 9m0-9-9 9" stroke={color} strokeWidth={1.4} />

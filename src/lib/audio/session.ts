@@ -10,12 +10,15 @@ const MODES: Record<Mode, AudioMode> = {
 }
 
 let current: Mode = 'idle'
+/** Somebody else has set another one since. */
+let isLent = false
 
 async function turn(mode: Mode, failure: string) {
-  if (current === mode) return
+  if (current === mode && !isLent) return
   try {
     await setAudioMode(MODES[mode])
     current = mode
+    isLent = false
   } catch (error) {
     const {message} = error as Error
     logger.error(`AudioSessionManager: ${failure}`, {error: message})
@@ -27,5 +30,10 @@ export const AudioSessionManager = {
   configureForPlayback: () => turn('playback', 'failed to configure for playback'),
   configureForRecording: () => turn('recording', 'failed to configure for recording'),
   reset: () => turn('idle', 'failed to reset'),
+  /** For the assistant's voice, which has a mode of its own and gives the sound back. */
+  async lend(mode: AudioMode) {
+    isLent = true
+    await setAudioMode(mode).catch(() => {})
+  },
   getCurrentMode: () => current,
 }

@@ -25,6 +25,7 @@ import {AskThread} from './thread/AskThread'
 import type {EntryActions} from './thread/EntryRow'
 import {useAskTalk} from './useAskTalk'
 import {usePhotoWays} from './usePhotoWays'
+import {AskVoice} from './voice/AskVoice'
 
 export function AskScreen(props: ScreenProps<'AskMirvak'>) {
   const {currentAccount} = useSession()
@@ -134,6 +135,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
                 onPress={() => (isInSetup ? photos.forSetup('gallery') : photos.forListing())}
               />
             }
+            trailing={<AskVoice talk={talk} isStill={isStill} />}
           />
         </View>
       </Lifted>

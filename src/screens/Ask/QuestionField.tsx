@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useRef} from 'react'
-import {TextInput, type TextInputInstance, View} from 'react-native'
+import {type ReactNode, type Ref, useEffect, useImperativeHandle, useRef} from 'react'
+import {TextInput, type TextInputInstance, type TextInputProps, View} from 'react-native'
 import {MirvakSendGlyph} from '@/components/icons/MirvakSendGlyph'
 import {Stop} from '@/components/icons/Stop'
 import {FIELD_H} from '@/components/island/measures'
@@ -33,6 +33,11 @@ export interface QuestionFieldProps {
   /** What stands before the words, and behind them. */
   leading?: ReactNode
   trailing?: ReactNode
+  /** In place of "Send". */
+  end?: ReactNode
+  /** What else the text field is to do. */
+  input?: TextInputProps
+  ref?: Ref<TextInputInstance>
 }
 
 /** Where one asks the assistant. */
@@ -48,6 +53,9 @@ export function QuestionField({
   onStop,
   leading,
   trailing,
+  end,
+  input,
+  ref,
 }: QuestionFieldProps) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
@@ -57,6 +65,7 @@ export function QuestionField({
   useEffect(() => {
     if (focusAt) field.current?.focus()
   }, [focusAt])
+  useImperativeHandle(ref, () => field.current!)
   // "Send" and "Stop" stand in the same place: the second tap of a double tap is for neither.
   const pressed = useRef({isStop: false, at: 0})
   const press = (isStop: boolean, act: () => void) => {
@@ -81,6 +90,7 @@ export function QuestionField({
           selectionColor={palette.primary_500}
           value={words}
           onChangeText={onType}
+          {...input}
           style={[
             a.flex_1,
             resolveTextStyle({...a.text_lg, ...atoms.text}, fonts, typed.rtl),
@@ -104,16 +114,18 @@ export function QuestionField({
             <Stop size="sm" style={{color: '#FFFFFF'}} />
           </RoundButton>
         ) : (
-          <RoundButton
-            testID={`${id}Send`}
-            label={t`Send`}
-            disabled={(!words.trim() && !canSendEmpty) || isBusy}
-            onPress={() => press(false, onSend)}
-          >
-            <View style={reading.mirror}>
-              <MirvakSendGlyph size={20} color="#FFFFFF" />
-            </View>
-          </RoundButton>
+          end || (
+            <RoundButton
+              testID={`${id}Send`}
+              label={t`Send`}
+              disabled={(!words.trim() && !canSendEmpty) || isBusy}
+              onPress={() => press(false, onSend)}
+            >
+              <View style={reading.mirror}>
+                <MirvakSendGlyph size={20} color="#FFFFFF" />
+              </View>
+            </RoundButton>
+          )
         )}
       </View>
     </FloatingCard>

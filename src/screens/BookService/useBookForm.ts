@@ -1,5 +1,6 @@
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
 import {useFreeDays} from '@/components/pick-time/useFreeDays'
 import * as Toast from '@/components/Toast'
@@ -45,8 +46,9 @@ export function useBookForm(service: Service, date: string | undefined) {
       enter({slot: undefined, day: undefined, from: undefined, to: undefined})
     },
   })
-  // While a time is held, nothing may hold up the payment.
-  const asksForTimes = !booking.isBusy
+  // While a time is held, nothing may hold up the payment, also not a form that lies below another one.
+  const isFocused = useIsFocused()
+  const asksForTimes = isFocused && !booking.isBusy
   const times = useAvailabilityQuery({
     ...{serviceId, date: draft.day, tz: readTimeZone()},
     enabled: asksForTimes && unit === 'slot',

@@ -1,4 +1,5 @@
 import {View} from 'react-native'
+import {VornQuestionSheet} from '@/components/assistant/cards/interactive/VornQuestionSheet'
 import {
   AiLine,
   Choices,
@@ -8,6 +9,7 @@ import {
 } from '@/components/assistant/conversation-lines/lines'
 import {questionAbout} from '@/components/assistant/quick-sheet/entity'
 import {VornQuickSheet} from '@/components/assistant/quick-sheet/VornQuickSheet'
+import {BusinessCard} from '@/components/assistant/thread/BusinessCard'
 import {Pill} from '@/components/assistant/thread/Pill'
 import {Chip, Message, Question, Row, Searched} from '@/components/assistant/thread/parts'
 import {Button, ButtonText} from '@/components/Button/Button'
@@ -20,6 +22,18 @@ import {useSay} from './pieces'
 
 const BOOK = {documentTitle: 'The Book of Tea', documentAuthor: 'Okakura Kakuzō'}
 const FACES = ['', '', '', '']
+const QUESTION = {type: 'vorn-question', question: 'For whom?', options: [{label: 'For me'}]}
+const THINGS = [
+  {id: 'bowl', title: 'A bowl', price: 120, currency: 'MAD'},
+  {
+    id: 'wheel',
+    title: 'An afternoon at the wheel',
+    price: 350,
+    currency: 'MAD',
+    durationMinutes: 90,
+  },
+  {id: 'talk', title: 'A talk', durationMinutes: 120},
+]
 
 /** The assistant in passing: small conversations, and screens that speak like one. */
 export function AskTalk() {
@@ -84,6 +98,14 @@ export function AskTalk() {
           <ButtonText>{studio}</ButtonText>
         </Button>
       </View>
+      <VornQuestionSheet card={QUESTION} onLater={none} />
+      <BusinessCard
+        name="Bowls by Amina"
+        address="mirvak.test/store/amina"
+        things={THINGS}
+        onShare={none}
+        onOpen={none}
+      />
       <VornQuickSheet control={sheet} {...BOOK} />
       <VornQuickSheet control={about} {...BOOK} question={question} />
     </View>

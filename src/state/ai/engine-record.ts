@@ -28,6 +28,8 @@ export interface AiEngineRecord {
   download?: ModelDownload
   /** The model that the user doesn't want: its id and version. */
   declined?: string
+  /** The model that could not be loaded: a second time is enough. */
+  broken?: string
   /** When the user allowed the cloud. */
   cloudConsentAt?: number
 }

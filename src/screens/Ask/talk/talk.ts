@@ -328,6 +328,7 @@ export function createTalk({setupChoices}: Options) {
   return {
     store,
     answer,
+    isBusy,
     send,
     stop,
     again,

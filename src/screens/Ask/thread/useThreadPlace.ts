@@ -83,6 +83,12 @@ export function useThreadPlace<Entry extends {role: string}>(
       const isFirst = !at.current.content
       at.current.content = height
       go(!isFirst)
+      // Rows that turn out shorter than was thought bring the end nearer without a scroll.
+      const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
+      const place = {offset, contentHeight: height, layoutHeight: at.current.frame}
+      if (!isFar || isFarFromEnd(place)) return
+      isFarNow.set(false)
+      setFar(false)
       // It can grow beyond the screen without being scrolled.
       const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
       const isNowFar = isFarFromEnd({

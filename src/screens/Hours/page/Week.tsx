@@ -108,6 +108,8 @@ function DayLine({weekday, ranges, isOn, canEdit, onPress}: LineProps) {
       </Text>
       <Text
         numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.75}
         style={[
           a.flex_1,
           a.text_sm,

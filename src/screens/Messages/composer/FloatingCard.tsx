@@ -1,5 +1,6 @@
-import type {ReactNode} from 'react'
+import {type ReactNode, useContext} from 'react'
 import {StyleSheet, View} from 'react-native'
+import {InSurface} from '@/components/Button/context'
 import {GLASS_LIFT} from '@/components/glass/tokens'
 import {atoms as a, useTheme} from '@/components/theme'
 
@@ -7,11 +8,13 @@ import {atoms as a, useTheme} from '@/components/theme'
 export function FloatingCard({radius, children}: {radius: number; children: ReactNode}) {
   const {name, atoms} = useTheme()
   const isLight = name === 'light'
+  // An island is as light in the dark as this card would be.
+  const ground = useContext(InSurface) ? atoms.bg_contrast_100 : atoms.bg_contrast_50
   return (
     <View
       style={[
         a.overflow_hidden,
-        isLight ? [atoms.bg, GLASS_LIFT.soft] : [atoms.bg_contrast_50, GLASS_LIFT.dark],
+        isLight ? [atoms.bg, GLASS_LIFT.soft] : [ground, GLASS_LIFT.dark],
         atoms.border_contrast_low,
         {borderRadius: radius, borderWidth: StyleSheet.hairlineWidth},
       ]}

@@ -3,6 +3,8 @@ import type {AnswerCard} from '@/lib/assistant/cards/card'
 import type {ChatMessage} from './message'
 
 const isImages = ({type}: AnswerCard) => type === 'user-images'
+/** By it the Ask screen finds the set-up of a business again. */
+const isSetup = ({type}: AnswerCard) => type === 'setup'
 
 function picturesOf(cards: readonly AnswerCard[]): string[] {
   const images = cards.find(isImages)?.images
@@ -26,7 +28,7 @@ export function restoredMessages(kept: readonly KeptMessage[]): ChatMessage[] {
     .toReversed()
     .map(({id, role, content, cards: all, created_at, model}): ChatMessage => {
       const images = picturesOf(all)
-      const cards = all.filter(card => !isImages(card)).map(asOfThen)
+      const cards = all.filter(card => !isImages(card) && !isSetup(card)).map(asOfThen)
       return {
         ...{id: id ?? `h${Date.now()}_${Math.random()}`, role, model},
         text: content || undefined,

@@ -50,7 +50,8 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
   }
   const pickImage = () => {
     if (images.length < MAX_ATTACHMENTS) return void once(attach)
-    Toast.show(t`${MAX_ATTACHMENTS} photos at most go with one message.`)
+    const most = MAX_ATTACHMENTS
+    Toast.show(t`${most} photos at most go with one message.`)
   }
   return (
     <View style={a.gap_sm}>

@@ -1,5 +1,5 @@
 import {hasArabicChars} from '@/locale/direction'
-import type {ChatMessage} from '@/platform/language-model'
+import type {ChatMessage} from '@/platform/model-runtime'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {ensureLoaded} from '../model/model'
 import {getEngine, noteEngine, setEngine} from '../model/state'
@@ -47,6 +47,7 @@ export function recentTurns(history: AssistantTurn[] = []): ChatMessage[] {
 }
 
 let stops = 0
+let runs = 0
 
 /** Ends the answer that is being made on the phone. */
 export async function stopLocal() {
@@ -67,6 +68,7 @@ export async function askLocal(
     ...recentTurns(history),
     {role: 'user', content: words},
   ]
+  const mine = ++runs
   setEngine({busy: true})
   const begun = Date.now()
   try {
@@ -78,7 +80,8 @@ export async function askLocal(
     }
     throw stops === before ? new Error('empty answer') : new StoppedError()
   } finally {
-    setEngine({busy: false})
+    // One that was stopped may end after the next has begun.
+    if (mine === runs) setEngine({busy: false})
   }
 }
 

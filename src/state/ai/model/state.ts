@@ -1,5 +1,7 @@
 import {createStore} from '@/base/store'
-import type {InstalledModel, ModelTier} from '../engine-record'
+import {type InstalledModel, type ModelTier, readEngineRecord} from '../engine-record'
+import type {ModelSpec} from './manifest'
+import type {DeviceTier} from './tier'
 
 export type ModelStatus =
   | 'web'
@@ -19,6 +21,10 @@ export type ModelStatus =
 export interface AiEngineState {
   status: ModelStatus
   tier: ModelTier | null
+  /** What the phone is, once somebody wanted to know. */
+  report: DeviceTier | null
+  /** The model for this phone. */
+  spec: ModelSpec | null
   installed: InstalledModel | null
   progress: {bytes: number; total: number} | null
   error: string | null
@@ -39,6 +45,8 @@ const MOST_NOTES = 200
 const store = createStore<AiEngineState>({
   status: 'absent',
   tier: null,
+  report: null,
+  spec: null,
   installed: null,
   progress: null,
   error: null,
@@ -52,7 +60,12 @@ const store = createStore<AiEngineState>({
 export const getEngine = store.get
 export const setEngine = (change: Partial<AiEngineState>) =>
   store.set(engine => ({...engine, ...change}))
+export const onEngineChange = store.subscribe
 export const useAiEngine = () => store.useValue()
+
+/** As `setEngine`, for what ends by itself: a model that was turned off meanwhile stays off. */
+export const landEngine = (change: Partial<AiEngineState>) =>
+  setEngine(readEngineRecord().off ? {...change, status: 'off'} : change)
 
 /** For the diagnostics, which people copy and send: nothing that somebody asked or was told. */
 export const noteEngine = (line: string) =>

@@ -23,12 +23,12 @@ export function VornQuestionCard({card}: {card: AnswerCard}) {
         <>
           <Hairline />
           <View style={[a.p_md, a.gap_sm]}>
-            {options.map(option => {
+            {options.map((option, at) => {
               const label = asText(option.label)
               const isChosen = !!answered && label === answered
               return (
                 <Option
-                  key={label}
+                  key={`${at}:${label}`}
                   label={label}
                   description={asText(option.description)}
                   isChosen={isChosen}

@@ -152,7 +152,7 @@ export function OrderDetailActionsCard({card}: Props) {
           <Actions>
             {actions.map(([action, label], at) => (
               <ActionButton
-                key={action}
+                key={`${at}:${action}`}
                 variant={at ? 'secondary' : 'primary'}
                 label={label!}
                 loading={state === 'running' && chosen === action}

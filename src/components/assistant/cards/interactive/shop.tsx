@@ -68,7 +68,7 @@ export function PlaybookSuggestCard({card}: Props) {
       <Part>
         <CardTitle>{title}</CardTitle>
         {asTexts(card.steps).map((step, at) => (
-          <View key={step} style={[row, a.gap_sm]}>
+          <View key={`${at}:${step}`} style={[row, a.gap_sm]}>
             <Text style={[a.text_sm, a.leading_snug, a.tabular, text_contrast_medium]}>
               {i18n.number(at + 1)}
             </Text>
@@ -98,11 +98,11 @@ export function PlaybookAppliedCard({card}: Props) {
     <CardShell>
       <Part>
         <CardTitle>{asText(card.title)}</CardTitle>
-        {asRecords(card.steps).map(({label, done}) => {
+        {asRecords(card.steps).map(({label, done}, at) => {
           const word = asText(label)
           return (
             <View
-              key={word}
+              key={`${at}:${word}`}
               accessible
               accessibilityLabel={done === true ? t`${word}, done` : t`${word}, not done yet`}
               style={[row, a.align_center, a.gap_sm]}

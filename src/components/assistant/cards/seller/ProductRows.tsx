@@ -23,7 +23,7 @@ export function ProductRows({card}: {card: AnswerCard}) {
     <Card>
       {products.map((product, at) => (
         <ProductRow
-          key={asText(product.id) || at}
+          key={`${at}:${asText(product.id)}`}
           product={product}
           currency={asText(product.currency) || currency}
           isLast={at === products.length - 1}

@@ -9,6 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useInboxData} from '@/state/shell/inbox-island/data'
 import {ListState} from '../inbox/pages/Page'
+import {circleTint} from '../inbox/peek/row'
 import {AskContextPicker} from './AskContextPicker'
 import {useAskContext} from './useAskContext'
 
@@ -71,7 +72,8 @@ interface CountProps {
 }
 
 function CountChoice({label, isChosen, onPress}: CountProps) {
-  const {atoms} = useTheme()
+  const theme = useTheme()
+  const {text, text_inverted} = theme.atoms
   const press = useIslandPress()
   return (
     <Pressable
@@ -80,9 +82,9 @@ function CountChoice({label, isChosen, onPress}: CountProps) {
       accessibilityLabel={label}
       hitSlop={6}
       {...press(onPress)}
-      style={[styles.choice, isChosen ? {backgroundColor: atoms.text.color} : atoms.bg_contrast_50]}
+      style={[styles.choice, {backgroundColor: isChosen ? text.color : circleTint(theme)}]}
     >
-      <Text style={[a.text_sm, a.font_medium, isChosen && atoms.text_inverted]}>{label}</Text>
+      <Text style={[a.text_sm, a.font_medium, isChosen && text_inverted]}>{label}</Text>
     </Pressable>
   )
 }

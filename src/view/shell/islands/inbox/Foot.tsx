@@ -28,6 +28,7 @@ import {useChatTitle} from './AskWindow'
 import {stopTalking, useInboxAsk, useTalking} from './ask/useInboxAsk'
 import {Field} from './Field'
 import {InboxWholeBar} from './InboxWholeBar'
+import {circleTint} from './peek/row'
 import {AskStrip, Pill, Strip} from './strip/AskStrip'
 import {useHerePoint} from './useHerePoint'
 
@@ -169,7 +170,8 @@ interface LineProps {
 }
 
 function FootLine({testID, label, hint, icon, end, onPress}: LineProps) {
-  const {atoms, palette} = useTheme()
+  const theme = useTheme()
+  const {atoms, palette} = theme
   const row = useRow()
   const press = useIslandPress()
   return (
@@ -178,7 +180,10 @@ function FootLine({testID, label, hint, icon, end, onPress}: LineProps) {
       accessibilityRole="button"
       accessibilityHint={hint}
       {...press(onPress)}
-      style={({pressed}) => [styles.line, row, atoms.bg_contrast_50, pressed && {opacity: 0.6}]}
+      style={({pressed}) => [
+        ...[styles.line, row, {backgroundColor: circleTint(theme)}],
+        pressed && {opacity: 0.6},
+      ]}
     >
       {icon}
       <Text emoji numberOfLines={1} style={[a.flex_1, a.text_sm, a.font_medium]}>

@@ -13,6 +13,8 @@ import {useReading} from '@/components/kit/reading'
 import {HomeSearchSuggestions} from '@/components/search/HomeSearchSuggestions'
 import {CrossMark, PlusMark, SparkleMark, WaveMark} from '@/components/search/marks'
 import {usePalette} from '@/components/search/palette'
+import {RecentSearchRow} from '@/components/search/RecentSearchRow'
+import {SearchGridWarmer} from '@/components/search/SearchGridWarmer'
 import {SuggestionRow} from '@/components/search/SuggestionRow'
 import {useSuggestions} from '@/components/search/suggestions'
 import {Text} from '@/components/Text/Text'
@@ -30,7 +32,6 @@ import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {closeStripSearch, type StripSearchMode} from '@/state/shell/spine/strip-search'
 import {type Idea, Ideas} from './Ideas'
-import {RecentRow} from './RecentRow'
 import {useSearchPage} from './useSearchPage'
 
 const MOST_TERMS = 8
@@ -256,7 +257,7 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
             </Pressable>
           </View>
           {terms.slice(0, MOST_TERMS).map(term => (
-            <RecentRow
+            <RecentSearchRow
               key={term}
               text={term}
               mark="search"
@@ -274,7 +275,7 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
             {t`Conversations with Mirvak`}
           </Text>
           {chats.slice(0, MOST_CHATS).map(chat => (
-            <RecentRow
+            <RecentSearchRow
               key={chat.id}
               text={chat.title || t`Untitled`}
               mark={chat.action ?? 'ask'}

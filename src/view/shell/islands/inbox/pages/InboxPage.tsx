@@ -52,7 +52,7 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
         <>
           {lines.slice(REST_LINES)}
           <View style={{height: 14}} />
-          {requests > 0 && (
+          {requests > 0 && !query && (
             <Line
               testID="inboxRequests"
               face={<MarkCircle icon={Envelope} />}

@@ -10,6 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
 import {type Point, searchPlaces} from '@/lib/places/geocode'
 import type {SentenceSlot} from '@/state/shell/inbox-island/sentence'
+import {circleTint} from '../peek/row'
 import {type StripPick, usePicks} from './usePicks'
 
 const WAIT_MS = 320
@@ -109,7 +110,8 @@ interface PillProps {
 }
 
 export function Pill({pick, hint, onPress}: PillProps) {
-  const {atoms} = useTheme()
+  const theme = useTheme()
+  const {atoms} = theme
   const reading = useReading()
   const press = useIslandPress()
   const {key, label, pin, opens} = pick
@@ -123,7 +125,7 @@ export function Pill({pick, hint, onPress}: PillProps) {
         hitSlop={{top: 7, bottom: 7}}
         {...press(onPress)}
         style={({pressed}) => [
-          ...[styles.pill, reading.row, atoms.bg_contrast_50],
+          ...[styles.pill, reading.row, {backgroundColor: circleTint(theme)}],
           pressed && {opacity: 0.6},
         ]}
       >

@@ -1,10 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
-import {ClockMark, CrossMark, TinyMark} from '@/components/search/marks'
-import {usePalette} from '@/components/search/palette'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {ClockMark, CrossMark, TinyMark} from './marks'
+import {usePalette} from './palette'
+
+/** The colours of a row, by the theme. */
+function useRowInk() {
+  const {ink, clock, mark, sup} = usePalette()
+  return {ink, clock, mark, sup}
+}
 
 interface Props {
   text: string
@@ -17,10 +23,10 @@ interface Props {
 }
 
 /** A search or a conversation that was there before. */
-export function RecentRow({text, mark, hint, onPress, removeHint, onRemove}: Props) {
+export function RecentSearchRow({text, mark, hint, onPress, removeHint, onRemove}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  const ink = usePalette()
+  const ink = useRowInk()
   return (
     <View style={[row, a.align_center]}>
       <Pressable
@@ -56,9 +62,9 @@ export function RecentRow({text, mark, hint, onPress, removeHint, onRemove}: Pro
 }
 
 const styles = StyleSheet.create({
-  row: {minHeight: 44, alignItems: 'center', gap: 12, paddingHorizontal: 16},
+  row: {minHeight: 40, alignItems: 'center', gap: 12, paddingHorizontal: 16},
   mark: {width: 20, alignItems: 'center'},
-  text: {fontSize: 16, lineHeight: 22},
+  text: {fontSize: 17, lineHeight: 22, fontWeight: '500'},
   tiny: {alignSelf: 'center', marginBottom: 10, marginHorizontal: -6, pointerEvents: 'none'},
-  remove: {width: 48, height: 44, alignItems: 'center', justifyContent: 'center'},
+  remove: {width: 44, height: 40, alignItems: 'center', justifyContent: 'center'},
 })

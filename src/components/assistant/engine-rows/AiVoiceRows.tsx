@@ -1,0 +1,21 @@
+import {useLingui} from '@lingui/react/macro'
+import {SettingsGroup, SettingsRow} from '@/components/settings-kit'
+import {languageName} from '@/locale/language-names'
+import {useVoice} from '@/state/ai/voice/voice'
+import {useVoiceLine} from './useStatusWords'
+
+/** The voice with which the assistant reads its answers aloud. */
+export function AiVoiceRows() {
+  const {t, i18n} = useLingui()
+  const voice = useVoice()
+  const line = useVoiceLine(voice, languageName(voice.lang, i18n.locale) ?? voice.lang)
+  return (
+    <SettingsGroup title={t`Spoken answers`}>
+      <SettingsRow
+        title={voice.status === 'ready' ? t`Ready` : t`Voice`}
+        subtitle={line}
+        subtitleWhole
+      />
+    </SettingsGroup>
+  )
+}

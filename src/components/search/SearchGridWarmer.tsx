@@ -1,0 +1,10 @@
+import {VIDEO_FEED_URI} from '@/lib/constants'
+import {usePostFeedQuery} from '@/state/queries/post-feed/query'
+import {useSession} from '@/state/session'
+
+/** While somebody types, the videos that are shown before any word are on their way. */
+export function SearchGridWarmer() {
+  const {hasSession} = useSession()
+  usePostFeedQuery(`feedgen|${VIDEO_FEED_URI}`, undefined, {enabled: hasSession})
+  return null
+}

@@ -1,0 +1,11 @@
+import type {Hardware} from './hardware'
+import {preview} from './preview'
+
+const GIGABYTE = 1_073_741_824
+
+export const readHardware = (): Hardware =>
+  preview.model
+    ? {memory: (preview.model.gigabytes ?? 8) * GIGABYTE, model: 'Preview', year: 2024}
+    : {memory: null, model: null, year: null}
+
+export const isRealPhone = (): boolean => true

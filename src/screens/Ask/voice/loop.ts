@@ -1,0 +1,123 @@
+import {createLatest} from '@/base/latest'
+import {getCurrentState, onAppStateChange} from '@/platform/app-state'
+import {startVoice} from '@/state/ai/voice/listen'
+import {hush, say} from '@/state/ai/voice/say'
+import {type AskComposer, focusAskInput, setAskDraft, setAskListening} from '@/state/ask/composer'
+import {resolveAppLanguageCode} from '@/state/language/app-language'
+import type {Talk} from '../talk/talk'
+
+/** Somebody who says nothing so often has gone. */
+const MOST_BLANKS = 3
+
+/**
+ * Speaks with the Ask screen's conversation: "dictate" puts what was said into the field, "talk" asks it,
+ * reads the answer aloud and listens again.
+ */
+export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'send' | 'isBusy'>) {
+  const latest = createLatest()
+  let mode: AskComposer['listening'] = null
+  let stop: (() => void) | undefined
+  /** The system may be asking whether the app may listen, which puts it into the background. */
+  let isStarting = false
+  /** A spoken question waits for its answer. */
+  let isWaiting = false
+  /** It has been worked on since. */
+  let wasBusy = false
+  let lastKey: string | undefined
+  let blanks = 0
+  let away: {remove(): void} | undefined
+
+  const halt = () => {
+    latest.cancel()
+    stop?.()
+    stop = undefined
+  }
+  const leave = () => setAskListening(null)
+
+  async function listen() {
+    halt()
+    const isMine = latest.start()
+    let hasHeard = false
+    let hasEnded = false
+    isStarting = true
+    const end = await startVoice(
+      resolveAppLanguageCode(),
+      words => {
+        if (!isMine()) return
+        hush()
+        setAskDraft(words)
+      },
+      words => {
+        if (!isMine()) return
+        hasHeard = true
+        hear(words.trim())
+      },
+      () => {
+        hasEnded = true
+        if (!isMine()) return
+        stop = undefined
+        if (mode === 'dictate' || !hasHeard) leave()
+      },
+    )
+    isStarting = false
+    if (isMine() && !hasEnded) stop = end
+    else end()
+  }
+
+  function hear(words: string) {
+    if (mode === 'dictate') {
+      if (words) setAskDraft(words)
+      leave()
+      return focusAskInput()
+    }
+    if (!words) {
+      blanks++
+      return blanks < MOST_BLANKS ? void listen() : leave()
+    }
+    blanks = 0
+    // An answer is still coming: the words wait in the field.
+    if (isBusy()) {
+      setAskDraft(words)
+      return leave()
+    }
+    isWaiting = true
+    wasBusy = false
+    lastKey = store.get().thread.at(-1)?.key
+    setAskDraft('')
+    send(words)
+  }
+
+  return {
+    /** Listens, or stops. */
+    turn(next: AskComposer['listening']) {
+      if (next === mode) return
+      mode = next
+      isWaiting = false
+      blanks = 0
+      halt()
+      hush()
+      away?.remove()
+      away = undefined
+      if (!next) return
+      away = onAppStateChange(state => {
+        if (state === 'background' && !isStarting) leave()
+      })
+      void listen()
+    },
+    /** The conversation has moved. */
+    async follow() {
+      if (mode !== 'talk' || !isWaiting) return
+      if (isBusy()) {
+        wasBusy = true
+        return
+      }
+      const last = store.get().thread.at(-1)
+      const isAnswer = last?.role === 'assistant' && last.key !== lastKey
+      if (!isAnswer && !wasBusy) return
+      isWaiting = false
+      const isMine = latest.start()
+      if (isAnswer) await say(last.text)
+      if (isMine() && getCurrentState() !== 'background') void listen()
+    },
+  }
+}
