@@ -51,7 +51,6 @@ export function RecentSearchRow({text, mark, hint, onPress, removeHint, onRemove
         accessibilityRole="button"
         accessibilityLabel={t`Remove “${text}”`}
         accessibilityHint={removeHint}
-        hitSlop={{top: 12, bottom: 12}}
         onPress={onRemove}
         style={({pressed}) => [styles.remove, pressed && {opacity: 0.5}]}
       >

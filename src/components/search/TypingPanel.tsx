@@ -4,6 +4,7 @@ import {useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {HomeRecentPills} from './HomeRecentPills'
 import {HomeSearchSuggestions} from './HomeSearchSuggestions'
+import {SearchGridWarmer} from './SearchGridWarmer'
 import {SuggestionRow} from './SuggestionRow'
 import {useSuggestions} from './suggestions'
 
@@ -30,6 +31,7 @@ export function TypingPanel({typed, onPick, onFill, paddingBottom}: Props) {
       style={[StyleSheet.absoluteFill, useTheme().atoms.bg]}
       contentContainerStyle={{paddingTop: 8, paddingBottom, gap: 8}}
     >
+      <SearchGridWarmer />
       {isEmpty ? (
         <HomeRecentPills onPick={onPick} />
       ) : (

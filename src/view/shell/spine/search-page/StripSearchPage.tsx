@@ -59,6 +59,7 @@ export function StripSearchPage({origin, initialQuery, onLeaveUnder, clip}: Prop
       entering={FadeIn.duration(140)}
       style={[StyleSheet.absoluteFill, {paddingTop: top, backgroundColor: ink.bg}]}
     >
+      <SearchGridWarmer />
       <Head typed={typed} onType={setTyped} {...under} />
       <Body origin={origin} typed={shown} onFill={setTyped} {...under} />
     </Animated.View>

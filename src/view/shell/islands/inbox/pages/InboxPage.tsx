@@ -29,8 +29,32 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
   const rows = chats.rows.filter(({name, members}) =>
     matches(query, name, ...members.map(member => member.name)),
   )
-  const lines = rows.map(chat => <ChatLine key={chat.key} chat={chat} />)
   const {requests} = chats
+  const lines = [
+    ...rows.map(chat => <ChatLine key={chat.key} chat={chat} />),
+    requests > 0 && !query && (
+      <Line
+        key="requests"
+        testID="inboxRequests"
+        face={<MarkCircle icon={Envelope} />}
+        title={t`Message requests`}
+        second={plural(requests, {one: '# person', other: '# people'})}
+        hint={t`Opens the requests`}
+        onPress={() => openFromIsland(INBOX, 'MessagesInbox')}
+      />
+    ),
+    !chats.isPending && (
+      <Line
+        key="all"
+        testID="inboxAllMessages"
+        face={<MarkCircle icon={Message} />}
+        title={t`All messages`}
+        second={t`Search, groups and settings`}
+        hint={t`Opens the messages`}
+        onPress={() => openFromIsland(INBOX, 'Messages')}
+      />
+    ),
+  ].filter(line => line !== false)
   return (
     <Page
       index={0}
@@ -48,30 +72,7 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
           {lines.slice(0, REST_LINES)}
         </>
       }
-      more={
-        <>
-          {lines.slice(REST_LINES)}
-          <View style={{height: 14}} />
-          {requests > 0 && !query && (
-            <Line
-              testID="inboxRequests"
-              face={<MarkCircle icon={Envelope} />}
-              title={t`Message requests`}
-              second={plural(requests, {one: '# person', other: '# people'})}
-              hint={t`Opens the requests`}
-              onPress={() => openFromIsland(INBOX, 'MessagesInbox')}
-            />
-          )}
-          <Line
-            testID="inboxAllMessages"
-            face={<MarkCircle icon={Message} />}
-            title={t`All messages`}
-            second={t`Search, groups and settings`}
-            hint={t`Opens the messages`}
-            onPress={() => openFromIsland(INBOX, 'Messages')}
-          />
-        </>
-      }
+      more={lines.slice(REST_LINES)}
     />
   )
 }

@@ -32,15 +32,33 @@ export function SocialPage({news, query, onRest}: Omit<PageProps, 'data'> & {new
   const {t} = useLingui()
   const opts = useModerationOpts()
   const rows = news.rows.filter(row => matches(query, ...namesIn(row)))
-  const lines = opts
-    ? rows.map(row =>
-        row.item ? (
-          <SocialLine key={row.key} item={row.item} isUnread={row.isUnread} opts={opts} />
-        ) : (
-          <OwnLine key={row.key} row={row} />
-        ),
-      )
-    : []
+  const lines = [
+    ...(opts
+      ? rows.map(row =>
+          row.item ? (
+            <SocialLine key={row.key} item={row.item} isUnread={row.isUnread} opts={opts} />
+          ) : (
+            <OwnLine key={row.key} row={row} />
+          ),
+        )
+      : []),
+    <Line
+      key="all"
+      testID="inboxAllNews"
+      face={<MarkCircle icon={Bell} />}
+      title={t`All notifications`}
+      hint={t`Opens the notifications`}
+      onPress={() => openFromIsland(INBOX, 'Notifications')}
+    />,
+    <Line
+      key="settings"
+      testID="inboxNewsSettings"
+      face={<MarkCircle icon={Gear} />}
+      title={t`Notification settings`}
+      hint={t`Opens the settings`}
+      onPress={() => openFromIsland(INBOX, 'NotificationSettings')}
+    />,
+  ]
   return (
     <Page
       index={1}
@@ -60,25 +78,7 @@ export function SocialPage({news, query, onRest}: Omit<PageProps, 'data'> & {new
           {lines.slice(0, REST_LINES)}
         </>
       }
-      more={
-        <>
-          {lines.slice(REST_LINES)}
-          <Line
-            testID="inboxAllNews"
-            face={<MarkCircle icon={Bell} />}
-            title={t`All notifications`}
-            hint={t`Opens the notifications`}
-            onPress={() => openFromIsland(INBOX, 'Notifications')}
-          />
-          <Line
-            testID="inboxNewsSettings"
-            face={<MarkCircle icon={Gear} />}
-            title={t`Notification settings`}
-            hint={t`Opens the settings`}
-            onPress={() => openFromIsland(INBOX, 'NotificationSettings')}
-          />
-        </>
-      }
+      more={lines.slice(REST_LINES)}
     />
   )
 }

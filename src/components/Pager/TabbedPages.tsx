@@ -1,0 +1,64 @@
+import {type ReactNode, type Ref, useImperativeHandle, useRef, useState} from 'react'
+import {View} from 'react-native'
+import type {ListRef} from '@/components/List/List'
+import {atoms as a} from '@/components/theme'
+import {Pager, type PagerHandle, usePagerDrag} from './Pager'
+import {TabBar} from './TabBar'
+
+export interface TabbedPage {
+  title: string
+  /** `list` takes the page's list, which the tab leads to the top of when it is pressed again. */
+  render: (page: {active: boolean; list: (list: ListRef<never> | null) => void}) => ReactNode
+}
+
+interface Props {
+  ref?: Ref<PagerHandle>
+  pages: readonly TabbedPage[]
+  initialPage?: number
+  onPageSelected?: (page: number) => void
+}
+
+/** Pages under a row of their titles. Each is drawn when it is first shown, and stays. */
+export function TabbedPages({ref, pages, initialPage = 0, onPageSelected}: Props) {
+  const [selected, setSelected] = useState(initialPage)
+  const [seen, setSeen] = useState([initialPage])
+  if (!seen.includes(selected)) setSeen([...seen, selected])
+  const pager = useRef<PagerHandle>(null)
+  const lists = useRef<(ListRef<never> | null)[]>([])
+  const drag = usePagerDrag(initialPage)
+  useImperativeHandle(ref, () => ({
+    setPage: (page, animated) => pager.current?.setPage(page, animated),
+  }))
+  return (
+    <View style={a.flex_1}>
+      <TabBar
+        {...drag}
+        items={pages.map(({title}) => title)}
+        selectedPage={selected}
+        onSelect={page => pager.current?.setPage(page)}
+        onPressSelected={() => lists.current[selected]?.scrollToOffset({offset: 0, animated: true})}
+      />
+      <Pager
+        {...drag}
+        ref={pager}
+        initialPage={initialPage}
+        onPageSelected={page => {
+          setSelected(page)
+          onPageSelected?.(page)
+        }}
+      >
+        {pages.map(({title, render}, index) => (
+          <View key={title} aria-hidden={index !== selected} style={a.flex_1}>
+            {seen.includes(index) &&
+              render({
+                active: index === selected,
+                list: list => {
+                  lists.current[index] = list
+                },
+              })}
+          </View>
+        ))}
+      </Pager>
+    </View>
+  )
+}

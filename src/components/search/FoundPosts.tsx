@@ -1,0 +1,59 @@
+import type {ReactElement, ReactNode, Ref} from 'react'
+import type {PostView} from '@/atproto/lexicon/feed'
+import {moderatePost} from '@/atproto/moderation/decide'
+import type {ListRef} from '@/components/List/List'
+import {PagedList} from '@/components/List/PagedList'
+import {PostFeedLoadingPlaceholder} from '@/components/placeholders/lists'
+import {Post} from '@/components/post/Post'
+import {usePostViewTracking} from '@/state/analytics/post-view'
+import {useModerationOpts} from '@/state/moderation/options'
+import {type SearchSort, useSearchPostsQuery} from '@/state/queries/search/posts'
+
+interface Props {
+  query: string
+  sort: SearchSort
+  /** Nothing is asked for before the page is shown. */
+  active: boolean
+  logContext: string
+  ref?: Ref<ListRef<PostView>>
+  top?: ReactElement
+  /** The reader has come for one person's posts: a mute of that person hides none. */
+  isOfOnePerson?: boolean
+  emptyMessage?: string
+  empty?: ReactNode
+  failed?: (error: unknown, retry: () => void) => ReactNode
+}
+
+/** The posts of the network that fit a search, page by page. */
+export function FoundPosts({
+  query,
+  sort,
+  active,
+  logContext,
+  isOfOnePerson = false,
+  failed,
+  ...list
+}: Props) {
+  const search = useSearchPostsQuery({query, sort, enabled: active})
+  const opts = useModerationOpts()
+  const track = usePostViewTracking(logContext)
+  const isHidden = (post: PostView) => {
+    const decision = opts && moderatePost(post, opts)
+    return isOfOnePerson ? decision?.blocked : decision?.ui('contentList').filter
+  }
+  const posts = new Map(
+    search.data?.pages.flatMap(page => page.posts.map(post => [post.uri, post] as const)),
+  )
+  return (
+    <PagedList
+      {...list}
+      items={[...posts.values()].filter(post => !isHidden(post))}
+      keyOf={({uri}) => uri}
+      renderItem={({item, index}) => <Post post={item} hideTopBorder={index === 0} />}
+      loading={<PostFeedLoadingPlaceholder />}
+      failed={search.error && failed?.(search.error, () => void search.refetch())}
+      list={{onItemSeen: track, onEndReachedThreshold: 4, keyboardDismissMode: 'on-drag'}}
+      query={search}
+    />
+  )
+}

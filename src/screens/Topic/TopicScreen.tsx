@@ -1,0 +1,64 @@
+import {useLingui} from '@lingui/react/macro'
+import {useFocusEffect} from '@react-navigation/native'
+import {useCallback} from 'react'
+import {Button, ButtonIcon} from '@/components/Button/Button'
+import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
+import * as Layout from '@/components/Layout'
+import {TabbedPages} from '@/components/Pager/TabbedPages'
+import {WEB_HOST} from '@/lib/constants'
+import {shareUrl} from '@/lib/links/share'
+import {headOf} from '@/lib/strings/text'
+import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {TopicScreenTab} from './TopicScreenTab'
+import {readTopic} from './topic'
+
+const LONGEST = 40
+
+/** What the network writes about a topic. */
+export default function TopicScreen({route}: ScreenProps<'Topic'>) {
+  const {t} = useLingui()
+  const {topic} = route.params
+  const name = readTopic(topic)
+  const title = headOf(name, LONGEST)
+  const setMinimalShellMode = useSetMinimalShellMode()
+  useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
+  const share = () =>
+    void shareUrl(`https://${WEB_HOST}/topic/${encodeURIComponent(name)}`, name)
+  return (
+    <Layout.Screen testID="topicScreen">
+      <Layout.ViewHeader
+        noBottomBorder
+        title={title === name ? name : `${title}…`}
+        renderButton={() => (
+          <Button
+            label={t`Share this topic`}
+            size="small"
+            variant="ghost"
+            color="secondary"
+            shape="round"
+            onPress={share}
+          >
+            <ButtonIcon icon={Share} size="lg" />
+          </Button>
+        )}
+      />
+      <TabbedPages
+        pages={[
+          {
+            title: t`Top`,
+            render: ({active, list}) => (
+              <TopicScreenTab topic={topic} sort="top" active={active} ref={list} />
+            ),
+          },
+          {
+            title: t`Latest`,
+            render: ({active, list}) => (
+              <TopicScreenTab topic={topic} sort="latest" active={active} ref={list} />
+            ),
+          },
+        ]}
+      />
+    </Layout.Screen>
+  )
+}
