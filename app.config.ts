@@ -145,6 +145,9 @@ const config: ExpoConfig = {
     ['@stripe/stripe-react-native', {merchantIdentifier: '', enableGooglePay: true}],
     ['expo-audio', {enableBackgroundPlayback: false}],
     ['expo-camera', {barcodeScannerEnabled: false}],
+    // The words of speech; the microphone is asked for with the voice messages.
+    'expo-speech-recognition',
+    'llama.rn',
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

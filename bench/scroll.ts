@@ -11,6 +11,8 @@ const POSTS = 2000
 const THINGS = 1000
 /** Of one account alone. */
 const OWN_POSTS = 1000
+/** Of which 1,000 have a picture. */
+const LOOKED_AT = 5000
 const MESSAGES = 1000
 const NOTIFICATIONS = 1000
 /** Of one seller. */
@@ -23,6 +25,7 @@ const HURRIED = 65_000
 const HURRIED_IN_PROFILE = 35_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
+const HURRIED_IN_GRID = 8000
 const HURRIED_IN_NEWS = 8000
 /** Back up: the list is shorter than all stretches together. */
 const HURRIED_IN_BOOKINGS = -9000
@@ -39,6 +42,7 @@ export async function run() {
   }
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
+  const pictures = await startSandbox({port: 0, posts: LOOKED_AT, app})
   try {
     const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
     // A finger, and no mouse that rests over the list.
@@ -51,6 +55,10 @@ export async function run() {
     const market = await openPhone(sandbox, {as: 'amina', path: '/market'})
     await market.page.locator('[data-testid^="thing-"]').nth(12).waitFor()
     await settle(market.page)
+    const grid = await openPhone(pictures, {as: 'amina', path: '/results'})
+    await grid.page.getByRole('tab', {name: 'Photos', exact: true}).last().tap()
+    await grid.page.getByTestId('searchMedia').getByRole('button').first().waitFor()
+    await settle(grid.page)
     const talk = await openPhone(sandbox, {as: 'amina', path: `/messages/${await talkOf(sandbox)}`})
     await talk.page.getByTestId('messageRow').first().waitFor()
     await climb(talk.page)
@@ -75,6 +83,7 @@ export async function run() {
     const feedRides: Row[] = []
     const profileRides: Row[] = []
     const marketRides: Row[] = []
+    const gridRides: Row[] = []
     const talkRides: Row[] = []
     const newsRides: Row[] = []
     const diaryRides: Row[] = []
@@ -85,6 +94,7 @@ export async function run() {
       feedTools,
       profileTools,
       marketTools,
+      gridTools,
       talkTools,
       newsTools,
       diaryTools,
@@ -92,7 +102,7 @@ export async function run() {
       askingTools,
       plainTools,
     ] = await Promise.all(
-      [feed, profile, market, talk, news, diary, payouts, asking, plain].map(({page}) =>
+      [feed, profile, market, grid, talk, news, diary, payouts, asking, plain].map(({page}) =>
         toolsOf(page),
       ),
     )
@@ -101,6 +111,7 @@ export async function run() {
       feedRides.push(await measure(feed.page, feedTools))
       profileRides.push(await measure(profile.page, profileTools))
       marketRides.push(await measure(market.page, marketTools))
+      gridRides.push(await measure(grid.page, gridTools))
       talkRides.push(await measure(talk.page, talkTools))
       newsRides.push(await measure(news.page, newsTools))
       diaryRides.push(await measure(diary.page, diaryTools))
@@ -110,6 +121,7 @@ export async function run() {
       await hurry(feed.page, HURRIED)
       await hurry(profile.page, HURRIED_IN_PROFILE)
       await hurry(market.page, HURRIED_IN_MARKET)
+      await hurry(grid.page, HURRIED_IN_GRID)
       await hurry(news.page, HURRIED_IN_NEWS)
       await hurry(diary.page, HURRIED_IN_BOOKINGS)
       await hurry(payouts.page, HURRIED_IN_PAYOUTS)
@@ -118,6 +130,7 @@ export async function run() {
       'feed of every kind of post': summary(feedRides),
       'profile with 1,000 posts': summary(profileRides),
       'market of 1,000 things': summary(marketRides),
+      '1,000 pictures in a grid': summary(gridRides),
       'conversation of 1,000 messages': summary(talkRides),
       '1,000 notifications': summary(newsRides),
       '500 bookings': summary(diaryRides),
@@ -131,6 +144,7 @@ export async function run() {
       feed: feedRides,
       profile: profileRides,
       market: marketRides,
+      grid: gridRides,
       conversation: talkRides,
       notifications: newsRides,
       bookings: diaryRides,
@@ -142,7 +156,7 @@ export async function run() {
     console.log(`At most twice the late frames of plain rows: ${names ? `NO: ${names}` : 'yes'}`)
   } finally {
     await closeBrowser()
-    await Promise.all([sandbox.close(), other.close()])
+    await Promise.all([sandbox.close(), other.close(), pictures.close()])
   }
 }
 

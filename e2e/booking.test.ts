@@ -163,6 +163,8 @@ test('whoever leaves, or closes the card sheet, gives the time back', async () =
   // The time is still chosen: one more press is enough.
   expect(await page.locator('[aria-label^="9:00"][aria-selected=true]').count()).toBe(1)
 
+  const prepared = () => sent(/prepare-payment$/).length
+  const before = prepared()
   const late = sandbox.faults.hold('*/commerce/holds')
   await page.getByTestId('bookButton').click()
   await late.arrived
@@ -170,7 +172,7 @@ test('whoever leaves, or closes the card sheet, gives the time back', async () =
   await page.getByTestId('bookServiceScreen').waitFor({state: 'detached'})
   late.letGo()
   await expect.poll(released).toBe(2)
-  expect(sent(/prepare-payment$/)).toHaveLength(1)
+  expect(prepared()).toBe(before)
   await close()
 })
 

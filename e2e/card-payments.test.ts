@@ -72,6 +72,24 @@ test('two shops are paid with one card: a closed sheet says nothing, a refused c
   await close()
 })
 
+test('a payment that nobody saw end leads to the thank-you page at the next press', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
+  await fillBasket(page, 'pierced-lamp')
+  await page.getByRole('radio', {name: 'Card'}).click()
+  await place(page).click()
+  const sheet = sheetOf(page)
+  await sheet.getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
+  sandbox.faults.next('*/confirm', {lose: true})
+  sandbox.faults.next('*/commerce/checkout/bulk', {drop: true})
+  await sheet.getByRole('button', {name: /^Pay/}).click()
+  await page.getByText(/you won't pay twice/).waitFor()
+  // Paid as it is, the basket is empty by now.
+  await place(page).click()
+  await page.getByTestId('orderConfirmationScreen').last().waitFor()
+  expect(sent(/\/confirm$/)).toHaveLength(1)
+  await close()
+})
+
 test('a city that is refused is marked in the form, and no card is asked for', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/market'})
   await fillBasket(page, 'pierced-lamp')

@@ -22,6 +22,8 @@ const posts = (path: RegExp) =>
 const patches = (path: RegExp) =>
   sandbox.requests.filter(({method, path: to}) => method === 'PATCH' && path.test(to))
 
+type Speech = Record<'partial' | 'final', (words: string) => void>
+
 const island = (page: Page) => page.getByTestId('inboxIsland')
 const tab = (page: Page, name: RegExp) => island(page).getByRole('tab', {name})
 const isFront = (page: Page, name: RegExp) =>
@@ -129,5 +131,37 @@ test('a sentence is filled in by hand and by press, and asks what it says', asyn
   await expect.poll(() => JSON.stringify(posts(/\/ai\//))).toContain('booking a service near them')
   expect(await field.inputValue()).toBe('')
   await island(page).getByText('Book a haircut near Rabat').last().waitFor()
+  await close()
+})
+
+test('what is said stands in the field; said while the microphone was held, it is asked', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const say = (words: string, isFinal = true) =>
+    page.evaluate(
+      ([words, isFinal]) => {
+        const {speech} = (globalThis as never as {__preview: {speech: Speech}}).__preview
+        speech[isFinal ? 'final' : 'partial'](words as string)
+      },
+      [words, isFinal] as const,
+    )
+  await page.evaluate(() => {
+    Object.assign((globalThis as never as {__preview: object}).__preview, {speech: {}})
+  })
+  await openInbox(page)
+  const field = page.getByTestId('inboxInput')
+  await page.getByTestId('inboxMic').click()
+  await page.getByTestId('inboxStop').waitFor()
+  await say('a hair', false)
+  await expect.poll(() => field.inputValue()).toBe('a hair')
+  await say('a haircut')
+  await expect.poll(() => field.inputValue()).toBe('a haircut')
+  await page.getByTestId('inboxSend').waitFor()
+  await field.fill('')
+
+  await page.getByTestId('inboxMic').click({delay: 700})
+  await page.getByTestId('inboxStop').waitFor()
+  await say('tea bowl')
+  await page.getByText('May the assistant see this?').waitFor()
+  expect(await field.inputValue()).toBe('')
   await close()
 })

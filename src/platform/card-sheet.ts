@@ -15,7 +15,7 @@ export interface CardSheetOptions {
   setupIntentClientSecret?: string
   customerId?: string
   customerEphemeralKeySecret?: string
-  allowsDelayedPaymentMethods: boolean
+  allowsDelayedPaymentMethods?: boolean
   googlePay?: {merchantCountryCode: string; testEnv: boolean}
   returnURL: string
   style: 'automatic'

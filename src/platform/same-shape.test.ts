@@ -31,12 +31,16 @@ type Phone = [
   typeof import('./files'),
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
+  typeof import('./hardware'),
   Names<typeof import('./keyboard/views')>,
   typeof import('./kept-files'),
   typeof import('./kept-place'),
+  typeof import('./language-model'),
+  typeof import('./large-files'),
   typeof import('./links'),
   typeof import('./locales'),
   typeof import('./location'),
+  typeof import('./network'),
   typeof import('./notification-settings'),
   typeof import('./page-snap'),
   typeof import('./paste-area'),
@@ -56,6 +60,8 @@ type Phone = [
   typeof import('./select-text'),
   typeof import('./share-file'),
   typeof import('./share-sheet'),
+  typeof import('./speech/ears'),
+  typeof import('./speech/mouth'),
   typeof import('./store-billing'),
   Names<typeof import('./styled-input')>,
   typeof import('./text-box'),
@@ -97,12 +103,16 @@ type Browser = [
   typeof import('./files.web'),
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
+  typeof import('./hardware.web'),
   Names<typeof import('./keyboard/views.web')>,
   typeof import('./kept-files.web'),
   typeof import('./kept-place.web'),
+  typeof import('./language-model.web'),
+  typeof import('./large-files.web'),
   typeof import('./links.web'),
   typeof import('./locales.web'),
   typeof import('./location.web'),
+  typeof import('./network.web'),
   typeof import('./notification-settings.web'),
   typeof import('./page-snap.web'),
   typeof import('./paste-area.web'),
@@ -122,6 +132,8 @@ type Browser = [
   typeof import('./select-text.web'),
   typeof import('./share-file.web'),
   typeof import('./share-sheet.web'),
+  typeof import('./speech/ears.web'),
+  typeof import('./speech/mouth.web'),
   typeof import('./store-billing.web'),
   Names<typeof import('./styled-input.web')>,
   typeof import('./text-box.web'),
@@ -143,7 +155,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(64 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(70 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

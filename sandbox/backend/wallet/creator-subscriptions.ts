@@ -21,6 +21,12 @@ export function creatorSubscriptions(world: World) {
   app.use(signedIn(world))
   const running = (did: string) =>
     purse.subscriptions.of(did).filter(({status}) => status === 'active')
+  /** Else the store would go on taking money for it. */
+  const end = (subscription: CreatorSubscription) => {
+    subscription.status = 'cancelled'
+    const bought = storeOf(world).purchases.get(subscription.token)
+    if (bought) bought.isOver = true
+  }
   const view = ({token: _, ...told}: CreatorSubscription) => told
 
   app.get('/tiers/:did', c => ok(c, {tiers: purse.tiers.get(c.req.param('did')) ?? []}))
@@ -64,6 +70,8 @@ export function creatorSubscriptions(world: World) {
     if (!isFree && bought?.productId !== `creator_${tier.tier}`) {
       throw refused('The store knows no such purchase', 'RECEIPT_INVALID')
     }
+    // One creator is paid once: another tier takes the place of the earlier one.
+    for (const one of running(did)) if (one.creatorDid === creatorDid) end(one)
     const made = purse.subscriptions.add(did, {
       ...{id: `creator-subscription-${randomUUID()}`, creatorDid, tier, status: 'active', token},
       renewsAt: new Date(Date.now() + MONTH).toISOString(),
@@ -73,11 +81,7 @@ export function creatorSubscriptions(world: World) {
 
   app.post('/cancel', async c => {
     const id = (await jsonBody(c)).text('subscriptionId')
-    const subscription = ownRow(c, purse.subscriptions, 'Subscription', id)
-    subscription.status = 'cancelled'
-    // Else the store would go on taking money for it.
-    const bought = storeOf(world).purchases.get(subscription.token)
-    if (bought) bought.isOver = true
+    end(ownRow(c, purse.subscriptions, 'Subscription', id))
     return ok(c)
   })
 

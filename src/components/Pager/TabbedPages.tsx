@@ -1,14 +1,17 @@
 import {type ReactNode, type Ref, useImperativeHandle, useRef, useState} from 'react'
 import {View} from 'react-native'
-import type {ListRef} from '@/components/List/List'
 import {atoms as a} from '@/components/theme'
 import {Pager, type PagerHandle, usePagerDrag} from './Pager'
 import {TabBar} from './TabBar'
 
+interface Scrolls {
+  scrollToOffset: (to: {offset: number; animated: boolean}) => void
+}
+
 export interface TabbedPage {
   title: string
-  /** `list` takes the page's list, which the tab leads to the top of when it is pressed again. */
-  render: (page: {active: boolean; list: (list: ListRef<never> | null) => void}) => ReactNode
+  /** `list` takes the page's list, whose top its tab leads to when it is pressed again. */
+  render: (page: {active: boolean; list: (list: Scrolls | null) => void}) => ReactNode
 }
 
 interface Props {
@@ -24,7 +27,7 @@ export function TabbedPages({ref, pages, initialPage = 0, onPageSelected}: Props
   const [seen, setSeen] = useState([initialPage])
   if (!seen.includes(selected)) setSeen([...seen, selected])
   const pager = useRef<PagerHandle>(null)
-  const lists = useRef<(ListRef<never> | null)[]>([])
+  const lists = useRef<(Scrolls | null)[]>([])
   const drag = usePagerDrag(initialPage)
   useImperativeHandle(ref, () => ({
     setPage: (page, animated) => pager.current?.setPage(page, animated),

@@ -127,6 +127,19 @@ test('a sheet that fails after the money moved is believed to the backend, not t
   expect([notices(), paidHoldOf({serviceId: CLASS})]).toEqual([['The payment failed'], undefined])
 })
 
+test('a sheet that the phone closed while the bank was asked has taken the money', async () => {
+  const press = await (await open()).buyerOf(CLASS)
+  preview.cardSheet = 'close'
+  const isOpen = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
+  const answer = press()
+  await isOpen.arrived
+  const {path} = sandbox.requests.findLast(one => one.path.includes('/card-processor/intents/'))!
+  const address = new URL(`${path}/confirm`, sandbox.settings.CARD_PROCESSOR_URL as string)
+  await fetch(address, {method: 'POST', body: JSON.stringify({card: GOOD_CARD})})
+  isOpen.letGo()
+  expect(await answer).toMatchObject({success: true, booking: {serviceId: CLASS}})
+})
+
 test('nobody knows whether it was paid: the time is kept until the backend tells', async () => {
   const {app, buyerOf} = await open()
   for (const [mood, isBooked] of [

@@ -6,11 +6,9 @@ import {showNotice} from '@/components/NoticeSheet'
 import {type BookingPaymentSetup, prepareBookingPayment} from '@/lib/api/mirvak/bookings/bookings'
 import {bookingExtrasOf} from '@/lib/api/mirvak/bookings/holds'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {
-  createBulkCheckout,
-  createCheckoutSession,
-  type BasketPurchase as OrderedBasket,
-  type ProductPurchase as OrderedProduct,
+import type {
+  BasketPurchase as OrderedBasket,
+  ProductPurchase as OrderedProduct,
 } from '@/lib/api/mirvak/commerce/basket'
 import type {CheckoutSession, Presentment} from '@/lib/api/mirvak/commerce/types'
 import {textOf} from '@/lib/errors/texts'
@@ -37,7 +35,8 @@ import {type CardFailure, NOT_CONFIGURED, runCardSheet, useSafeStripe} from '@/s
 import {invalidateBookingsScope} from '@/state/queries/bookings/bookings'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {createCardOrders, type OrderPayment} from './card/card-orders'
+import type {OrderPayment} from './card/card-orders'
+import {basketPayments, productPayments} from './card/payments'
 
 const PAID_CHANGES = [KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedPaymentMethods]
 
@@ -88,17 +87,13 @@ interface Outcome {
   onError?: (message: string, refusal?: unknown) => void
 }
 
-const payProduct = createCardOrders<OrderedProduct>('card orders of products', purchase =>
-  createCheckoutSession(purchase),
-)
-
 /** The card checkout of one product. It tells of the outcome through its options. */
 export function usePaymentSheet({onSuccess, onError}: Outcome = {}) {
   const {translate} = useCardWords()
   const {steps, wordsOf, afterwards} = useOrderPayment('product')
   return {
     async checkout(purchase: ProductPurchase): Promise<void> {
-      const payment = await payProduct({...purchase, paymentMethod: 'stripe'}, steps)
+      const payment = await productPayments.pay({...purchase, paymentMethod: 'stripe'}, steps)
       if (payment.is === 'cancelled') return
       if (payment.is === 'paid') {
         afterwards()
@@ -125,24 +120,26 @@ export interface BasketPayment {
   orderId?: string
 }
 
-const payBasket = createCardOrders<OrderedBasket>('card orders of the basket', purchase =>
-  createBulkCheckout(purchase),
-)
-
 /** The card checkout of a basket. */
 export function useBulkPaymentSheet() {
   const {steps, wordsOf, afterwards} = useOrderPayment('basket')
+  const outcomeOf = (payment: OrderPayment): BasketPayment => {
+    if (payment.is === 'cancelled') return {success: false, error: 'cancelled'}
+    if (payment.is === 'failed') {
+      return {success: false, error: wordsOf(payment), refusal: payment.refusal}
+    }
+    afterwards()
+    const {orderIds, orders, orderId} = payment.session
+    return {success: true, orderIds: orderIds ?? orders?.map(({id}) => id), orderId}
+  }
   return {
-    async bulkCheckout(purchase: BasketPurchase): Promise<BasketPayment> {
-      const payment = await payBasket({...purchase, paymentMethod: 'stripe'}, steps)
-      if (payment.is === 'cancelled') return {success: false, error: 'cancelled'}
-      if (payment.is === 'failed') {
-        return {success: false, error: wordsOf(payment), refusal: payment.refusal}
-      }
-      afterwards()
-      const {orderIds, orders, orderId} = payment.session
-      return {success: true, orderIds: orderIds ?? orders?.map(({id}) => id), orderId}
+    /** What came of a payment that nobody saw end: by now it can have emptied the basket. */
+    async settle(): Promise<BasketPayment | undefined> {
+      const payment = await basketPayments.settle()
+      return payment && outcomeOf(payment)
     },
+    bulkCheckout: async (purchase: BasketPurchase): Promise<BasketPayment> =>
+      outcomeOf(await basketPayments.pay({...purchase, paymentMethod: 'stripe'}, steps)),
   }
 }
 
@@ -235,9 +232,9 @@ export function useBookingPaymentSheet({onSuccess}: {onSuccess?: (booking: Booki
   ): Promise<BookingPayment> => {
     const secrets = {clientSecret, ephemeralKey, customerId}
     const outcome = await runCardSheet(stripe, secrets, setupIntentId ? 'setup' : 'payment')
-    // The money can have moved although the sheet says no.
-    const isPaid =
-      outcome.is === 'paid' || (outcome.is === 'failed' && (await isHoldPaid(hold.holdId)))
+    // The money can have moved although the sheet says no. The phone also closes it when the buyer comes
+    // back from approving the payment in the bank's own app.
+    const isPaid = outcome.is === 'paid' || (await isHoldPaid(hold.holdId))
     if (isPaid) {
       paying.paid()
       return bookPaid(hold)

@@ -16,6 +16,7 @@ const {addToBasket, createCheckoutSession, getBasket} = await import(
 )
 const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
+const {useOrderProduct} = await import('./ordering')
 
 const GOOD_CARD = '4242424242424242'
 const shippingAddress = {
@@ -42,7 +43,7 @@ async function open() {
     const orders = useBuyerOrdersQuery().data?.pages.flatMap(page => page.orders)
     return {
       ...{basket: useBulkPaymentSheet(), product: usePaymentSheet({onSuccess, onError}), orders},
-      spoken: usePaymentSheet(),
+      ...{spoken: usePaymentSheet(), cash: useOrderProduct()},
     }
   })
   await app.find(({orders}) => orders)
@@ -131,6 +132,26 @@ test('whoever closed the sheet and paid in cash can pay the next one by card', a
   await app.now.product.checkout(lamp)
   expect(onError).not.toHaveBeenCalled()
   expect(charges()).toBe(1)
+})
+
+test('a thing that a card has paid for unseen is not ordered once more in cash', async () => {
+  const app = await open()
+  const known = app.now.orders!.length
+  const lamp = {productId: 'pierced-lamp', quantity: 1, shippingAddress, source: 'app'} as const
+  preview.cardSheet = GOOD_CARD
+  sandbox.faults.next('*/confirm', {lose: true})
+  const isAsked = sandbox.faults.hold('*/card-processor/intents/*', {method: 'GET'})
+  const answer = app.now.product.checkout(lamp)
+  await isAsked.arrived
+  sandbox.faults.next('*/commerce/checkout', {drop: true, times: 2})
+  isAsked.letGo()
+  await answer
+  expect(onError).toHaveBeenCalledWith(expect.stringMatching(/pay twice/), undefined)
+  const inCash = {...lamp, paymentMethod: 'cod'} as const
+  await expect(app.now.cash(inCash)).rejects.toThrow()
+  expect(await app.now.cash(inCash)).toBeUndefined()
+  const orders = await app.find(({orders}) => orders!.length > known && orders)
+  expect([orders.length - known, orders[0].status]).toEqual([1, 'paid'])
 })
 
 test('another currency is asked about first, and "Cancel" is quiet', async () => {

@@ -15,6 +15,8 @@ import {kindOf} from '@/lib/errors/kinds'
 import {settleWithin} from '@/platform/settle'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import type {OrderPayment} from './card/card-orders'
+import {basketPayments, productPayments} from './card/payments'
 
 interface Road<Purchase> {
   send: (purchase: Purchase) => Promise<CheckoutSession>
@@ -121,6 +123,13 @@ async function newOrders(known: Set<string>) {
   return orders.filter(({id}) => !known.has(id))
 }
 
+/** Whether a card has paid for it already. It fails as long as nobody knows. */
+async function isPaid(asked: Promise<OrderPayment | undefined>) {
+  const payment = await asked
+  if (payment?.is === 'failed') throw payment.refusal
+  return payment !== undefined
+}
+
 const orderProduct = createOpenOrders<ProductPurchase>(
   'open orders of products',
   ({productId}) => productId,
@@ -138,7 +147,11 @@ export function useOrderProduct(): Ordering<ProductPurchase> {
     },
     onOrdered: () => afterOrder(queryClient),
   }
-  return (purchase, check) => orderProduct(road, purchase, check)
+  return async (purchase, check) => {
+    const isSame = ({productId}: ProductPurchase) => productId === purchase.productId
+    if (await isPaid(productPayments.settle(isSame))) return void road.onOrdered()
+    return orderProduct(road, purchase, check)
+  }
 }
 
 const orderBasket = createOpenOrders<BasketPurchase>('open orders of the basket', purchase =>
@@ -161,5 +174,8 @@ export function useOrderBasket(): Ordering<BasketPurchase> {
     },
     onOrdered: () => afterOrder(queryClient),
   }
-  return (purchase, check) => orderBasket(road, purchase, check)
+  return async (purchase, check) => {
+    if (await isPaid(basketPayments.settle())) return void road.onOrdered()
+    return orderBasket(road, purchase, check)
+  }
 }

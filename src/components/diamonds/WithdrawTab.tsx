@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
+import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {LoadError} from '@/components/List/LoadError'
@@ -14,7 +15,6 @@ import {
   usePayoutSettingsQuery,
   useRequestPayoutMutation,
 } from '@/state/queries/wallet/diamonds'
-import {askFirst} from './question'
 import {readDiamonds, refusalOf, termsOf, worthOf} from './rules'
 import {useDiamondsText, useRefusalWords, useUsd} from './words'
 

@@ -16,7 +16,12 @@ interface Props {
 }
 
 /** Offers to search for what is typed. */
-export const SearchLinkCard = memo(function SearchLinkCard({label, to = '#', onPress, style}: Props) {
+export const SearchLinkCard = memo(function SearchLinkCard({
+  label,
+  to = '#',
+  onPress,
+  style,
+}: Props) {
   const {atoms} = useTheme()
   const {row, textStart} = useReading()
   const look = {

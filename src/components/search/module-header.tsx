@@ -5,7 +5,7 @@ import {Button, ButtonIcon} from '@/components/Button/Button'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {type IconComponent, type IconSize, sizes} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
-import {type Props as TextProps, Text} from '@/components/Text/Text'
+import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAnalytics} from '@/state/analytics/analytics'
 

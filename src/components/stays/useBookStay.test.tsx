@@ -98,7 +98,9 @@ test('a closed card sheet gives the nights back, and none opens over another pag
   preview.cardSheet = 'close'
   expect(await book()).toBeUndefined()
   expect([app.now.trouble, app.now.paid]).toEqual([undefined, undefined])
-  await vi.waitFor(() => expect(sent()).toEqual(['POST holds', 'POST bookings', 'DELETE holds']))
+  // The payment is prepared, and after the sheet has closed asked about.
+  const closed = ['POST holds', 'POST bookings', 'POST bookings', 'DELETE holds']
+  await vi.waitFor(() => expect(sent()).toEqual(closed))
 
   const isHeld = sandbox.faults.hold('*/commerce/holds', {method: 'POST'})
   const answer = app.now.book(stay, nextNights())
@@ -107,7 +109,9 @@ test('a closed card sheet gives the nights back, and none opens over another pag
   app.redraw()
   isHeld.letGo()
   expect(await answer).toBeUndefined()
-  await vi.waitFor(() => expect(sent().slice(3)).toEqual(['POST holds', 'DELETE holds']))
+  await vi.waitFor(() =>
+    expect(sent().slice(closed.length)).toEqual(['POST holds', 'DELETE holds']),
+  )
 })
 
 test('what is paid is booked without a second payment, as soon as the backend answers', async () => {

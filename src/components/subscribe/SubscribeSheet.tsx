@@ -67,7 +67,7 @@ function SheetContent({creatorDid, creatorName}: Omit<Props, 'control'>) {
               index={index}
               isCurrent={current?.id === tier.id}
               isOff={isBusy || isUnsure}
-              onPress={() => subscribe(tier, index)}
+              onPress={() => subscribe(tier, index, current?.name)}
             />
           ))
         ) : (

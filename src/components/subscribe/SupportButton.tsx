@@ -25,7 +25,8 @@ export function SupportButton({profile}: {profile: AnyProfileView}) {
   const {data: check} = useCheckSubscriptionQuery(did)
   const control = useDialogControl({loadsLater: true})
   const [wasOpened, setOpened] = useState(false)
-  if (!tiers?.length) return null
+  // Who still pays finds the way to cancel here, whatever is offered by now.
+  if (!tiers?.length && !check?.subscribed) return null
   const displayName = createSanitizedDisplayName(profile, true)
   const name = isolated(displayName)
   return (

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Alert} from '@/components/Alert/Alert'
+import {askFirst} from '@/components/Alert/ask-first'
 import {useOnce} from '@/components/controls/useOnce'
 import type {SubscriptionTier} from '@/lib/api/mirvak/subscriptions'
 import {isolated} from '@/lib/strings/text'
@@ -12,27 +13,6 @@ import {creditWaiting, finishSubscription, keepMeant} from '@/state/store-purcha
 import {loadSubscriptions, priceText, purchaseSubscription} from '@/state/store-purchases/store'
 import {purchaseWords} from '@/state/store-purchases/words'
 
-interface Question {
-  title: string
-  message: string
-  no: string
-  yes: string
-  isDestructive?: boolean
-}
-
-const ask = ({title, message, no, yes, isDestructive}: Question) =>
-  new Promise<boolean>(resolve => {
-    Alert.alert(
-      title,
-      message,
-      [
-        {text: no, style: 'cancel', onPress: () => resolve(false)},
-        {text: yes, style: isDestructive ? 'destructive' : 'default', onPress: () => resolve(true)},
-      ],
-      {cancelable: true, onDismiss: () => resolve(false)},
-    )
-  })
-
 /** Buys a creator's tier in the app store, and tells the backend. */
 export function useSubscribing(creatorDid: string, creatorName?: string) {
   const {t, i18n} = useLingui()
@@ -40,7 +20,7 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
   const {mutateAsync: tellBackend} = useSubscribeMutation()
   const failed = t`That didn't work`
 
-  const run = async (tier: SubscriptionTier, index: number) => {
+  const run = async (tier: SubscriptionTier, index: number, before?: string) => {
     const key = tier.tier || `tier_${index + 1}`
     const product = SUBSCRIPTION_PRODUCTS.find(one => one.tier === key)
     if (!product) return Alert.alert(failed, t`This subscription can't be bought here.`)
@@ -49,9 +29,12 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
     const price = priceText({...priced, priceUsd: tier.priceUsd})
     const creator = creatorName ? isolated(creatorName) : t`this creator`
     const tierName = isolated(tier.name)
-    const isWanted = await ask({
+    const earlier = before && isolated(before)
+    const isWanted = await askFirst({
       title: t`Subscribe to ${creator}?`,
-      message: t`${tierName} costs ${price} a month. You can cancel at any time.`,
+      message: earlier
+        ? t`${tierName} costs ${price} a month. It takes the place of ${earlier}, which ends at once.`
+        : t`${tierName} costs ${price} a month. You can cancel at any time.`,
       no: t`Cancel`,
       yes: t`Subscribe`,
     })
@@ -84,7 +67,9 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
   }
   return {
     isBusy,
-    subscribe: (tier: SubscriptionTier, index: number) => once(() => run(tier, index)),
+    /** `before` is the tier that the viewer has now: the backend ends it, also in the store. */
+    subscribe: (tier: SubscriptionTier, index: number, before?: string) =>
+      once(() => run(tier, index, before)),
   }
 }
 
@@ -95,7 +80,7 @@ export function useCancelSubscribing() {
   const {mutateAsync: cancelSubscription} = useCancelSubscriptionMutation()
 
   const run = async (subscriptionId: string) => {
-    const isWanted = await ask({
+    const isWanted = await askFirst({
       title: t`Cancel the subscription?`,
       message: t`Your badge and what comes with it go at once. Nothing more is charged.`,
       no: t`Keep it`,

@@ -3,8 +3,9 @@ import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {View} from 'react-native'
-import {Alert} from '@/components/Alert/Alert'
+import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonIcon, ButtonText, InSurface} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
 import {CreditCard_Stroke2_Corner0_Rounded as Card} from '@/components/icons/CreditCard'
 import {Pause_Stroke2_Corner0_Rounded as Pause} from '@/components/icons/Pause'
 import {Play_Stroke2_Corner0_Rounded as Play} from '@/components/icons/Play'
@@ -98,24 +99,36 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   const unpause = useUnpauseSubscriptionMutation()
   const resume = useResumeSubscriptionMutation()
   const cancel = useCancelSubscriptionMutation()
-  const isBusy = [pause, unpause, resume, cancel].some(({isPending}) => isPending)
+  const {isBusy, once} = useOnce()
 
-  const run = (step: typeof pause) =>
-    step.mutate(id, {
+  const run = async ({mutateAsync}: typeof pause) => {
+    try {
+      const result = await mutateAsync(id)
       // Some steps need the buyer, on a page of the processor's.
-      onSuccess: result => {
-        if (result?.url) void openPrivately(result.url)
-      },
-      onError: error => Toast.showError(error),
+      if (result?.url) void openPrivately(result.url)
+    } catch (error) {
+      Toast.showError(error)
+    }
+  }
+  const askToCancel = async () => {
+    const isWanted = await askFirst({
+      title: t`Cancel this subscription?`,
+      message: productTitle,
+      no: t`Keep it`,
+      yes: t`Cancel the subscription`,
+      isDestructive: true,
     })
-  const askToCancel = () =>
-    Alert.alert(t`Cancel this subscription?`, productTitle, [
-      {text: t`Keep it`, style: 'cancel'},
-      {text: t`Cancel the subscription`, style: 'destructive', onPress: () => run(cancel)},
-    ])
+    if (isWanted) await run(cancel)
+  }
 
   const step = (label: string, icon: typeof Play, act: typeof pause) => (
-    <Button label={label} color="secondary" size="small" disabled={isBusy} onPress={() => run(act)}>
+    <Button
+      label={label}
+      color="secondary"
+      size="small"
+      disabled={isBusy}
+      onPress={() => once(() => run(act))}
+    >
       <ButtonIcon icon={icon} position="left" />
       <ButtonText>{label}</ButtonText>
     </Button>
@@ -133,7 +146,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
           color="negative_subtle"
           size="small"
           disabled={isBusy}
-          onPress={askToCancel}
+          onPress={() => once(askToCancel)}
         >
           <ButtonText>{t`Cancel`}</ButtonText>
         </Button>

@@ -53,7 +53,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   const {isBusy, once} = useOnce()
   const problemsOf = useProblems()
   const orderBasket = useOrderBasket()
-  const {bulkCheckout} = useBulkPaymentSheet()
+  const {settle, bulkCheckout} = useBulkPaymentSheet()
   const purchaseOf = usePurchase(attributionSource)
   const {items, payment} = form
   const fail = (message: string) => Toast.show(message, {type: 'error'})
@@ -117,12 +117,14 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
   }
 
   const payByCard = async () => {
+    const before = await settle()
     try {
-      await check()
+      if (!before) await check()
     } catch (error) {
       return void handleFailure(error)
     }
-    const {success, error, refusal, orderIds = [], orderId} = await bulkCheckout(purchaseOf(form))
+    const paid = before ?? (await bulkCheckout(purchaseOf(form)))
+    const {success, error, refusal, orderIds = [], orderId} = paid
     if (success) {
       playHaptic('Medium')
       const ids = orderIds.length || !orderId ? orderIds : [orderId]

@@ -1,4 +1,6 @@
 import {View} from 'react-native'
+import {AiEngineRows} from '@/components/assistant/engine-rows/AiEngineRows'
+import {AiVoiceRows} from '@/components/assistant/engine-rows/AiVoiceRows'
 import {VornMarkdown} from '@/components/assistant/markdown/VornMarkdown'
 import {atoms as a} from '@/components/theme'
 import {AskCards} from './AskCards'
@@ -38,5 +40,7 @@ export const Answers = () => (
     <AskPieces />
     <AskCards />
     <AskTalk />
+    <AiEngineRows />
+    <AiVoiceRows />
   </View>
 )

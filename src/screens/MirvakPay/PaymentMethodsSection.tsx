@@ -70,7 +70,8 @@ export function PaymentMethodsSection() {
     deleteCard(unwanted.id, {
       onSuccess: () => Toast.show(t`The card was removed`, {type: 'success'}),
       onError: error => Toast.showError(error, textOf(error, t`The card could not be removed.`)),
-      onSettled: () => setUnwanted(undefined),
+      // Meanwhile the next one can be asked about.
+      onSettled: () => setUnwanted(now => (now === unwanted ? undefined : now)),
     })
   }
   return (

@@ -7,7 +7,7 @@ import * as Layout from '@/components/Layout'
 import {TabbedPages} from '@/components/Pager/TabbedPages'
 import {WEB_HOST} from '@/lib/constants'
 import {shareUrl} from '@/lib/links/share'
-import {headOf} from '@/lib/strings/text'
+import {enforceLen} from '@/lib/strings/text'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {TopicScreenTab} from './TopicScreenTab'
@@ -20,16 +20,14 @@ export default function TopicScreen({route}: ScreenProps<'Topic'>) {
   const {t} = useLingui()
   const {topic} = route.params
   const name = readTopic(topic)
-  const title = headOf(name, LONGEST)
   const setMinimalShellMode = useSetMinimalShellMode()
   useFocusEffect(useCallback(() => setMinimalShellMode(false), [setMinimalShellMode]))
-  const share = () =>
-    void shareUrl(`https://${WEB_HOST}/topic/${encodeURIComponent(name)}`, name)
+  const share = () => void shareUrl(`https://${WEB_HOST}/topic/${encodeURIComponent(name)}`, name)
   return (
     <Layout.Screen testID="topicScreen">
       <Layout.ViewHeader
         noBottomBorder
-        title={title === name ? name : `${title}…`}
+        title={enforceLen(name, LONGEST, true)}
         renderButton={() => (
           <Button
             label={t`Share this topic`}

@@ -1,5 +1,6 @@
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
+import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {ask, stopAsk} from './engine/ask'
 
@@ -8,8 +9,13 @@ export interface AskWindow {
   isOpen: () => boolean
   /** Adds the words, and an answer to come; there is none where the thread refuses the question. */
   askThought: (words: string) => {answer?: string}
-  answerThought: (answer: string, text: string) => void
-  /** Hears of its closing. Returns what ends that. */
+  /** With `whole` nothing more comes. */
+  answerThought: (
+    answer: string,
+    text: string,
+    whole?: {cards: readonly AnswerCard[]; failed: boolean},
+  ) => void
+  /** Hears when nobody waits for the answer any more. Returns what ends that. */
   onClose: (listener: () => void) => () => void
 }
 
@@ -65,6 +71,8 @@ export async function askMirvak(
     },
   })
   if (isOver) return
-  window.answerThought(place, answer.text || fallback)
+  const {text, cards} = answer
+  const failed = !text && !cards.length
+  window.answerThought(place, failed ? fallback : text, {cards, failed})
   end()
 }

@@ -1,7 +1,7 @@
 import type {VornAction} from '@/lib/assistant/cards/card'
 import {openOutside} from '@/platform/links'
 import {openComposerAnywhere} from '@/state/shell/composer'
-import {navigate} from '@/state/shell/navigation/ref'
+import {openInFront} from '@/state/shell/islands/open-from-island'
 
 const isPlace = (lat?: number, lng?: number) => Number.isFinite(lat) && Number.isFinite(lng)
 
@@ -9,17 +9,17 @@ const isPlace = (lat?: number, lng?: number) => Number.isFinite(lat) && Number.i
 export function executeVornAction(action: VornAction) {
   switch (action.kind) {
     case 'open-product':
-      return navigate('ProductDetail', {productId: action.id!, source: 'vorn'})
+      return openInFront('ProductDetail', {productId: action.id!, source: 'vorn'})
     case 'open-service':
-      return navigate('ServiceDetail', {serviceId: action.id!})
+      return openInFront('ServiceDetail', {serviceId: action.id!})
     case 'open-store':
       return action.sellerDid
-        ? navigate('Store', {sellerDid: action.sellerDid})
-        : navigate('StoreByHandle', {handle: action.handle!})
+        ? openInFront('Store', {sellerDid: action.sellerDid})
+        : openInFront('StoreByHandle', {handle: action.handle!})
     case 'open-booking':
-      return navigate('MyBookingDetail', {bookingId: action.id!})
+      return openInFront('MyBookingDetail', {bookingId: action.id!})
     case 'open-order':
-      return navigate('OrderDetail', {orderId: action.id!})
+      return openInFront('OrderDetail', {orderId: action.id!})
     case 'open-map': {
       const {lat, lng} = action
       if (!isPlace(lat, lng)) return
@@ -28,12 +28,12 @@ export function executeVornAction(action: VornAction) {
       return void openOutside(address).catch(() => {})
     }
     case 'open-orders':
-      return navigate('OrdersHub', {})
+      return openInFront('OrdersHub', {})
     case 'open-products-manager':
-      return navigate('ProductsHub', {})
+      return openInFront('ProductsHub', {})
     case 'open-create-listing':
       return openComposerAnywhere({sell: {kind: 'product'}})
     case 'search':
-      return navigate('MirvakSearchResults', {q: action.q!})
+      return openInFront('MirvakSearchResults', {q: action.q!})
   }
 }

@@ -64,6 +64,13 @@ export interface CardFailure {
 
 export type CardOutcome = {is: 'paid'} | {is: 'cancelled'} | CardFailure
 
+/** Google Pay has no card to keep: in a sheet that only saves one, its button would fail. */
+const paymentOf = (clientSecret: string) => ({
+  paymentIntentClientSecret: clientSecret,
+  allowsDelayedPaymentMethods: false,
+  googlePay: {merchantCountryCode: 'US', testEnv: false},
+})
+
 /** Shows the sheet, for a payment or ("setup") to keep a card, and never throws. */
 export async function runCardSheet(
   {initPaymentSheet, presentPaymentSheet}: CardSheet,
@@ -74,11 +81,9 @@ export async function runCardSheet(
   try {
     const {error} = await initPaymentSheet({
       merchantDisplayName: 'Mirvak',
-      [mode === 'setup' ? 'setupIntentClientSecret' : 'paymentIntentClientSecret']: clientSecret,
+      ...(mode === 'setup' ? {setupIntentClientSecret: clientSecret} : paymentOf(clientSecret)),
       ...(ephemeralKey && {customerEphemeralKeySecret: ephemeralKey}),
       ...(customerId && {customerId}),
-      allowsDelayedPaymentMethods: false,
-      googlePay: {merchantCountryCode: 'US', testEnv: false},
       returnURL: 'mirvak://stripe-redirect',
       style: 'automatic',
     })

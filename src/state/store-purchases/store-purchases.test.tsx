@@ -16,7 +16,7 @@ const {
   usePurchaseCoinPackMutation,
   useRestorePurchasesMutation,
 } = await import('./hooks')
-const {purchaseSubscription} = await import('./store')
+const {getBilling, purchaseCoinPack, purchaseSubscription} = await import('./store')
 const {tellCredited} = await import('./tell-credited')
 
 const [small, pack] = COIN_PACKS
@@ -71,6 +71,17 @@ test('a purchase that only comes as an update is waited for, and others are not 
     app.now.purchase.mutateAsync(pack),
   ])
   expect(Math.max(...wallets.map(wallet => wallet!.coins))).toBe(coins + 625)
+})
+
+test('a purchase waits for a store that is slow to connect', async () => {
+  await openApp(sandbox.accounts.amina, useBackend)
+  const billing = (await getBilling())!
+  const {connect} = billing
+  vi.spyOn(billing, 'connect').mockImplementationOnce(async () => {
+    await new Promise(resolve => setTimeout(resolve, 50))
+    return connect()
+  })
+  expect(await purchaseCoinPack(small)).toMatchObject({receipt: {productId: small.id}})
 })
 
 test.each([

@@ -192,9 +192,9 @@ async function purchase(
   type: StoreProductType,
   errorOf: (error: StoreError) => PurchaseError,
 ): Promise<PurchaseOutcome> {
-  // It goes on when the page that asked for it is closed.
-  void initIAP()
   try {
+    // A connection of its own: it goes on when the page that asked for it is closed.
+    await initIAP()
     const billing = await getBilling()
     const bought = billing && (await requestAndWait(billing, productId, type))
     if (bought) return {receipt: receiptOf(bought)}

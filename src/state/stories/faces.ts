@@ -3,7 +3,7 @@ import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
 import type {StoryAuthorSummary, StoryRecord} from '@/lib/api/mirvak/stories'
 import {stripSoundNotice} from '@/state/composer/sound-notice'
-import {NEWS_ACCOUNTS} from './news-accounts'
+import {NEWS_ACCOUNTS} from '@/state/queries/news/accounts'
 
 /** A post of the network as a story. */
 export interface PopularFaceStory {

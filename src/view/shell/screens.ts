@@ -285,6 +285,9 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Settings/about/AboutSettingsScreen'),
     'AboutSettingsScreen',
   ),
+  Search: late(() => import('@/screens/Search/SearchScreen'), 'SearchScreen'),
+  ProfileSearch: late(() => import('@/screens/Search/SearchScreen'), 'ProfileSearchScreen'),
+  Topic: late(() => import('@/screens/Topic/TopicScreen'), 'default'),
   MirvakSearchResults: late(
     () => import('@/screens/SearchResults/MirvakSearchResultsScreen'),
     'MirvakSearchResultsScreen',

@@ -11,12 +11,15 @@ import {CodeBlock} from './CodeBlock'
 import {renderInline} from './inline'
 
 const HEADINGS = {1: a.text_2xl, 2: a.text_xl, 3: a.text_lg}
+/** An answer in passing is large, a conversation is not. */
+const SIZES = {md: [a.text_md, a.leading_normal], xl: [a.text_xl, a.leading_snug]}
+type Size = keyof typeof SIZES
 const STEP = 20
 /** As wide as a figure at most. */
 const LETTER = 9
 
 /** The text of an answer. It runs as its own words do, whatever the app's language is. */
-export function VornMarkdown({text}: {text: string}) {
+export function VornMarkdown({text, size = 'md'}: {text: string; size?: Size}) {
   const [first = ''] = text.match(/\p{L}/u) ?? []
   return (
     <KitDirection rtl={hasArabicChars(first)}>
@@ -24,6 +27,7 @@ export function VornMarkdown({text}: {text: string}) {
         {parseBlocks(text).map((block, at) => (
           <Piece
             key={at}
+            size={size}
             type={block.type}
             content={block.content}
             level={block.type === 'heading' ? block.level : undefined}
@@ -36,6 +40,7 @@ export function VornMarkdown({text}: {text: string}) {
 }
 
 interface PieceProps {
+  size: Size
   type: Block['type']
   content: string
   level?: 1 | 2 | 3
@@ -43,10 +48,10 @@ interface PieceProps {
 }
 
 /** While an answer streams in, only its last piece is drawn anew. */
-const Piece = memo(function Piece({type, content, level = 3, lang}: PieceProps) {
+const Piece = memo(function Piece({size, type, content, level = 3, lang}: PieceProps) {
   if (type === 'code') return <CodeBlock content={content} lang={lang} />
-  if (type === 'list') return <List content={content} />
-  if (type === 'text') return <Words text={content} />
+  if (type === 'list') return <List content={content} size={size} />
+  if (type === 'text') return <Words text={content} size={size} />
   return (
     <Text accessibilityRole="header" selectable style={[HEADINGS[level], a.font_bold]}>
       <Inked text={content} />
@@ -59,13 +64,13 @@ function Inked({text}: {text: string}) {
   return renderInline(text, ink, ink, elevated)
 }
 
-const Words = ({text}: {text: string}) => (
-  <Text selectable style={[a.text_md, a.leading_normal]}>
+const Words = ({text, size}: {text: string; size: Size}) => (
+  <Text selectable style={SIZES[size]}>
     <Inked text={text} />
   </Text>
 )
 
-function List({content}: {content: string}) {
+function List({content, size}: {content: string; size: Size}) {
   const {row, marginStart, textEnd, either} = useReading()
   const {subtle} = themeColors(useTheme())
   const items = listItems(content)
@@ -77,14 +82,14 @@ function List({content}: {content: string}) {
         <View key={at} style={[row, a.gap_sm, marginStart(depth * STEP)]}>
           <Text
             style={[
-              ...[a.text_md, a.leading_normal, a.tabular, textEnd],
+              ...[SIZES[size], a.tabular, textEnd],
               {color: subtle, minWidth, writingDirection: either('ltr', 'rtl')},
             ]}
           >
             {marker}
           </Text>
           <View style={a.flex_1}>
-            <Words text={text} />
+            <Words text={text} size={size} />
           </View>
         </View>
       ))}

@@ -1,4 +1,6 @@
+import {useContext} from 'react'
 import {Pressable} from 'react-native'
+import {InSurface} from '@/components/Button/context'
 import {readingOf} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -18,6 +20,10 @@ const HIT_SLOP = {top: 4, bottom: 4}
 /** An answer that one can give with a tap. */
 export function Pill({label, onPress, avatar, mark, isRTL = false}: Props) {
   const {atoms} = useTheme()
+  const isRaised = useContext(InSurface)
+  const [ground, held] = isRaised
+    ? [atoms.bg_contrast_100, atoms.bg_contrast_200]
+    : [atoms.bg_contrast_50, atoms.bg_contrast_100]
   return (
     <Pressable
       role="button"
@@ -27,7 +33,7 @@ export function Pill({label, onPress, avatar, mark, isRTL = false}: Props) {
       style={({pressed}) => [
         ...[readingOf(isRTL).row, a.align_center, a.gap_sm, a.px_md, a.rounded_full],
         {minHeight: 38, maxWidth: '100%'},
-        pressed ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
+        pressed ? held : ground,
       ]}
     >
       {avatar !== undefined && <UserAvatar type="user" avatar={avatar} name={label} size={22} />}

@@ -20,7 +20,7 @@ interface Steps {
 interface Open<Purchase> {
   contents: string
   purchase: Purchase
-  /** A payment was begun, and nobody knows what became of it. */
+  /** Its card sheet was open, and nobody knows yet what became of it. The backend does. */
   isUnsure?: boolean
 }
 
@@ -38,13 +38,25 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   })
   const once = createOnceEach<OrderPayment>()
 
-  /** What came of a payment that ended in silence. Nothing new begins before that is known. */
-  async function settle({purchase}: Open<Purchase>): Promise<OrderPayment | undefined> {
+  /**
+   * What came of a payment that nobody saw end. Nothing new begins before that is known, in cash neither.
+   * It gives nothing when there is none, or when it turns out that no money was taken.
+   */
+  async function settle(
+    isMeant = (_: Purchase): boolean => true,
+  ): Promise<OrderPayment | undefined> {
+    const mine = open
+    if (!mine?.isUnsure || !isMeant(mine.purchase)) return undefined
     try {
-      const session = await send(purchase)
-      return session.paid ? {is: 'paid', session} : undefined
+      const session = await send(mine.purchase)
+      mine.isUnsure = false
+      if (!session.paid) return undefined
+      if (open === mine) open = undefined
+      return {is: 'paid', session}
     } catch (error) {
-      return kindOf(error) === 'refused' ? undefined : {is: 'failed', refusal: error}
+      if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
+      mine.isUnsure = false
+      return undefined
     }
   }
 
@@ -53,11 +65,8 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     purchase: Purchase,
     {agrees, show}: Steps,
   ): Promise<OrderPayment> {
-    if (open?.isUnsure && open.contents !== contents) {
-      const before = await settle(open)
-      if (before?.is !== 'failed') open = undefined
-      if (before) return before
-    }
+    const before = open?.contents === contents ? undefined : await settle()
+    if (before) return before
     const mine = open?.contents === contents ? open : {contents, purchase}
     open = mine
     const forget = () => {
@@ -82,21 +91,24 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
     const {clientSecret, ephemeralKey, customerId} = session
     if (!clientSecret) return {is: 'failed'}
+    mine.isUnsure = true
     const sheet = await show({clientSecret, ephemeralKey, customerId})
     if (sheet.is === 'paid') return paid(session)
+    // The phone also closes it when the buyer comes back from approving the payment in the bank's own app.
+    // Whatever is bought next asks about it.
     if (sheet.is === 'cancelled') return {is: 'cancelled'}
 
     // The money can have moved although the sheet says no.
-    mine.isUnsure = true
-    const after = await settle(mine)
-    if (after?.is === 'paid') return paid(after.session)
-    mine.isUnsure = after !== undefined
-    return {is: 'failed', sheet, isUnsure: mine.isUnsure}
+    const after = await settle()
+    return after?.is === 'paid' ? after : {is: 'failed', sheet, isUnsure: after !== undefined}
   }
 
-  return (purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> => {
-    const contents = JSON.stringify(purchase)
-    const keyed = {...purchase, requestKey: randomUUID()} as Purchase
-    return once(contents, () => pay(contents, keyed, steps))
+  return {
+    settle,
+    pay(purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> {
+      const contents = JSON.stringify(purchase)
+      const keyed = {...purchase, requestKey: randomUUID()} as Purchase
+      return once(contents, () => pay(contents, keyed, steps))
+    },
   }
 }

@@ -53,3 +53,26 @@ export const searchMirvak = (
   client.get<FeedSearchPage>(
     withQuery('/api/v1/feed/search', {q, tab, cursor, limit: limit || null}),
   )
+
+/** What posts are to be like: a post, a text, or both. */
+export interface Likeness {
+  uri?: string
+  text?: string
+  /** "video" for nothing but videos. */
+  kind?: string
+}
+
+const MOST_SIMILAR = 25
+const SIMILAR_WITHIN_MS = 20_000
+
+/** The addresses of posts like this, the closest first. */
+export async function findSimilar({uri, text, kind}: Likeness, client = getMirvakApiClient()) {
+  const wanted = {...(uri && {uri}), ...(text && {text}), ...(kind && {kind})}
+  const {success, data, error} = await client.postLong<{uris?: string[]}>(
+    '/api/v1/search/similar',
+    {...wanted, limit: MOST_SIMILAR},
+    SIMILAR_WITHIN_MS,
+  )
+  if (!success) throw new Error(error?.message || 'Similar posts could not be found')
+  return (data?.uris ?? []).slice(0, MOST_SIMILAR)
+}

@@ -83,13 +83,8 @@ export function useThreadPlace<Entry extends {role: string}>(
       const isFirst = !at.current.content
       at.current.content = height
       go(!isFirst)
-      // Rows that turn out shorter than was thought bring the end nearer without a scroll.
-      const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
-      const place = {offset, contentHeight: height, layoutHeight: at.current.frame}
-      if (!isFar || isFarFromEnd(place)) return
-      isFarNow.set(false)
-      setFar(false)
-      // It can grow beyond the screen without being scrolled.
+      if (!at.current.frame) return
+      // The end comes nearer, or goes away, without a scroll.
       const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
       const isNowFar = isFarFromEnd({
         offset,
@@ -110,6 +105,11 @@ export function useThreadPlace<Entry extends {role: string}>(
       } else go(false)
     },
     toEnd: () => list.current?.scrollToEnd({animated: true}),
+    /** For a frame in which it could not move before. */
+    toQuestion() {
+      at.current.follows = true
+      go(true)
+    },
     /** Something opened on a card. */
     reveal(y: number, height: number) {
       frame.current?.measureInWindow((_x, top, _width, room) => {

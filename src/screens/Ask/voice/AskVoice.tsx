@@ -28,9 +28,9 @@ export function AskVoice({talk, isStill}: {talk: Talk; isStill: boolean}) {
         testID="askListening"
         label={t`Stop listening`}
         onPress={() => setAskListening(null)}
-        ground={palette.primary_500}
+        ground={palette.primary_50}
       >
-        <Wave isMoving color="#FFFFFF" />
+        <Wave isMoving color={palette.primary_500} />
       </Seat>
     )
   }
@@ -66,6 +66,7 @@ const Seat = ({testID, label, onPress, ground, children}: SeatProps) => (
       a.justify_center,
       a.rounded_full,
       {width: 40, height: 40, backgroundColor: ground},
+      !!ground && {marginHorizontal: 4},
       pressed && {opacity: 0.6},
     ]}
   >

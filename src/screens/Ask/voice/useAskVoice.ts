@@ -20,7 +20,7 @@ export function useAskVoice(talk: Talk, isFocused: boolean) {
     setAskListening(null)
   })
   useEffect(() => turn(listening), [listening])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each tells that the conversation has moved
+  // Each of them tells that the conversation has moved.
   useEffect(() => void loop.follow(), [loop, thread, work, streaming])
   useEffect(() => {
     if (!isFocused && listening) setAskListening(null)

@@ -12,6 +12,7 @@ import {useAnalytics} from '@/state/analytics/analytics'
 import {useSearchHistory} from '@/state/search/history'
 import {setAskResults} from '@/state/shell/explore/ask'
 import {useBackButton} from '@/state/shell/layers'
+import {useAskOpen} from '@/state/shell/spine/ask'
 import {
   getSpineSearch,
   type SpineSearch,
@@ -48,7 +49,9 @@ interface Left {
  * the stage and the bar with it, for the page that comes, and returns with it.
  */
 function useHere(active: boolean) {
-  const isHere = useIsFocused() && active
+  // What is asked over the page takes the bar for as long as it is open.
+  const isAsking = useAskOpen()
+  const isHere = useIsFocused() && active && !isAsking
   const [left, setLeft] = useState<Left>()
   const [isBack, setIsBack] = useState(false)
   const onStage = useStage(({results}) => results)

@@ -3,21 +3,13 @@ import {createLatest} from '@/base/latest'
 import {downloadToCache, findCached, removeCached} from '@/platform/cached-files'
 import {DownloadError} from '@/platform/download-error'
 import {refreshChatMessageMedia} from '@/state/messages/mirvak-chat/agent'
-import {currentAccount} from '@/state/session/current-account'
 import {isWebAddress} from './names'
-
-export const VOICE_FOLDER = 'voice-messages'
-export const VIDEO_FOLDER = 'chat-videos'
 
 const account = createLatest()
 let isCurrent = account.start()
 
-registerAccountReset('files of chats', () => {
+registerAccountReset('downloads of chats', () => {
   isCurrent = account.start()
-  // The app has just begun: they are of the account that comes back.
-  if (!currentAccount.get()) return
-  const folders = [VOICE_FOLDER, VIDEO_FOLDER, 'chat-documents']
-  for (const folder of folders) removeCached(folder).catch(() => {})
 })
 
 /** A file of a message, where it lies on the service. */

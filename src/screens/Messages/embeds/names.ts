@@ -1,4 +1,5 @@
 import {parseUrl} from '@/lib/links/urls'
+import {DOCUMENT_FOLDER} from '@/state/messages/file-folders'
 
 const LONGEST_NAME = 150
 
@@ -33,7 +34,7 @@ function lastPart(url: string): string {
 
 /** The folder that a message's documents are kept in. */
 export const documentFolder = (messageId: string | undefined): string =>
-  `chat-documents/${messageId ? `msg-${safeName(messageId)}` : `tmp-${Date.now()}`}`
+  `${DOCUMENT_FOLDER}/${messageId ? `msg-${safeName(messageId)}` : `tmp-${Date.now()}`}`
 
 const withoutQuery = (url: string) => url.split(/[?#]/)[0]!
 

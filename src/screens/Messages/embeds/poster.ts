@@ -3,7 +3,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createSerial} from '@/base/serial'
 import {findCached} from '@/platform/cached-files'
 import {firstFrame} from '@/platform/video-files'
-import {VIDEO_FOLDER} from './chat-files'
+import {VIDEO_FOLDER} from '@/state/messages/file-folders'
 import {videoCacheName} from './names'
 
 /** The first pictures of films, by the names that the films are kept under. */

@@ -1,5 +1,5 @@
 import {findCached, namesInCache, removeCached} from '@/platform/cached-files'
-import {VOICE_FOLDER} from '../embeds/chat-files'
+import {VOICE_FOLDER} from '@/state/messages/file-folders'
 
 const OLDER_FOLDER = 'voice-notes'
 const LONGEST_DAYS = 7

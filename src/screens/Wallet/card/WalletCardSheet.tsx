@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {
@@ -82,14 +82,24 @@ function RemovePage({card, onRemoved}: {card: SavedCard; onRemoved: () => void})
   const {mutateAsync: deleteCard, isError} = useDeletePaymentMethodMutation()
   const {isBusy, once} = useOnce()
   const name = isolated(cardName(card, t`Card`))
+  // By the time the answer comes, the sheet can show another card.
+  const isShown = useRef(true)
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
   const remove = async () => {
     try {
       await deleteCard(card.id)
-    } catch {
+    } catch (error) {
+      if (!isShown.current)
+        Toast.showError(error, t`The card could not be removed. Please try again.`)
       return
     }
     Toast.show(t`The card was removed`, {type: 'success'})
-    onRemoved()
+    if (isShown.current) onRemoved()
     return PLACED
   }
   return (

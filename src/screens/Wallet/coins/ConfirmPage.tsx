@@ -35,7 +35,7 @@ export function ConfirmPage({pack, isOpen, onDone, onFailed}: Props) {
     const code = error instanceof CoinPurchaseError ? error.code : 'PAYMENT_FAILED'
     if (code === 'CANCELLED') return
     return code === 'ALREADY_OWNED'
-      ? t`You have paid for this pack before, and its coins are still to come. They are being added now.`
+      ? t`This pack has been paid for already. Its coins are on their way to the account that bought it.`
       : purchaseWords(i18n._.bind(i18n), {code})
   }
   const buy = async () => {

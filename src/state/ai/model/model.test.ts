@@ -217,7 +217,7 @@ test('the memory is given back in the background, after the answer', async () =>
   const app = await startApp({isFresh: true})
   app.ensureStarted()
   await app.until('ready')
-  app.preview.model!.msEach = 20
+  app.preview.model!.msEach = 100
   const answer = app.ask({words: 'goats'})
   await vi.waitFor(() => expect(app.getEngine().busy).toBe(true))
   app.preview.appState.set('background')

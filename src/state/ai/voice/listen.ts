@@ -1,5 +1,5 @@
+import {getLocales} from '@/locale/device'
 import {askForMicrophone, getMicrophonePermission} from '@/platform/audio'
-import {readLocales} from '@/platform/locales'
 import {ears} from '@/platform/speech/ears'
 
 const LOCALES: Record<string, string> = {
@@ -14,7 +14,7 @@ export const voiceAvailable = () => ears() !== null
 /** The language as it is spoken where the phone's owner lives. */
 export function speechLocale(code: string): string {
   if (code.includes('-')) return code
-  const own = readLocales().find(
+  const own = getLocales().find(
     ({languageCode, languageTag}) => languageCode === code && languageTag.includes('-'),
   )
   return own?.languageTag ?? LOCALES[code] ?? code

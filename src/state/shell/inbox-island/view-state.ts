@@ -20,6 +20,10 @@ const merge = (change: Partial<InboxIsland>) => store.set(now => ({...now, ...ch
 
 export const useInboxIsland = () => store.useValue()
 export const getInboxIsland = store.get
+export const useInboxTab = () => store.useValue(({tab}) => tab)
+/** What somebody looks for in the island; null while nobody does. */
+export const useInboxSearch = () =>
+  store.useValue(({searching, query}) => (searching ? query : null))
 
 const endSearch = () => merge({searching: false, query: ''})
 

@@ -1,6 +1,6 @@
 import {StackActions} from '@react-navigation/native'
 import {useEffect} from 'react'
-import {navigationRef} from '../navigation/ref'
+import {navigate, navigationRef} from '../navigation/ref'
 import type {RouteParams} from '../routes/table'
 import {whenLandingReady} from './landing'
 
@@ -22,12 +22,16 @@ export function registerIslandHost(name: string, goTo: (exit: IslandExit) => voi
   }
 }
 
-/** Opens a stack screen that grows out of an island; on the current tab, as any other, without one. */
+/**
+ * Opens a stack screen that grows out of an island; on the current tab, as any other, without one. With
+ * `returns`, back from it leads to the island again; so does a flight.
+ */
 export function openFromIsland<Name extends keyof RouteParams>(
   island: string,
   route: Name,
   params?: RouteParams[Name],
   landing?: string,
+  returns = Boolean(landing),
 ) {
   const push = (more?: object) =>
     navigationRef.dispatch(StackActions.push(route, {...params, ...more}))
@@ -38,9 +42,19 @@ export function openFromIsland<Name extends keyof RouteParams>(
     open(wait, shown) {
       if (landing) whenLandingReady(landing, shown, wait)
       else whenScreenShown(island, shown, wait)
-      push({island, islandLanding: landing})
+      push({island, islandLanding: landing, islandReturns: returns})
     },
   })
+}
+
+/** For what stands on screens and in islands alike: the screen comes in front of either, and back undoes it. */
+export function openInFront<Name extends keyof RouteParams>(
+  route: Name,
+  params: RouteParams[Name],
+) {
+  const island = [...hosts.keys()].at(-1)
+  if (island) openFromIsland(island, route, params, undefined, true)
+  else (navigate as (route: Name, params: object | undefined) => void)(route, params)
 }
 
 const arrivals = new Map<string, () => void>()
@@ -58,6 +72,7 @@ function whenScreenShown(island: string, run: () => void, wait: number) {
 interface IslandParams {
   island?: string
   islandLanding?: string
+  islandReturns?: boolean
 }
 
 /** Stands beside a screen: an island stays over it until it is drawn. */
@@ -103,8 +118,12 @@ const isBack = ({type, payload}: Removal['data']['action']) =>
  */
 export const islandScreenListeners = ({route, navigation}: Screen) => ({
   beforeRemove(event: Removal) {
-    const {island, islandLanding}: IslandParams = route.params ?? {}
-    const comeBack = island && islandLanding ? returns.get(island) : undefined
+    const {
+      island,
+      islandLanding,
+      islandReturns = !!islandLanding,
+    }: IslandParams = route.params ?? {}
+    const comeBack = island && islandReturns ? returns.get(island) : undefined
     const {action} = event.data
     if (!comeBack || !isBack(action) || covered.delete(route.key)) return
     event.preventDefault()

@@ -1,4 +1,4 @@
-import {CommonActions, createNavigationContainerRef} from '@react-navigation/native'
+import {CommonActions, createNavigationContainerRef, StackActions} from '@react-navigation/native'
 import {IS_GAMES_APP, IS_NATIVE} from '@/env'
 import {logger} from '@/logger'
 import type {TabRoute} from '../routes/row'
@@ -24,6 +24,11 @@ export function whenReady(action: () => void) {
 /** Opens a screen from anywhere, in the tab that is shown. */
 export function navigate<Name extends keyof AppParams>(...[name, params]: Args<Name>) {
   whenReady(() => navigationRef.dispatch(CommonActions.navigate(name, params)))
+}
+
+/** Opens a screen above the one in front, even where that is another of its kind. */
+export function push<Name extends keyof AppParams>(name: Name, params?: AppParams[Name]) {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params))
 }
 
 /** For what no open stack has: a tab's first screen is reached through its tab, from wherever it is asked for. */

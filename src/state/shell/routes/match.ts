@@ -25,6 +25,7 @@ const INSIDE_ONLY = new Set([
   'hideBackButton',
   'island',
   'islandLanding',
+  'islandReturns',
   'openVorn',
   'vornContext',
   'vornNonce',

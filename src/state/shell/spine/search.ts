@@ -52,6 +52,7 @@ const store = createStore(EMPTY, 'always')
 
 export const getSpineSearch = store.get
 export const useSpineSearch = () => store.useValue()
+export const onSpineSearch = store.subscribe
 /** Without hearing of every letter that is typed. */
 export const useIsBrowsing = () => store.useValue(({browse}) => browse)
 export const setSpineSearch = (change: Partial<SpineSearch>) =>

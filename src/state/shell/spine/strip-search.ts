@@ -1,3 +1,4 @@
+import type {PostView} from '@/atproto/lexicon/feed'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
@@ -11,7 +12,8 @@ export interface StripSearch {
   over: string
   /** Called by the page when it leaves what lies under it. */
   leave: () => void
-  clip?: unknown
+  /** The clip that was watched. */
+  clip?: PostView
 }
 
 const page = createStore<StripSearch | null>(null, 'always')

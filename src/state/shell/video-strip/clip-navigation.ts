@@ -1,12 +1,8 @@
 import {StackActions} from '@react-navigation/native'
-import type {AppParams} from '../navigation/params'
-import {navigate, navigationRef} from '../navigation/ref'
+import {navigate, navigationRef, push} from '../navigation/ref'
 
-/** For what plays over the screens and is none of them. */
-export function clipPush<Name extends keyof AppParams>(name: Name, params?: AppParams[Name]) {
-  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params))
-}
-
+// For what plays over the screens and is none of them.
+export const clipPush = push
 export const clipNavigate = navigate
 
 export function clipGoBack() {

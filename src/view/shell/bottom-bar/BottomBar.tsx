@@ -26,6 +26,7 @@ import {setCartStripNav} from '@/state/shell/preferences/cart-strip'
 import {useRoomChrome} from '@/state/shell/rooms/chrome'
 import {routeOf} from '@/state/shell/routes/table'
 import {V1_SEATS} from '@/state/shell/routes/v1'
+import {AskSurface} from '../spine/ask/AskSurface'
 import {useShown} from '../spine/motion'
 import {BAR_SPLIT, barBottom} from '../spine/place'
 import {RoomPills} from '../spine/RoomPills'
@@ -101,6 +102,7 @@ export function BottomBar({state, navigation}: BottomTabBarProps) {
       )}
       <SpineComposeHost side={COMPOSE_SIDE} bottomInset={bottom} />
       <RoomPills route={route} />
+      <AskSurface side={COMPOSE_SIDE} bottomInset={bottom} />
       <SpineBar
         seats={seats}
         active={open?.key ?? ''}

@@ -24,6 +24,7 @@ import {
 import {routeOf} from '@/state/shell/routes/table'
 import {BAR_SPLIT, useBarPlace} from './place'
 import {Satellite} from './Satellite'
+import {useIsComposing} from './SpineCompose'
 
 interface Props {
   /** The route in front. */
@@ -35,6 +36,7 @@ export function RoomPills({route}: Props) {
   const {t} = useLingui()
   const isOn = useRoomsBarEnabled()
   const chrome = useRoomChrome()
+  const isComposing = useIsComposing()
   const rooms = useVisibleRooms()
   const canSwitch = useStudioStores().options.length > 1
   const scroller = useRef<{scrollTo(to: {x: number}): void}>(null)
@@ -42,7 +44,8 @@ export function RoomPills({route}: Props) {
   const row = useRow()
 
   let content: ReactNode = null
-  if (chrome) {
+  // What is typed needs their place.
+  if (chrome && !isComposing) {
     content = (
       <View style={[row, a.align_center, a.gap_sm]}>
         <GlassCircle size={SPINE.SAT} label={t`Back`} onPress={chrome.back}>

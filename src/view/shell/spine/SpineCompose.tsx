@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useState} from 'react'
+import {type ReactNode, Suspense, useEffect, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {
   Easing,
@@ -10,33 +10,48 @@ import Animated, {
 import {scheduleOnRN} from 'react-native-worklets'
 import {useRow} from '@/components/kit/row'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
+import {late} from '@/components/late'
+import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useOpenComposer} from '@/components/useOpenComposer'
+import {keepsFocus} from '@/platform/keeps-focus'
+import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useA11y} from '@/state/device/a11y'
 import {useAction} from '@/state/shell/explore/action'
-import {businessOwnsBar, openAsk} from '@/state/shell/spine/claims'
+import {useAskOpen, useHasAskThread} from '@/state/shell/spine/ask'
+import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {resetSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import {isStageTaken, useStage} from '@/state/shell/spine/stage'
+import {useBarPlace} from './place'
+
+const AskSuggestions = late(() => import('./ask/AskSuggestions'), 'AskSuggestions')
 
 const OPEN = {duration: 260, easing: Easing.bezier(0.2, 0.9, 0.24, 1)}
 const CLOSE = {duration: 180, easing: Easing.bezier(0.4, 0, 0.8, 0.4)}
+/** Between the bar and what stands above and below it. */
+const GAP = 8
+/** A phone on which the keyboard leaves little room. */
+const SMALL = 700
 const WAITING = 'rgba(130,140,155,0.45)'
 
 /** The bar's field has the keyboard, and nobody else asks for what is typed there. */
-function useIsComposing() {
+export function useIsComposing() {
   const {open, focused} = useSpineSearch()
   const here = useStage(stage => stage.here)
   const isTaken = useStage(isStageTaken)
   const hasAction = useAction() !== undefined
-  const isClaimed = isTaken || hasAction || businessOwnsBar() || openAsk() !== undefined
+  const hasThread = useHasAskThread()
+  const isClaimed = isTaken || hasAction || businessOwnsBar() || hasThread
   return open && focused && !here && !isClaimed
 }
 
 /** Round a screen that the stage covers: a screen reader stays out of it meanwhile. */
 export function BehindCompose({children}: {children: ReactNode}) {
+  const isComposing = useIsComposing()
+  const hasThread = useHasAskThread()
   return (
-    <View aria-hidden={useIsComposing()} style={a.flex_1}>
+    <View aria-hidden={isComposing || hasThread} style={a.flex_1}>
       {children}
     </View>
   )
@@ -52,9 +67,15 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
   const {width, height} = useWindowDimensions()
   const {query} = useSpineSearch()
   const {openComposer} = useOpenComposer()
+  const open = useIsComposing()
+  const isAsk = useAskOpen()
+  // As soon as the field is open: nobody waits for it at the first letter.
+  useEffect(() => {
+    if (isAsk) AskSuggestions.preload().catch(() => undefined)
+  }, [isAsk])
   return (
     <SpineCompose
-      open={useIsComposing()}
+      open={open}
       query={query}
       width={width}
       height={height + bottomInset}
@@ -65,7 +86,13 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
         openComposer({text})
       }}
       onDismiss={resetSpineSearch}
-    />
+    >
+      {open && isAsk && (
+        <Suspense>
+          <AskSuggestions query={query} />
+        </Suspense>
+      )}
+    </SpineCompose>
   )
 }
 
@@ -76,6 +103,8 @@ interface Props extends HostProps {
   height: number
   onPost: (text: string) => void
   onDismiss: () => void
+  /** Above the bar, what else the words can become. */
+  children?: ReactNode
 }
 
 /** A stage over the screen that shows the words large. */
@@ -96,6 +125,7 @@ function Stage({
   onPost,
   onDismiss,
   onGone,
+  children,
 }: Props & {onGone: () => void}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
@@ -121,8 +151,12 @@ function Stage({
   }))
 
   const words = said.trim()
+  const bar = useBarPlace()
+  const keyboard = useKeyboardHeight()
+  const foot = Math.max(bar.bottom, keyboard + GAP) + SPINE.PILL_H + GAP
   return (
     <Animated.View
+      {...keepsFocus}
       testID="spineCompose"
       style={[
         styles.stage,
@@ -138,12 +172,21 @@ function Stage({
         onPress={onDismiss}
         style={[a.absolute, a.inset_0]}
       />
-      <Animated.View style={[styles.saying, {left: side, right: side}, rise]}>
-        <Text numberOfLines={7} style={[styles.words, !words && {color: WAITING}]}>
-          {words || t`What is on your mind?`}
-        </Text>
+      <Animated.View
+        style={[
+          styles.saying,
+          {left: bar.x, right: bar.x, top: height < SMALL ? 72 : 104, bottom: bottomInset + foot},
+          rise,
+        ]}
+      >
+        {/* Where there is no room for all, the last lines show. */}
+        <View style={[styles.said, {marginHorizontal: side - bar.x}]}>
+          <Text numberOfLines={7} style={[styles.words, !words && {color: WAITING}]}>
+            {words || t`What is on your mind?`}
+          </Text>
+        </View>
         {words !== '' && (
-          <Animated.View style={row}>
+          <Animated.View style={[row, {marginHorizontal: side - bar.x}]}>
             <Pressable
               testID="spinePost"
               accessibilityRole="button"
@@ -154,6 +197,7 @@ function Stage({
             </Pressable>
           </Animated.View>
         )}
+        {children}
       </Animated.View>
     </Animated.View>
   )
@@ -161,7 +205,8 @@ function Stage({
 
 const styles = StyleSheet.create({
   stage: {position: 'absolute', left: 0},
-  saying: {position: 'absolute', top: 104, gap: 20, pointerEvents: 'box-none'},
+  saying: {position: 'absolute', gap: 20, pointerEvents: 'box-none'},
+  said: {flexShrink: 1, minHeight: 41, overflow: 'hidden', justifyContent: 'flex-end'},
   words: {fontSize: 32, lineHeight: 41, letterSpacing: -0.8, fontWeight: '700'},
   post: {
     height: 40,

@@ -15,7 +15,7 @@ import {barPlace} from './place'
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@/state/shell/navigation/ref', () => ({navigate: opened}))
 
-const ask = {isOpen: () => false, open: vi.fn(), ask: vi.fn()}
+const ask = {isOpen: () => false, open: vi.fn(), ask: vi.fn(() => true)}
 beforeEach(async () => {
   await resetAccountData()
   setStage({here: false})

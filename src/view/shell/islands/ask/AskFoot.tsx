@@ -11,8 +11,11 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {QuestionField} from '@/screens/Ask/QuestionField'
 import {useVornRoom} from '@/state/ai/rooms/rooms'
 import {stopVornTurn} from '@/state/ai/rooms/run-turn'
+import {voiceAvailable} from '@/state/ai/voice/listen'
+import {MicGlyph} from './marks'
 import {changeAskIsland, useAskIsland} from './state'
 import {useAskVorn} from './useAskVorn'
+import {useDictation} from './useDictation'
 
 /** Where one asks in the island, with the photo that goes along. */
 export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
@@ -38,6 +41,7 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
         isBusy={sending || isUploading}
         focusAt={focusAt}
         onStop={sending ? () => stopVornTurn('ask') : undefined}
+        trailing={<Dictate />}
         leading={
           <Pressable
             accessibilityRole="button"
@@ -54,6 +58,30 @@ export function AskFoot({onHeight}: {onHeight: (height: number) => void}) {
         }
       />
     </View>
+  )
+}
+
+/** What is said is written into the field. */
+function Dictate() {
+  const {t} = useLingui()
+  const {atoms, palette} = useTheme()
+  const press = useIslandPress()
+  const {draft} = useAskIsland()
+  const {isListening, start, stop} = useDictation(words => changeAskIsland({draft: words}))
+  if (!voiceAvailable() || (draft.trim() && !isListening)) return null
+  return (
+    <Pressable
+      testID="askIslandMic"
+      accessibilityRole="button"
+      accessibilityLabel={isListening ? t`Stop listening` : t`Speak`}
+      {...press(isListening ? stop : () => void start())}
+      style={({pressed}) => [
+        ...[styles.seat, a.rounded_full, pressed && {opacity: 0.6}],
+        isListening && {backgroundColor: palette.primary_500},
+      ]}
+    >
+      <MicGlyph color={isListening ? '#FFFFFF' : atoms.text_contrast_high.color} />
+    </Pressable>
   )
 }
 

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
+import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
 import {RevealContext} from '@/components/assistant/cards/reveal'
@@ -16,10 +16,12 @@ import {noteMade, type RoomMessage, useVornRoom, type VornRoom} from '@/state/ai
 import {retryVornTurn} from '@/state/ai/rooms/run-turn'
 import {useSurfaceHere} from '@/state/ai/surface/surface'
 import type {AskContext} from '@/state/shell/inbox-island/chat-lines'
+import {circleTint} from '../inbox/peek/row'
 import {RoomRow} from './RoomRow'
 import {useRoomConfirm} from './useRoomConfirm'
 
 const ROOM = 'ask'
+const GROWN_BY = 480
 const keyOf = ({id}: RoomMessage) => id
 const again = () => void retryVornTurn(ROOM)
 
@@ -51,6 +53,15 @@ function ThreadInner({room, context, onIdea}: InnerProps) {
   const confirm = useRoomConfirm(ROOM)
   const place = useThreadPlace(messages, sending, keyOf)
   const last = messages.at(-1)
+  const asked = messages.findLast(({role}) => role === 'user')?.id
+  const [openedWith] = useState(asked)
+  // While the island grows with a question, its list keeps still.
+  const follow = useEffectEvent(place.toQuestion)
+  useEffect(() => {
+    if (!asked || asked === openedWith) return
+    const timer = setTimeout(() => follow(), GROWN_BY)
+    return () => clearTimeout(timer)
+  }, [asked, openedWith])
   return (
     <View ref={place.frame} style={a.flex_1}>
       <RevealContext value={place.reveal}>
@@ -107,10 +118,11 @@ function Greeting({isAbout, onIdea}: {isAbout: boolean} & Pick<Props, 'onIdea'>)
 }
 
 function ContextChip({label}: {label: string}) {
-  const {atoms} = useTheme()
+  const theme = useTheme()
+  const {atoms} = theme
   const {row, selfStart} = useReading()
   return (
-    <View style={[row, selfStart, styles.chip, atoms.bg_contrast_50]}>
+    <View style={[row, selfStart, styles.chip, {backgroundColor: circleTint(theme)}]}>
       <MirvakVorn size={12} fill={atoms.text_contrast_medium.color} />
       <Text
         emoji

@@ -88,6 +88,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
 
   const openDrawer = () => {
     whole?.expand()
+    changeAskIsland({focusAt: 0})
     moveDrawer(1)
   }
   const begin = () => {
@@ -130,7 +131,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
     if (request.open) carryOut()
   }, [request])
   useBackButton(() => moveDrawer(0), isDrawerOut)
-  useEffect(() => () => changeAskIsland({isDrawerOut: false}), [])
+  useEffect(() => () => changeAskIsland({isDrawerOut: false, focusAt: 0}), [])
 
   return (
     <View style={a.flex_1}>
@@ -138,7 +139,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
         isThinking={room.sending}
         canBegin={room.messages.length > 0}
         onHistory={openDrawer}
-        onAbout={() => changeAskIsland({mode: 'context'})}
+        onAbout={() => changeAskIsland({mode: 'context', focusAt: 0})}
         onNew={() => {
           haptic('Light')
           begin()

@@ -65,8 +65,8 @@ export const MicGlyph = ({color}: GlyphProps) => (
 
 const styles = StyleSheet.create({
   ring: {width: 20, height: 20, borderRadius: 10, borderWidth: 1.7},
-  upright: {position: 'absolute', left: 7.4, top: 3.6, width: 1.7, height: 5.7, borderRadius: 1},
-  level: {position: 'absolute', left: 7.4, top: 7.6, width: 5, height: 1.7, borderRadius: 1},
+  upright: {position: 'absolute', left: 7.4, top: 2.8, width: 1.7, height: 6.4, borderRadius: 1},
+  level: {position: 'absolute', left: 7.4, top: 7.5, width: 5.8, height: 1.7, borderRadius: 1},
   body: {width: 9, height: 14, borderRadius: 4.5, borderWidth: 1.7},
   stand: {width: 1.7, height: 4, marginTop: 1, borderRadius: 1},
 })

@@ -3,6 +3,7 @@ import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
 import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
+import {useStageReady} from '@/components/island/StageHead'
 import {Pager, type PagerHandle, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
 import {type Sale, saleFromOrder} from '@/lib/sales/sale'
@@ -11,7 +12,12 @@ import {useInboxData} from '@/state/shell/inbox-island/data'
 import {closeSpineInbox} from '@/state/shell/inbox-island/inbox'
 import {useInboxNotifications} from '@/state/shell/inbox-island/news'
 import {islandStage} from '@/state/shell/inbox-island/stage'
-import {INBOX_TABS, inboxIsland, useInboxIsland} from '@/state/shell/inbox-island/view-state'
+import {
+  INBOX_TABS,
+  inboxIsland,
+  useInboxSearch,
+  useInboxTab,
+} from '@/state/shell/inbox-island/view-state'
 import {openSpineNeeds} from '@/state/shell/needs-you/open'
 import {InboxTabs} from './InboxTabs'
 import {BookingsPage} from './pages/BookingsPage'
@@ -39,12 +45,15 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
   const {t} = useLingui()
   const data = useInboxData()
   const news = useInboxNotifications()
-  const {tab, searching, query} = useInboxIsland()
+  const tab = useInboxTab()
+  const search = useInboxSearch()
   const page = INBOX_TABS.indexOf(tab)
   const pager = useRef<PagerHandle>(null)
   const [start] = useState(page)
   const drag = usePagerDrag(start)
   const {rooms} = useIslandRooms()
+  // The other pages come when the island stands: its spring has the phone to itself.
+  const isOpen = useStageReady()
 
   const show = useEffectEvent(() => pager.current?.setPage(page))
   useEffect(() => {
@@ -61,7 +70,7 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
     needs: useNeeds(),
     openPage: index => inboxIsland.setTab(INBOX_TABS[index]!),
   }).slice(0, mostPeeks)
-  const showsPeeks = !isWhole && !searching
+  const showsPeeks = !isWhole && search === null
 
   const [rests, setRests] = useState<number[]>([])
   const [above, setAbove] = useState(0)
@@ -72,7 +81,7 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
   }, [above, rest])
   const pages = {
     data,
-    query: searching ? query : '',
+    query: search ?? '',
     onRest: (index: number, height: number) =>
       setRests(now => (now[index] === height ? now : Object.assign([...now], {[index]: height}))),
   }
@@ -108,10 +117,12 @@ export function InboxHome({isWhole, mostPeeks, onRestHeight}: Props) {
         onPageSelected={index => inboxIsland.setTab(INBOX_TABS[index]!)}
         {...drag}
       >
-        <InboxPage {...pages} />
-        <SocialPage {...pages} news={news} />
-        <OrdersPage {...pages} />
-        <BookingsPage {...pages} />
+        {[
+          <InboxPage key="inbox" {...pages} />,
+          <SocialPage key="social" {...pages} news={news} />,
+          <OrdersPage key="orders" {...pages} />,
+          <BookingsPage key="bookings" {...pages} />,
+        ].map((one, index) => (isOpen || index === start ? one : <View key={one.key} />))}
       </Pager>
       <PageHead
         title={t`Inbox`}

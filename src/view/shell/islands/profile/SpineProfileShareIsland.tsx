@@ -55,7 +55,7 @@ export function SpineProfileShareIsland({profile, blockControl, reportControl}: 
       <CodeCard link={link} />
       <Divider />
       {isOwn ? (
-        <OwnRows handle={profile.handle} />
+        <OwnRows did={profile.did} />
       ) : (
         <OthersRows profile={profile} blockControl={blockControl} reportControl={reportControl} />
       )}
@@ -116,9 +116,9 @@ function CodeCard({link}: {link: string}) {
   )
 }
 
-const searchPosts = (name: string) => openFromIsland('profile', 'ProfileSearch', {name})
+const searchPosts = (did: string) => openFromIsland('profile', 'ProfileSearch', {name: did})
 
-function OwnRows({handle}: {handle: string}) {
+function OwnRows({did}: {did: string}) {
   const {t} = useLingui()
   return (
     <>
@@ -127,11 +127,7 @@ function OwnRows({handle}: {handle: string}) {
         label={t`Who looked at your profile`}
         onPress={() => openFromIsland('profile', 'ProfileViewers', undefined, VIEWS_LANDING)}
       />
-      <IslandRow
-        icon={Magnifier}
-        label={t`Search your posts`}
-        onPress={() => searchPosts(handle)}
-      />
+      <IslandRow icon={Magnifier} label={t`Search your posts`} onPress={() => searchPosts(did)} />
     </>
   )
 }
@@ -149,7 +145,7 @@ function OthersRows({profile, blockControl, reportControl}: Props) {
       <IslandRow
         icon={Magnifier}
         label={t`Search their posts`}
-        onPress={() => searchPosts(profile.handle)}
+        onPress={() => searchPosts(profile.did)}
       />
       {hasSession && (
         <>

@@ -15,6 +15,7 @@ import {useReading} from '@/components/kit/reading'
 import {SPINE} from '@/components/spine/geometry'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {threadReplyAction, useThreadReply} from '@/state/handoffs/thread-reply'
+import {useIsAskAnswering} from '@/state/shell/spine/ask'
 import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
 import {InkPair} from '../InkPair'
@@ -50,7 +51,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
   const [last, setLast] = useState<BarFace>('field')
   if (face !== 'seats' && face !== last) setLast(face)
 
-  const answers = reply !== null && (face === 'reply' || face === 'seats')
+  const answers = reply !== null && (face === 'reply' || (face === 'seats' && reply.composing))
   const Icon = answers ? Bubble : Magnifier
   const words = useAnimatedStyle(() => ({
     opacity: interpolate(at.get(), [0.35, 1], [0, 1], 'clamp'),
@@ -118,6 +119,7 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {query, submitted, focused} = useSpineSearch()
+  const isAnswering = useIsAskAnswering()
   const words = query.trim()
   const send = () => {
     if (submitWords(t`I could not find an answer. Please try again.`)) haptic('Light')
@@ -142,8 +144,8 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
             testID="spineSend"
             label={t`Send`}
             hint={t`Looks for an answer`}
-            disabled={false}
-            sending={false}
+            disabled={isAnswering}
+            sending={isAnswering}
             onPress={send}
           />
         )

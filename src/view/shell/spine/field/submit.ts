@@ -17,8 +17,8 @@ export function submitWords(fallback: string): boolean {
   if (!words) return false
   const ask = openAsk()
   if (ask) {
+    if (!ask.ask(words, fallback)) return false
     setSpineSearch({query: ''})
-    ask.ask(words, fallback)
   } else if (isFollowed()) {
     setSpineSearch({query: words, submitted: words})
   } else {

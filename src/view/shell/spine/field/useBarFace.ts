@@ -4,6 +4,7 @@ import {useThreadReply} from '@/state/handoffs/thread-reply'
 import {useBackButton} from '@/state/shell/layers'
 import {useSpineSearchContext} from '@/state/shell/spine/context'
 import {useSpineSearch} from '@/state/shell/spine/search'
+import {useShellDoor} from '@/state/shell/spine/shell-door'
 import {doorOf, stageBack, useStage} from '@/state/shell/spine/stage'
 import {faceOf} from './face'
 import {closeField, pressBar} from './press'
@@ -17,13 +18,18 @@ export function useBarFace() {
   const [turnedAt, setTurnedAt] = useState<unknown>()
   if (!reply && turnedAt !== undefined) setTurnedAt(undefined)
 
-  const face = faceOf({search, stage, lent, reply, turnedAt})
-  const door = doorOf(stage)
+  // Whatever lends the shell a door keeps the bar's field, too.
+  const own = useShellDoor()
+  const face = own ? 'field' : faceOf({search, stage, lent, reply, turnedAt})
+  const door = own?.face ?? doorOf(stage)
   const toWords = () => (turnedAt === undefined ? pressBar() : setTurnedAt(undefined))
+  // Who has asked something over a thread finds its reply again.
+  if (face === 'field' && turnedAt !== undefined) setTurnedAt(undefined)
   const press = () => {
     if (face === 'reply') return setTurnedAt(() => reply?.owner)
     dismissKeyboard()
-    if (face === 'room') lent?.onClose()
+    if (own) own.onPress()
+    else if (face === 'room') lent?.onClose()
     else if (door === 'lines') closeField()
     else stageBack()
   }

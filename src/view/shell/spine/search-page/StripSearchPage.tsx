@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {useReading} from '@/components/kit/reading'
 import {HomeSearchSuggestions} from '@/components/search/HomeSearchSuggestions'
 import {CrossMark, PlusMark, SparkleMark, WaveMark} from '@/components/search/marks'
@@ -43,7 +44,7 @@ interface Props {
   initialQuery: string
   over: string
   onLeaveUnder: () => void
-  clip?: unknown
+  clip?: PostView
 }
 
 export function StripSearchPage({origin, initialQuery, onLeaveUnder, clip}: Props) {

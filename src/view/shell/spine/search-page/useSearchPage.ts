@@ -1,25 +1,24 @@
 import {useLingui} from '@lingui/react/macro'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {askToDrop} from '@/screens/Ask/recent/ask-to-drop'
 import {dropFromHistory} from '@/state/ai/conversations/history'
-import {setAskDraft} from '@/state/ask/composer'
-import {openAskScreen} from '@/state/ask/intent'
 import {useSearchHistory} from '@/state/search/history'
 import {setAskResults} from '@/state/shell/explore/ask'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
-import {askSurface, openAsk, openAskSurface} from '@/state/shell/spine/claims'
+import {openAsk, openAskSurface} from '@/state/shell/spine/claims'
 import {setSpineSearch} from '@/state/shell/spine/search'
-import {getStage, setHold} from '@/state/shell/spine/stage'
+import {getStage} from '@/state/shell/spine/stage'
 import {closeStripSearch, rememberHandedOn} from '@/state/shell/spine/strip-search'
 import type {Act} from './Ideas'
 
 interface Options {
   onLeaveUnder: () => void
-  clip?: unknown
+  clip?: PostView
 }
 
 /** What the search page does with what is typed or pressed on it. */
@@ -53,17 +52,8 @@ export function useSearchPage({onLeaveUnder, clip}: Options) {
     haptic('Light')
     leave()
     rememberHandedOn('ask', words)
-    if (askSurface.isFilled()) {
-      openAskSurface(clip)
-      openAsk()?.ask(words, t`I could not find an answer. Please try again.`)
-    } else if (getStage().here) {
-      // The conversation on the explore page takes what is sent while it has the stage.
-      setHold('ask')
-      setSpineSearch({open: true, inline: true, focused: false, query: words, submitted: words})
-    } else {
-      openAskScreen({kind: 'new'})
-      setAskDraft(words)
-    }
+    openAskSurface(clip)
+    openAsk()?.ask(words, t`I could not find an answer. Please try again.`)
   }
   const act = (wanted: Act) => {
     if (wanted.kind === 'search') return search(wanted.words)

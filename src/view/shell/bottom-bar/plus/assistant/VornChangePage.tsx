@@ -12,6 +12,7 @@ import {
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
+import {isolated} from '@/lib/strings/text'
 import {undoChange, useLedger} from '@/state/ai/memory'
 import type {PlusPageProps} from '../PlusPage'
 import {Lead, useLeave, Waiting} from './pieces'
@@ -75,7 +76,7 @@ export function VornChangePage({route, isTop, back}: PlusPageProps) {
         <View style={{paddingTop: 12}}>
           <SheetGroup>
             {diff.map(({label, before, after}, at) => {
-              const [from, to] = [before || nothing, after || nothing]
+              const [from, to] = [before, after].map(text => isolated(text || nothing))
               return (
                 <SheetRow
                   key={`${label}${at}`}

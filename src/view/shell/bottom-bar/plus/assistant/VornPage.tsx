@@ -1,6 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {AiEngineRows} from '@/components/assistant/engine-rows/AiEngineRows'
+import {AiVoiceRows} from '@/components/assistant/engine-rows/AiVoiceRows'
 import {
+  SHEET,
   SheetGroup,
   SheetHead,
   SheetNoteText,
@@ -71,7 +74,12 @@ export function VornPage({route, push}: PlusPageProps) {
       ) : (
         <Waiting error={memory.error} retry={() => void memory.refetch()} />
       )}
-      <View style={{height: 12}} />
+      {!projectId && (
+        <View style={{gap: 20, paddingTop: 20, paddingHorizontal: SHEET.SIDE - 4}}>
+          <AiEngineRows />
+          <AiVoiceRows />
+        </View>
+      )}
     </SheetScroll>
   )
 }

@@ -1,7 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
-import {View} from 'react-native'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'

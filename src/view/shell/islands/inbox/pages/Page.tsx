@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandPress} from '@/components/island/press'
+import {useStageReady} from '@/components/island/StageHead'
 import {IslandWholeList} from '@/components/island/WholeList'
 import {useRow} from '@/components/kit/row'
 import {LateLoader} from '@/components/Loader/LateLoader'
@@ -31,12 +32,13 @@ interface Props {
 /** A page of the island: one list, of which the beginning shows while the island rests. */
 export function Page({index, rest, more, onRest}: Props) {
   const foot = useContext(FootSpace)
+  const isOpen = useStageReady()
   return (
     <IslandWholeList index={index} contentContainerStyle={styles.page}>
       <View onLayout={({nativeEvent}) => onRest(index, Math.round(nativeEvent.layout.height))}>
         {rest}
       </View>
-      {more}
+      {isOpen && more}
       <View style={{height: foot}} />
     </IslandWholeList>
   )

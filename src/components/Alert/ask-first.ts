@@ -1,8 +1,8 @@
-import {Alert} from '@/components/Alert/Alert'
+import {Alert} from './Alert'
 
 interface Question {
   title: string
-  message: string
+  message?: string
   no: string
   yes: string
   isDestructive?: boolean

@@ -1,0 +1,102 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const field = (page: Page) => page.getByTestId('spineField')
+const thread = (page: Page) => page.getByTestId('askThread')
+const profile = (page: Page) => page.getByTestId('profileFeed').last()
+const asked = (page: Page, words: string) => thread(page).getByText(words, {exact: true}).last()
+const allow = (page: Page) => page.getByRole('button', {name: 'Allow'}).click()
+
+test('over a thread the bar searches, finds people, and answers; each step leads back', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('postText').first().click()
+  await page.getByTestId('threadReplyTo').waitFor()
+  await page.getByTestId('spineDoor').click()
+  await page.getByTestId('spineAsk').click()
+  await field(page).fill('kar')
+  await page.getByRole('button', {name: 'Search for “kar”'}).waitFor()
+  await page.getByTestId('spinePost').waitFor()
+
+  // Who was found opens, and what was typed is there after.
+  await page.getByTestId('askPerson').first().click()
+  await profile(page).waitFor()
+  await page.getByTestId('spineAsk').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('askPerson').first().waitFor()
+  expect(await field(page).inputValue()).toBe('kar')
+
+  await field(page).fill('tea')
+  await field(page).press('Enter')
+  await allow(page)
+  await thread(page).getByText('Shall I look for something near you?').waitFor()
+  await thread(page).getByTestId('askPosts').getByRole('button').first().waitFor()
+  await field(page).fill('haircut')
+  await field(page).press('Enter')
+  await thread(page).getByText('A haircut between two paintings').first().waitFor()
+
+  await thread(page).getByRole('button', {name: 'Karim Ouali'}).click()
+  await profile(page).waitFor()
+  await thread(page).waitFor({state: 'detached'})
+  await page.keyboard.press('Escape')
+  await asked(page, 'haircut').waitFor()
+
+  await page.keyboard.press('Escape')
+  await expect.poll(() => thread(page).getByText('haircut').count()).toBe(0)
+  await asked(page, 'tea').waitFor()
+  await page.getByTestId('spineDoor').click()
+  await thread(page).waitFor({state: 'detached'})
+  await page.getByTestId('threadReplyTo').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a failed answer and failed posts can be tried again; a closed ask writes nothing more', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  sandbox.faults.next('*/search/similar', {status: 500, times: 9})
+  await page.getByTestId('spineAsk').click()
+  await field(page).fill('fail')
+  await field(page).press('Enter')
+  await allow(page)
+  await thread(page).getByText('I could not find an answer. Please try again.').waitFor()
+  await thread(page)
+    .getByText(/The search didn’t work/)
+    .waitFor()
+  sandbox.faults.clear()
+  await thread(page).getByRole('button', {name: 'Try again'}).last().click()
+  await thread(page).getByRole('button', {name: 'Search for “fail”'}).waitFor()
+  await thread(page).getByRole('button', {name: 'Try again'}).click()
+  await thread(page).getByText('I could not find an answer. Please try again.').waitFor()
+  expect(await thread(page).getByText('fail', {exact: true}).count()).toBe(2)
+
+  await field(page).fill('something slow')
+  await field(page).press('Enter')
+  await thread(page)
+    .getByText(/^I am in no/)
+    .waitFor()
+  // What is typed meanwhile waits.
+  await field(page).fill('tea')
+  await field(page).press('Enter')
+  expect(await field(page).inputValue()).toBe('tea')
+  await page.getByTestId('askDoor').click()
+  await asked(page, 'fail').waitFor()
+  await field(page).press('Enter')
+  await thread(page).getByText('Shall I look for something near you?').waitFor()
+  expect(
+    await thread(page)
+      .getByText(/in no hurry/)
+      .count(),
+  ).toBe(0)
+  await close()
+})

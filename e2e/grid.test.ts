@@ -1,0 +1,69 @@
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox({posts: 600})
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+test('a grid stands still as it grows, and a page that fails is asked for at its foot alone', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'youssef', path: '/results'})
+  const grid = page.getByTestId('searchMedia')
+  const tiles = grid.getByRole('button')
+  await page.getByRole('tab', {name: 'Photos', exact: true}).last().tap()
+  await tiles.first().waitFor()
+  const places = () =>
+    tiles.evaluateAll(all =>
+      all.slice(0, 4).map(tile => {
+        const {left, top} = tile.getBoundingClientRect()
+        return `${tile.getAttribute('aria-label')} ${Math.round(left)} ${Math.round(top)}`
+      }),
+    )
+  const toEnd = () => grid.evaluate(list => list.scrollTo(0, list.scrollHeight))
+  const first = (await places()).toSorted()
+
+  sandbox.faults.next('/api/v1/suggested', {status: 500, times: 99})
+  sandbox.faults.next('*getFeed*', {status: 500, times: 99})
+  const again = grid.getByRole('button', {name: 'Load the next page again'})
+  await expect
+    .poll(async () => {
+      await toEnd()
+      return again.count()
+    })
+    .toBe(1)
+  const asked = sandbox.requests.length
+  await page.waitForTimeout(1500)
+  expect(sandbox.requests.length - asked).toBeLessThan(5)
+  sandbox.faults.clear()
+  const height = () => grid.evaluate(list => list.scrollHeight)
+  const before = await height()
+  await again.tap()
+  await expect.poll(height).toBeGreaterThan(before + 500)
+  await grid.evaluate(list => list.scrollTo(0, 0))
+  await expect.poll(async () => (await places()).toSorted()).toEqual(first)
+  await close()
+})
+
+test('a video of the grid fills the screen, and the grid’s others follow it', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'youssef', path: '/results'})
+  const {drag, lift} = await finger(page)
+  await page.getByRole('tab', {name: 'Videos', exact: true}).last().tap()
+  await page.getByTestId('searchMedia').getByRole('button').first().tap()
+  const lightbox = page.getByTestId('videoLightbox')
+  await lightbox.getByTestId('clip').first().waitFor()
+  await drag([195, 650], [195, 120])
+  await lift({flick: true})
+  await expect.poll(() => lightbox.getByTestId('clip').count()).toBeGreaterThan(1)
+  await page.keyboard.press('Escape')
+  await lightbox.waitFor({state: 'detached'})
+  await page.getByTestId('searchMedia').getByRole('button').first().waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
