@@ -86,5 +86,14 @@ test('a photo becomes a question, or something to sell', async () => {
   await pickPhotos(sandbox, page, 1, 'Add a photo')
   await page.getByRole('button', {name: 'Sell this'}).click()
   await page.getByRole('button', {name: 'Create', exact: true}).waitFor()
+
+  // What a card proposes is done once, and the room tells.
+  await page.getByTestId('askNew').click()
+  await ask(page, 'forms')
+  const create = page.getByRole('button', {name: 'Create', exact: true}).last()
+  await create.scrollIntoViewIfNeeded()
+  await create.dblclick()
+  await page.getByTestId('askVornThread').getByText('✓').last().waitFor()
+  expect(sandbox.requests.filter(({path}) => path.endsWith('/ai/execute'))).toHaveLength(1)
   await close()
 })

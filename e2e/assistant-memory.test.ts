@@ -28,14 +28,14 @@ test('a change is undone, a fact forgotten and another told, and the list below 
 
   const change = row(page, /^A lower price for the honest one/)
   await change.click()
-  await page.getByText('From 120 MAD to 90 MAD').waitFor()
+  await page.getByText(/From .?120 MAD.? to .?90 MAD/).waitFor()
   // The list is not read anew by then: it knows by itself.
   sandbox.faults.next('/api/v1/ai/ledger', {delayMs: 1500})
   await page.getByTestId('vornUndo').dblclick()
   await row(page, /^A lower price for the honest one, Undone/).waitFor({timeout: 1200})
   expect(calls('POST', /\/ai\/execute$/)).toHaveLength(1)
   await change.click()
-  await page.getByText('From 120 MAD to 90 MAD').waitFor()
+  await page.getByText(/From .?120 MAD.? to .?90 MAD/).waitFor()
   await page.getByTestId('vornUndo').waitFor({state: 'detached'})
   await page.keyboard.press('Escape')
 

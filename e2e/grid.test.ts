@@ -5,7 +5,7 @@ import {closeBrowser, openPhone, openSandbox} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
-  sandbox = await openSandbox({posts: 600})
+  sandbox = await openSandbox({posts: 1500})
 })
 beforeEach(() => sandbox.faults.clear())
 afterAll(async () => {
@@ -17,7 +17,7 @@ test('a grid stands still as it grows, and a page that fails is asked for at its
   const {page, close} = await openPhone(sandbox, {as: 'youssef', path: '/results'})
   const grid = page.getByTestId('searchMedia')
   const tiles = grid.getByRole('button')
-  await page.getByRole('tab', {name: 'Photos', exact: true}).last().tap()
+  await page.getByRole('tab', {name: 'Videos', exact: true}).last().tap()
   await tiles.first().waitFor()
   const places = () =>
     tiles.evaluateAll(all =>
@@ -26,27 +26,33 @@ test('a grid stands still as it grows, and a page that fails is asked for at its
         return `${tile.getAttribute('aria-label')} ${Math.round(left)} ${Math.round(top)}`
       }),
     )
-  const toEnd = () => grid.evaluate(list => list.scrollTo(0, list.scrollHeight))
+  const scroll = async (points: number) => {
+    await page.mouse.move(200, 500)
+    await page.mouse.wheel(0, points)
+    await page.waitForTimeout(200)
+  }
   const first = (await places()).toSorted()
 
-  sandbox.faults.next('/api/v1/suggested', {status: 500, times: 99})
-  sandbox.faults.next('*getFeed*', {status: 500, times: 99})
+  sandbox.faults.next('*getFeedSkeleton*', {status: 500, times: 99})
   const again = grid.getByRole('button', {name: 'Load the next page again'})
   await expect
     .poll(async () => {
-      await toEnd()
+      await scroll(4000)
       return again.count()
     })
     .toBe(1)
-  const asked = sandbox.requests.length
-  await page.waitForTimeout(1500)
-  expect(sandbox.requests.length - asked).toBeLessThan(5)
+  const asked = () => sandbox.requests.filter(({path}) => path.includes('getFeedSkeleton')).length
+  const before = asked()
+  await scroll(-500)
+  await scroll(500)
+  await page.waitForTimeout(1000)
+  expect(asked()).toBe(before)
   sandbox.faults.clear()
   const height = () => grid.evaluate(list => list.scrollHeight)
-  const before = await height()
+  const failed = await height()
   await again.tap()
-  await expect.poll(height).toBeGreaterThan(before + 500)
-  await grid.evaluate(list => list.scrollTo(0, 0))
+  await expect.poll(height).toBeGreaterThan(failed + 500)
+  await scroll(-90_000)
   await expect.poll(async () => (await places()).toSorted()).toEqual(first)
   await close()
 })

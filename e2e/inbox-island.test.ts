@@ -165,3 +165,26 @@ test('what is said stands in the field; said while the microphone was held, it i
   expect(await field.inputValue()).toBe('')
   await close()
 })
+
+test('a kept conversation that does not come leaves everything as it is, with another try', async () => {
+  Object.assign(sandbox.settings, {IS_INTERNAL: 'true'})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/internal/gallery'})
+  const panels = page.getByTestId('gallery-Panels')
+  const kept = panels.getByRole('button', {name: 'A kept conversation', exact: true})
+  await kept.scrollIntoViewIfNeeded()
+  await expect.poll(() => sandbox.requests.some(({path}) => /conversations$/.test(path))).toBe(true)
+  sandbox.faults.next('*/messages', {status: 404, body: {error: {code: 'GONE'}}})
+  await kept.click()
+  await island(page).getByText('The conversation could not be loaded.').waitFor()
+  await island(page).getByText('Léa Martin').first().waitFor()
+  await island(page).getByText('Try again').click()
+  await page.getByTestId('inboxAsk').waitFor()
+
+  // Pulled down, the island shows its pages again.
+  const hand = await finger(page)
+  await page.waitForTimeout(600)
+  await hand.drag([195, 300], [195, 600])
+  await hand.lift()
+  await page.getByTestId('inboxSmallChat').waitFor()
+  await close()
+})

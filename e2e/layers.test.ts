@@ -57,7 +57,7 @@ test('what is pressed in a comment opens in front, and back leads to the post', 
 
   for (const [pressed, opened] of [
     ['Youssef B.', 'profileScreen'],
-    ['#fish', 'coming-Search'],
+    ['#fish', 'searchScreen'],
     [/^(now|\d+s|\d+m)$/, 'postThreadScreen'],
   ] as const) {
     // While it comes up, the panel takes no presses.

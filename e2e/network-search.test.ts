@@ -16,10 +16,7 @@ const SEARCH = 'app.zudi.feed.searchPosts'
 
 test('a hashtag leads to posts, people, feeds and products, which other words and a language narrow', async () => {
   const {handle} = sandbox.accounts.youssef
-  const {page, problems, close} = await openPhone(sandbox, {
-    as: 'amina',
-    path: `/profile/${handle}`,
-  })
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/topic/chermoula'})
   await page.getByRole('link', {name: 'Posts with #recipe'}).first().click()
   const screen = page.getByTestId('searchScreen')
   const field = screen.getByTestId('searchField')
@@ -31,11 +28,13 @@ test('a hashtag leads to posts, people, feeds and products, which other words an
 
   await field.fill(`from:${handle}`)
   await field.press('Enter')
+  const inEnglish = screen.getByText('Recipe, since you asked')
   await screen.getByText('We open our second kitchen on Friday.').waitFor()
+  await inEnglish.waitFor()
   await screen.getByTestId('searchLanguage').locator('visible=true').click()
   await page.getByLabel('Français', {exact: true}).click()
-  await screen.getByText('Quatre avis seulement').waitFor()
-  expect(await screen.getByText('We open our second kitchen').count()).toBe(0)
+  await screen.getByText('La table du fond').waitFor()
+  await expect.poll(() => inEnglish.count()).toBe(0)
 
   // Without a word there is nobody to look for; with one, the open page stays open.
   await tab('People').click()
@@ -47,12 +46,9 @@ test('a hashtag leads to posts, people, feeds and products, which other words an
   await field.fill('tea')
   await field.press('Enter')
   await tab('Products').click()
-  await screen.getByRole('button', {name: /^Teapot/}).click()
-  await page
-    .getByTestId('productPage')
-    .or(page.getByText('Teapot that doesn’t drip'))
-    .first()
-    .waitFor()
+  const teapot = screen.getByRole('button', {name: /^Teapot/})
+  await teapot.click()
+  await teapot.waitFor({state: 'hidden'})
   await page.keyboard.press('Escape')
   await chosen('Products')
   expect(await field.inputValue()).toBe('tea')

@@ -99,16 +99,25 @@ test('the second tier of a creator is bought by her star, and is current at once
   await page.keyboard.press('Escape')
   await page.getByRole('img', {name: /Super Fan/}).waitFor()
 
-  // Ended here, it is ended at the store, too.
+  // Another tier takes its place: nobody pays one creator twice.
   await page.getByTestId('supportBtn').click()
+  await page.getByTestId('tier-nadia-3').click()
+  await page.getByText(/takes the place of .*Super Fan/).waitFor()
+  await page.getByRole('alertdialog').getByRole('button', {name: 'Subscribe'}).click()
+  await outside(page).getByRole('button', {name: 'Subscribe'}).click()
+  await page.getByText('You are subscribed').waitFor()
+  await button(page, 'OK').click()
+  expect(sandbox.appStore.open()).toMatchObject([{productId: 'creator_tier_3'}])
+
+  // Ended here, it is ended at the store, too.
   await button(page, 'Cancel the subscription').click()
   await page.getByRole('alertdialog').getByRole('button', {name: 'Cancel the subscription'}).click()
   await page.getByText('The subscription is cancelled').waitFor()
   await button(page, 'OK').click()
   await second.getByText('Subscribe').waitFor()
-  expect(sandbox.purse.subscriptions.of(sandbox.accounts.amina.did)).toMatchObject([
-    {creatorDid: did, status: 'cancelled'},
-  ])
+  const ended = {creatorDid: did, status: 'cancelled'}
+  expect(sandbox.purse.subscriptions.of(sandbox.accounts.amina.did)).toMatchObject([ended, ended])
+  expect(sandbox.appStore.open()).toEqual([])
   expect(problems).toEqual([])
   await close()
 })

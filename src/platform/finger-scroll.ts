@@ -12,6 +12,8 @@ export function useFingerScroll(
   _scroller: RefObject<Scroller | null>,
   _on: boolean,
   _isHeld: () => boolean,
+  /** What lies around it can be swiped sideways. */
+  _isSwiped?: boolean,
 ) {}
 
 /** A gesture has taken the finger: what it pressed is let go. A phone's gestures do so by themselves. */

@@ -15,6 +15,7 @@ export function useFingerScroll(
   scroller: RefObject<Scroller | null>,
   on: boolean,
   isHeld: () => boolean,
+  isSwiped = false,
 ) {
   const held = useEffectEvent(isHeld)
   useEffect(() => {
@@ -52,7 +53,7 @@ export function useFingerScroll(
       if (!rested && speed !== 0) glide(performance.now())
     }
 
-    setTouchAction(view, 'pan-x')
+    setTouchAction(view, isSwiped ? 'none' : 'pan-x')
     view.addEventListener('pointerdown', down)
     window.addEventListener('pointermove', move)
     window.addEventListener('pointerup', up)
@@ -65,7 +66,7 @@ export function useFingerScroll(
       window.removeEventListener('pointerup', up)
       window.removeEventListener('pointercancel', up)
     }
-  }, [scroller, on])
+  }, [scroller, on, isSwiped])
 }
 
 /** In a browser a press ends when something around it scrolls. */

@@ -18,6 +18,9 @@ export const namesIn = (folder: string): string[] =>
     .filter(path => path.startsWith(folder))
     .map(path => path.slice(folder.length))
 
+/** As much as a phone's network brings at once. */
+const PIECE = 64_000
+
 function append(path: string, more: Uint8Array) {
   const before = memoryFiles.get(path)
   const whole = new Uint8Array((before?.length ?? 0) + more.length)
@@ -43,8 +46,11 @@ export function openTransfer(
     for (;;) {
       const {done, value} = await reader.read()
       if (isPaused || done) return !isPaused
-      onProgress(append(path, value))
-      if (preview.downloadMs) await new Promise(next => setTimeout(next, preview.downloadMs))
+      for (let at = 0; at < value.length; at += PIECE) {
+        onProgress(append(path, value.subarray(at, at + PIECE)))
+        if (preview.downloadMs) await new Promise(next => setTimeout(next, preview.downloadMs))
+        if (isPaused) return false
+      }
     }
   }
 
@@ -53,7 +59,7 @@ export function openTransfer(
       const headers: HeadersInit = from ? {range: `bytes=${from}-`} : {}
       try {
         return await fetchWithin(url, reply => take(reply, from), {
-          ...{headers, within: Infinity, signal: control.signal},
+          ...{headers, within: Infinity, signal: control.signal, cache: 'no-store'},
         })
       } catch (error) {
         if (isPaused) return false

@@ -34,11 +34,9 @@ import {
 import {type CardFailure, NOT_CONFIGURED, runCardSheet, useSafeStripe} from '@/state/cards/sheet'
 import {invalidateBookingsScope} from '@/state/queries/bookings/bookings'
 import {refresh} from '@/state/queries/commerce/hooks'
-import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import type {OrderPayment} from './card/card-orders'
+import {PAID_CHANGES} from './card/paid-changes'
 import {basketPayments, productPayments} from './card/payments'
-
-const PAID_CHANGES = [KEYS.basket, KEYS.basketSummary, KEYS.buyerOrders, KEYS.savedPaymentMethods]
 
 /** What the three ways of paying by card say and ask. */
 function useCardWords() {

@@ -17,6 +17,7 @@ const {addToBasket, createCheckoutSession, getBasket} = await import(
 const {useBuyerOrdersQuery} = await import('@/state/queries/commerce/orders')
 const {useBulkPaymentSheet, usePaymentSheet} = await import('./card-payment')
 const {useOrderProduct} = await import('./ordering')
+const {account} = await import('@/storage')
 
 const GOOD_CARD = '4242424242424242'
 const shippingAddress = {
@@ -26,6 +27,7 @@ const shippingAddress = {
 afterEach(() => {
   closeApp()
   sandbox.faults.clear()
+  account.removeAll()
   sandbox.requests.length = 0
   showNotice.mockClear()
   onSuccess.mockClear()

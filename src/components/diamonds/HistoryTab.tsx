@@ -87,7 +87,7 @@ function RequestRow({request}: {request: PayoutRequest}) {
       testID={`payoutRequest-${id}`}
       title={money}
       subtitle={lineOf(request, isPending ? t`Tap to cancel` : undefined)}
-      subtitleLines={2}
+      subtitleLines="all"
       trailing={<StatusBadge status={status} adminNotes={adminNotes} />}
       accessibilityHint={isPending ? t`Asks whether to cancel it` : ''}
       onPress={isPending ? () => once(takeBack) : undefined}

@@ -31,6 +31,8 @@ function PayoutContent() {
   const {t} = useLingui()
   const {row} = useReading()
   const [chosen, setChosen] = useState<Tab>('withdraw')
+  /** It outlasts a visit to another tab. */
+  const [amount, setAmount] = useState('')
   const tabs: {tab: Tab; label: string}[] = [
     {tab: 'withdraw', label: t`Cash out`},
     {tab: 'history', label: t({message: 'Requests', context: 'For payouts'})},
@@ -56,7 +58,7 @@ function PayoutContent() {
           />
         ))}
       </View>
-      {chosen === 'withdraw' && <WithdrawTab />}
+      {chosen === 'withdraw' && <WithdrawTab amount={amount} onAmount={setAmount} />}
       {chosen === 'history' && <HistoryTab />}
       {chosen === 'settings' && <SettingsTab />}
     </View>

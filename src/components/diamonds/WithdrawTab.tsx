@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import {askFirst} from '@/components/Alert/ask-first'
@@ -18,14 +17,18 @@ import {
 import {readDiamonds, refusalOf, termsOf, worthOf} from './rules'
 import {useDiamondsText, useRefusalWords, useUsd} from './words'
 
+interface Props {
+  amount: string
+  onAmount: (text: string) => void
+}
+
 /** Asks how many diamonds are to be paid out, and sends the request. */
-export function WithdrawTab() {
+export function WithdrawTab({amount, onAmount}: Props) {
   const {t} = useLingui()
   const balance = usePayoutBalanceQuery()
   const saved = usePayoutSettingsQuery()
   const {mutateAsync: request} = useRequestPayoutMutation()
   const {isBusy, once} = useOnce()
-  const [amount, setAmount] = useState('')
   const usd = useUsd()
   const diamondsText = useDiamondsText()
   const terms = termsOf(balance.data)
@@ -79,7 +82,7 @@ export function WithdrawTab() {
       Alert.alert(t`That did not work`, words)
       return
     }
-    setAmount('')
+    onAmount('')
     Alert.alert(t`Your request was sent`, t`You have asked for ${money}.`)
   }
   return (
@@ -88,7 +91,7 @@ export function WithdrawTab() {
         label={t`Diamonds`}
         testID="payoutAmount"
         value={amount}
-        onChangeText={setAmount}
+        onChangeText={onAmount}
         keyboardType="number-pad"
         placeholder="0"
         helper={worth ? t`You get ${worth}` : t`You have ${available}`}

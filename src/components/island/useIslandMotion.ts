@@ -196,6 +196,8 @@ export function useIslandMotion({
       }
       dragY.set(withSpring(0, {...BACK, velocity: velocityY}))
       if (full.get() > 0) settleWhole(end === 'whole' ? 1 : 0, velocityY)
+      // The finger itself has brought it down to its rest.
+      else if (startFull.get()) scheduleOnRN(onSettled, false)
       if (exitGrow.get() > 0) exitGrow.set(withTiming(0, out(240)))
       if (lift.get() > 0) settleLift(end === 'lift', velocityY)
     },

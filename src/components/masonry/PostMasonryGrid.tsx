@@ -1,6 +1,7 @@
 import {type ComponentProps, type ReactElement, useContext} from 'react'
 import {View} from 'react-native'
 import {ListFooter} from '@/components/List/ListFooter'
+import {useStable} from '@/components/List/useStable'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import type {VideoFeedSource} from '@/state/video-feed/source'
@@ -67,7 +68,8 @@ export function PostMasonryGrid({
   const {columns, width} = useMeasures()
   const inset = useContext(EmbeddedInsetContext)
   const {tiles, playing} = useArranged(items, columns)
-  const getSource = () => source ?? sourceOfTiles(tiles)
+  // A tile that is drawn stays as it is when others come.
+  const getSource = useStable(() => source ?? sourceOfTiles(tiles))
   return (
     <MasonryList
       keyboardDismissMode="on-drag"

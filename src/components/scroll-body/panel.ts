@@ -6,6 +6,8 @@ import {makeMutable, type SharedValue} from 'react-native-reanimated'
 export interface Panel {
   /** The gesture that moves the panel. Its bodies share their touches with it. */
   pan?: PanGesture
+  /** One that moves something around the bodies sideways. It shares their touches, too. */
+  swipe?: PanGesture
   /** How far the body under the finger is scrolled; 0 beside them all. */
   scrolled: SharedValue<number>
   /** The finger moves the panel. */

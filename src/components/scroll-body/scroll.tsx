@@ -60,12 +60,12 @@ const NOBODY = {current: null}
 
 function PanelScrollView({own, ref, ...rest}: ViewProps & {own: Own}) {
   const {scroller, place, touched} = own
-  const {pan, scrolled, holds, growsFirst, sharesDrags} = useContext(PanelContext)
+  const {pan, swipe, scrolled, holds, growsFirst, sharesDrags} = useContext(PanelContext)
   useSpareDrags(pan && !sharesDrags ? scroller : NOBODY, growsFirst)
-  useFingerScroll(scroller, sharesDrags, holds)
+  useFingerScroll(scroller, sharesDrags, holds, swipe !== undefined)
   useEffect(() => () => scrolled.set(0), [scrolled])
   const scroll = useNativeGesture({
-    simultaneousWith: pan,
+    simultaneousWith: pan && swipe ? [pan, swipe] : pan,
     disallowInterruption: true,
     shouldCancelWhenOutside: false,
     onBegin: () => {

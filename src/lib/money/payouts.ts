@@ -3,11 +3,11 @@ import {formatPrice} from '@/lib/currency/currency'
 import {roundTo} from '@/lib/numbers/write'
 import {getLocales} from '@/locale/device'
 
-/** What a payout comes to for the seller. */
-export const shownAmount = ({amount, currency, amountSellerCurrency, sellerCurrency}: Payout) => ({
-  amount: amountSellerCurrency ?? amount,
-  currency: sellerCurrency || currency || 'USD',
-})
+/** What a payout comes to for the seller. An amount never stands with the currency of the other one. */
+export const shownAmount = ({amount, currency, amountSellerCurrency, sellerCurrency}: Payout) =>
+  typeof amountSellerCurrency === 'number' && sellerCurrency
+    ? {amount: amountSellerCurrency, currency: sellerCurrency}
+    : {amount, currency: currency || 'USD'}
 
 /** "≈ $100.00 @ 10.0000", for a payout that was made in another currency than the seller's. */
 export function exchangeText(payout: Payout): string | undefined {

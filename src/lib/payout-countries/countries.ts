@@ -44,11 +44,11 @@ export const currencyForCountry = (code?: string | null) =>
 /** Cards can't be charged in every currency that prices are written in. */
 export const isChargedInUsd = (currency?: string | null) => currency?.toUpperCase() === 'MRU'
 
-const NAMES = new Map(COUNTRIES.map(({code, names}) => [code.toUpperCase(), names.en]))
+const NAMES = new Map(COUNTRIES.map(({code, names}) => [code.toUpperCase(), names]))
 
 export function countryName(code: string): string {
   const upper = code.toUpperCase()
-  return NAMES.get(upper) ?? upper
+  return NAMES.get(upper)?.en ?? upper
 }
 
 let all: PayoutCountry[] | undefined
@@ -65,12 +65,17 @@ export function allCountries(): PayoutCountry[] {
   return all
 }
 
-/** The countries whose name or code fits what is searched for; the chosen one comes first. */
+/**
+ * The countries whose code, or name in any language of the app, fits what is searched for; the chosen one
+ * comes first.
+ */
 export function findCountries(search: string, chosen?: string | null): PayoutCountry[] {
   const words = plainText(search)
   const own = (chosen ?? '').toUpperCase()
   const found = allCountries().filter(
-    ({code, name}) => plainText(name).includes(words) || code.toLowerCase() === words,
+    ({code}) =>
+      code.toLowerCase() === words ||
+      Object.values(NAMES.get(code) ?? {}).some(name => plainText(name).includes(words)),
   )
   return [...found.filter(({code}) => code === own), ...found.filter(({code}) => code !== own)]
 }

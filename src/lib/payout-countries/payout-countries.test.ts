@@ -30,6 +30,7 @@ test('all countries have a name, and are found by it or by their code', () => {
     findCountries(search, chosen).map(({code}) => code)
   expect(found("cote d'iv")).toEqual(['CI'])
   expect(found('MA')).toContain('MA')
+  expect([found('maroc'), found('المغرب')]).toEqual([['MA'], ['MA']])
   expect(found('', 'ma').slice(0, 2)).toEqual(['MA', 'AF'])
   expect(found('united', 'MA')).not.toContain('MA')
 })

@@ -2,7 +2,11 @@
 import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
 import {messages as screensAccountState} from './screens/AccountState/ar.po'
+import {messages as screensAsk} from './screens/Ask/ar.po'
 import {messages as screensBasket} from './screens/Basket/ar.po'
+import {messages as screensBookService} from './screens/BookService/ar.po'
+import {messages as screensBookingProfile} from './screens/BookingProfile/ar.po'
+import {messages as screensBookings} from './screens/Bookings/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
@@ -11,17 +15,29 @@ import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFeeds} from './screens/Feeds/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
 import {messages as screensGallery} from './screens/Gallery/ar.po'
+import {messages as screensGettingPaid} from './screens/GettingPaid/ar.po'
+import {messages as screensGuide} from './screens/Guide/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
+import {messages as screensHours} from './screens/Hours/ar.po'
+import {messages as screensIdentityVerification} from './screens/IdentityVerification/ar.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
 import {messages as screensLists} from './screens/Lists/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
+import {messages as screensManualPayout} from './screens/ManualPayout/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
 import {messages as screensMessages} from './screens/Messages/ar.po'
+import {messages as screensMirvakPay} from './screens/MirvakPay/ar.po'
 import {messages as screensModeration} from './screens/Moderation/ar.po'
+import {messages as screensMoney} from './screens/Money/ar.po'
+import {messages as screensMyAvailability} from './screens/MyAvailability/ar.po'
+import {messages as screensMyBooking} from './screens/MyBooking/ar.po'
+import {messages as screensMyQuotes} from './screens/MyQuotes/ar.po'
+import {messages as screensMySubscriptions} from './screens/MySubscriptions/ar.po'
 import {messages as screensNotifications} from './screens/Notifications/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
+import {messages as screensPayoutHistory} from './screens/PayoutHistory/ar.po'
 import {messages as screensPlaylists} from './screens/Playlists/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
@@ -34,6 +50,12 @@ import {messages as screensProfileViewers} from './screens/ProfileViewers/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
+import {messages as screensSearch} from './screens/Search/ar.po'
+import {messages as screensSearchResults} from './screens/SearchResults/ar.po'
+import {messages as screensSellerQuotes} from './screens/SellerQuotes/ar.po'
+import {messages as screensService} from './screens/Service/ar.po'
+import {messages as screensServiceEditor} from './screens/ServiceEditor/ar.po'
+import {messages as screensServices} from './screens/Services/ar.po'
 import {messages as screensSettings} from './screens/Settings/ar.po'
 import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
@@ -43,10 +65,13 @@ import {messages as screensStitch} from './screens/Stitch/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/ar.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/ar.po'
+import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
+import {messages as screensTopic} from './screens/Topic/ar.po'
 import {messages as screensVideoCover} from './screens/VideoCover/ar.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/ar.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/ar.po'
+import {messages as screensWallet} from './screens/Wallet/ar.po'
 import {messages as screensYou} from './screens/You/ar.po'
 import {messages as shell} from './shell/ar.po'
 
@@ -54,7 +79,11 @@ export const messages = {
   ...components,
   ...core,
   ...screensAccountState,
+  ...screensAsk,
   ...screensBasket,
+  ...screensBookService,
+  ...screensBookingProfile,
+  ...screensBookings,
   ...screensBookmarks,
   ...screensCheckout,
   ...screensCloseFriends,
@@ -63,17 +92,29 @@ export const messages = {
   ...screensFeeds,
   ...screensFindContacts,
   ...screensGallery,
+  ...screensGettingPaid,
+  ...screensGuide,
   ...screensHome,
+  ...screensHours,
+  ...screensIdentityVerification,
   ...screensListingEditor,
   ...screensLists,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensManualPayout,
   ...screensMarket,
   ...screensMessages,
+  ...screensMirvakPay,
   ...screensModeration,
+  ...screensMoney,
+  ...screensMyAvailability,
+  ...screensMyBooking,
+  ...screensMyQuotes,
+  ...screensMySubscriptions,
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
+  ...screensPayoutHistory,
   ...screensPlaylists,
   ...screensPostPeople,
   ...screensPostThread,
@@ -86,6 +127,12 @@ export const messages = {
   ...screensPurchases,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
+  ...screensSearch,
+  ...screensSearchResults,
+  ...screensSellerQuotes,
+  ...screensService,
+  ...screensServiceEditor,
+  ...screensServices,
   ...screensSettings,
   ...screensShop,
   ...screensSignup,
@@ -95,10 +142,13 @@ export const messages = {
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,
+  ...screensStudioWorkspace,
   ...screensToday,
+  ...screensTopic,
   ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,
+  ...screensWallet,
   ...screensYou,
   ...shell,
 }

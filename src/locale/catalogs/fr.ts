@@ -2,7 +2,11 @@
 import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
 import {messages as screensAccountState} from './screens/AccountState/fr.po'
+import {messages as screensAsk} from './screens/Ask/fr.po'
 import {messages as screensBasket} from './screens/Basket/fr.po'
+import {messages as screensBookService} from './screens/BookService/fr.po'
+import {messages as screensBookingProfile} from './screens/BookingProfile/fr.po'
+import {messages as screensBookings} from './screens/Bookings/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
@@ -11,17 +15,29 @@ import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFeeds} from './screens/Feeds/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
 import {messages as screensGallery} from './screens/Gallery/fr.po'
+import {messages as screensGettingPaid} from './screens/GettingPaid/fr.po'
+import {messages as screensGuide} from './screens/Guide/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
+import {messages as screensHours} from './screens/Hours/fr.po'
+import {messages as screensIdentityVerification} from './screens/IdentityVerification/fr.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
 import {messages as screensLists} from './screens/Lists/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
+import {messages as screensManualPayout} from './screens/ManualPayout/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
 import {messages as screensMessages} from './screens/Messages/fr.po'
+import {messages as screensMirvakPay} from './screens/MirvakPay/fr.po'
 import {messages as screensModeration} from './screens/Moderation/fr.po'
+import {messages as screensMoney} from './screens/Money/fr.po'
+import {messages as screensMyAvailability} from './screens/MyAvailability/fr.po'
+import {messages as screensMyBooking} from './screens/MyBooking/fr.po'
+import {messages as screensMyQuotes} from './screens/MyQuotes/fr.po'
+import {messages as screensMySubscriptions} from './screens/MySubscriptions/fr.po'
 import {messages as screensNotifications} from './screens/Notifications/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
+import {messages as screensPayoutHistory} from './screens/PayoutHistory/fr.po'
 import {messages as screensPlaylists} from './screens/Playlists/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
@@ -34,6 +50,12 @@ import {messages as screensProfileViewers} from './screens/ProfileViewers/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
+import {messages as screensSearch} from './screens/Search/fr.po'
+import {messages as screensSearchResults} from './screens/SearchResults/fr.po'
+import {messages as screensSellerQuotes} from './screens/SellerQuotes/fr.po'
+import {messages as screensService} from './screens/Service/fr.po'
+import {messages as screensServiceEditor} from './screens/ServiceEditor/fr.po'
+import {messages as screensServices} from './screens/Services/fr.po'
 import {messages as screensSettings} from './screens/Settings/fr.po'
 import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
@@ -43,10 +65,13 @@ import {messages as screensStitch} from './screens/Stitch/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/fr.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/fr.po'
+import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
+import {messages as screensTopic} from './screens/Topic/fr.po'
 import {messages as screensVideoCover} from './screens/VideoCover/fr.po'
 import {messages as screensVideoEditor} from './screens/VideoEditor/fr.po'
 import {messages as screensVideoFeed} from './screens/VideoFeed/fr.po'
+import {messages as screensWallet} from './screens/Wallet/fr.po'
 import {messages as screensYou} from './screens/You/fr.po'
 import {messages as shell} from './shell/fr.po'
 
@@ -54,7 +79,11 @@ export const messages = {
   ...components,
   ...core,
   ...screensAccountState,
+  ...screensAsk,
   ...screensBasket,
+  ...screensBookService,
+  ...screensBookingProfile,
+  ...screensBookings,
   ...screensBookmarks,
   ...screensCheckout,
   ...screensCloseFriends,
@@ -63,17 +92,29 @@ export const messages = {
   ...screensFeeds,
   ...screensFindContacts,
   ...screensGallery,
+  ...screensGettingPaid,
+  ...screensGuide,
   ...screensHome,
+  ...screensHours,
+  ...screensIdentityVerification,
   ...screensListingEditor,
   ...screensLists,
   ...screensLoggedOut,
   ...screensLogin,
+  ...screensManualPayout,
   ...screensMarket,
   ...screensMessages,
+  ...screensMirvakPay,
   ...screensModeration,
+  ...screensMoney,
+  ...screensMyAvailability,
+  ...screensMyBooking,
+  ...screensMyQuotes,
+  ...screensMySubscriptions,
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
+  ...screensPayoutHistory,
   ...screensPlaylists,
   ...screensPostPeople,
   ...screensPostThread,
@@ -86,6 +127,12 @@ export const messages = {
   ...screensPurchases,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
+  ...screensSearch,
+  ...screensSearchResults,
+  ...screensSellerQuotes,
+  ...screensService,
+  ...screensServiceEditor,
+  ...screensServices,
   ...screensSettings,
   ...screensShop,
   ...screensSignup,
@@ -95,10 +142,13 @@ export const messages = {
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,
+  ...screensStudioWorkspace,
   ...screensToday,
+  ...screensTopic,
   ...screensVideoCover,
   ...screensVideoEditor,
   ...screensVideoFeed,
+  ...screensWallet,
   ...screensYou,
   ...shell,
 }

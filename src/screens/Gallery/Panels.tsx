@@ -6,9 +6,12 @@ import {ItemRow, SheetBody, SheetChips, SheetGroup, SheetPill} from '@/component
 import {SheetTiles, Tile, TileLabel} from '@/components/sheet-tiles/Tile'
 import {ActionTile, StatusTile} from '@/components/sheet-tiles/tiles'
 import {atoms as a} from '@/components/theme'
+import {useVornHistory} from '@/state/ai/conversations/history'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
+import {openSpineInbox} from '@/state/shell/inbox-island/inbox'
 import {openIslandSignIn, openProfileIsland} from '@/state/shell/islands/requests'
+import {openSpineNeeds} from '@/state/shell/needs-you/open'
 import {openPlusSheet, openProjectSheet} from '@/state/shell/plus-sheet/plus-store'
 import {Line, useSay} from './pieces'
 
@@ -19,6 +22,7 @@ export function Panels() {
   const say = useSay()
   const did = useSession().currentAccount?.did ?? ''
   const {data: other} = useProfileQuery({did: 'youssef.mirvak.test'})
+  const kept = useVornHistory().data?.[0]
   const panels: [string, () => void][] = [
     [say('Your profile', 'ملفك'), () => openProfileIsland({did, show: 'share'})],
     [
@@ -27,6 +31,14 @@ export function Panels() {
     ],
     [say('Who came by', 'من زارك'), () => openProfileIsland({did, show: 'views'})],
     [say('Sign in again', 'سجّل الدخول مجددًا'), () => openIslandSignIn({did})],
+    [
+      say('A kept conversation', 'محادثة محفوظة'),
+      () => kept && openSpineInbox({openChat: {id: kept.id, title: kept.title}}),
+    ],
+    [say('A question at once', 'سؤال فوري'), () => openSpineInbox({ask: {text: 'tea bowl'}})],
+    [say('Opening hours', 'أوقات العمل'), () => openSpineInbox({page: 'hours'})],
+    [say('The accounts', 'الحسابات'), () => openSpineInbox({accounts: true})],
+    [say('What waits', 'ما ينتظرك'), openSpineNeeds],
     [say('Plus sheet', 'لوحة أعمالك'), () => openPlusSheet()],
     [say('A project', 'مشروع'), () => openProjectSheet('p', 'Dar Naji')],
   ]

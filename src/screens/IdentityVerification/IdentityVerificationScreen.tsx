@@ -1,11 +1,11 @@
 import {useLingui as useTranslate} from '@lingui/react'
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Layout from '@/components/Layout'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {useOpenPrivately} from '@/components/open-link/useOpenLink'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {Icon} from '@/components/studio-kit/Icon'
@@ -29,15 +29,10 @@ export function IdentityVerificationScreen() {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const paddingBottom = useBottomBarOffset(24)
-  const [isRefreshing, setRefreshing] = useState(false)
   const {data, isError, isFetching, refetch} = useKycStatusQuery(last =>
     last && isUnderWay(last.status) ? EVERY_MS : false,
   )
-  const pull = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
+  const {refreshing, onRefresh} = usePull(refetch)
   return (
     <StudioScreen testID="identityVerificationScreen">
       <Layout.ViewHeader title={t`Confirm who you are`} noBottomBorder />
@@ -45,8 +40,8 @@ export function IdentityVerificationScreen() {
         contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_xl, {paddingBottom}]}
         refreshControl={
           <RefreshControl
-            refreshing={isRefreshing}
-            onRefresh={() => void pull()}
+            refreshing={refreshing}
+            onRefresh={onRefresh}
             tintColor={atoms.text.color}
             colors={[atoms.text.color]}
           />
@@ -132,7 +127,9 @@ function Waiting() {
     <Row
       testID="waitsForIdentity"
       title={t`Waits for this`}
+      titleLines={2}
       subtitle={t`Paid by your buyers by card`}
+      subtitleLines={2}
       value={fmt(owed)}
     />
   )

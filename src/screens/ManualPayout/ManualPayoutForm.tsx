@@ -14,7 +14,9 @@ import {
 import {usePayoutMethodName} from '@/components/money-shell/paid-via'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
 import type {PayoutMethod} from '@/lib/api/mirvak/commerce/payouts'
 import {formatPrice} from '@/lib/currency/currency'
@@ -25,15 +27,18 @@ import {useMarkPayoutPaidMutation} from '@/state/queries/commerce/admin-payouts'
 
 interface Props {
   entry: AdminPayout
+  /** The sheet is not on its way out. */
+  isOpen: boolean
   onDone: () => void
 }
 
 /** Records that a seller was paid by hand. */
-export function ManualPayoutForm({entry, onDone}: Props) {
+export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
   const {t} = useLingui()
   const nameOf = usePayoutMethodName()
   const {mutateAsync: record} = useMarkPayoutPaidMutation()
   const {isBusy, once} = useOnce()
+  const isWatched = useIsHere(isOpen)
   const [wrong, setWrong] = useState<NumberField[]>([])
   const [error, setError] = useState('')
   const [form, setForm] = useState<ManualForm>(() => ({
@@ -52,9 +57,13 @@ export function ManualPayoutForm({entry, onDone}: Props) {
     try {
       await record(paid)
     } catch (e) {
-      return setError(textOf(e, t`The payment could not be recorded. Please try again.`))
+      const words = textOf(e, t`The payment could not be recorded. Please try again.`)
+      if (isWatched()) setError(words)
+      else Toast.showError(e, words)
+      return
     }
-    onDone()
+    Toast.show(t`The payment is recorded`, {type: 'success'})
+    if (isWatched()) onDone()
     return PLACED
   }
   const field = (

@@ -3,13 +3,13 @@ import {useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
 import {MirvakSheet} from '@/components/MirvakSheet'
 import {MoneyShell} from '@/components/money-shell/MoneyShell'
 import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
-import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
 import {formatPrice} from '@/lib/currency/currency'
@@ -22,16 +22,11 @@ export function ManualPayoutScreen() {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {data: waiting, isError, isFetching, error, refetch} = useAdminPendingPayoutsQuery()
-  const [isRefreshing, setRefreshing] = useState(false)
+  const {refreshing, onRefresh} = usePull(refetch)
   const [isOpen, setOpen] = useState(false)
   /** The form keeps its entry while it leaves, and begins anew with each opening. */
   const [chosen, setChosen] = useState<{entry: AdminPayout; times: number}>()
 
-  const pull = async () => {
-    setRefreshing(true)
-    await refetch()
-    setRefreshing(false)
-  }
   const openForm = (entry: AdminPayout) => {
     setChosen(before => ({entry, times: (before?.times ?? 0) + 1}))
     setOpen(true)
@@ -44,8 +39,8 @@ export function ManualPayoutScreen() {
         testID="manualPayoutScreen"
         refreshControl={
           <RefreshControl
-            refreshing={isRefreshing}
-            onRefresh={() => void pull()}
+            refreshing={refreshing}
+            onRefresh={onRefresh}
             tintColor={atoms.text.color}
             colors={[atoms.text.color]}
           />
@@ -89,10 +84,8 @@ export function ManualPayoutScreen() {
           <ManualPayoutForm
             key={chosen.times}
             entry={chosen.entry}
-            onDone={() => {
-              setOpen(false)
-              Toast.show(t`The payment is recorded`, {type: 'success'})
-            }}
+            isOpen={isOpen}
+            onDone={() => setOpen(false)}
           />
         )}
       </MirvakSheet>

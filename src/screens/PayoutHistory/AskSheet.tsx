@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {MirvakSheet, SHEET, SheetButton, SheetHead, SheetScroll} from '@/components/MirvakSheet'
 import {AmountField} from '@/components/money-shell/AmountField'
 import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import {formatPrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import type {CardMoney} from '@/lib/money/card-money'
@@ -26,16 +27,20 @@ interface Props {
 export function AskSheet({balance, isInstant, onClose}: Props) {
   const {t} = useLingui()
   // It stays as it is while the sheet leaves, and begins anew when it opens.
-  const [last, setLast] = useState({balance, times: 0})
-  if (balance && balance !== last.balance) setLast({balance, times: last.times + 1})
+  const isOpen = !!balance
+  const [last, setLast] = useState({isOpen, balance, times: 0})
+  if (isOpen !== last.isOpen) {
+    setLast({isOpen, balance: balance ?? last.balance, times: last.times + Number(isOpen)})
+  }
   const title = isInstant ? t`Pay out now` : t`Ask for a payout`
   return (
-    <MirvakSheet open={!!balance} onClose={onClose} label={title} testID="askPayoutSheet">
+    <MirvakSheet open={isOpen} onClose={onClose} label={title} testID="askPayoutSheet">
       {last.balance && (
         <Ask
           key={last.times}
           title={title}
           balance={last.balance}
+          isOpen={isOpen}
           isInstant={isInstant}
           onClose={onClose}
         />
@@ -47,15 +52,19 @@ export function AskSheet({balance, isInstant, onClose}: Props) {
 interface AskProps extends Props {
   title: string
   balance: Balance
+  /** The sheet is not on its way out. */
+  isOpen: boolean
 }
 
-function Ask({title, balance: {currency, available}, isInstant, onClose}: AskProps) {
+function Ask({title, balance, isOpen, isInstant, onClose}: AskProps) {
+  const {currency, available} = balance
   const {t} = useLingui()
   const [amount, setAmount] = useState('')
   const [error, setError] = useState('')
   const byHand = useRequestSellerPayoutMutation()
   const atOnce = useInstantPayoutMutation()
   const {isBusy, once} = useOnce()
+  const isWatched = useIsHere(isOpen)
   const most = formatPrice(available, currency)
 
   const ask = async () => {
@@ -65,9 +74,12 @@ function Ask({title, balance: {currency, available}, isInstant, onClose}: AskPro
     try {
       await (isInstant ? atOnce : byHand).mutateAsync({amount: asked, currency})
     } catch (e) {
-      return setError(textOf(e, t`That did not work. Please try again.`))
+      const words = textOf(e, t`That did not work. Please try again.`)
+      if (isWatched()) setError(words)
+      else Toast.showError(e, words)
+      return
     }
-    onClose()
+    if (isWatched()) onClose()
     Toast.show(isInstant ? t`Your money is on its way` : t`You have asked for your payout`, {
       type: 'success',
     })

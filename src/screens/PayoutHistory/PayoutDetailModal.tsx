@@ -33,7 +33,7 @@ function Facts({payout}: {payout: Payout}) {
   const {amount, currency} = shownAmount(payout)
   const {platformAmount, platformCurrency, exchangeRate, reference, arrivalDate} = payout
   const {way, instant, asked} = factsOf(payout)
-  const isExchanged = platformAmount !== undefined && platformCurrency !== currency
+  const isExchanged = typeof platformAmount === 'number' && platformCurrency !== currency
   const facts: (SheetFact | false)[] = [
     {label: t`Amount`, value: formatPrice(amount, currency), strong: true},
     {label: t`Status`, value: statusOf(payout.status, message => i18n._(message)).label},

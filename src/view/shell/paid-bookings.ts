@@ -1,12 +1,16 @@
 import {useEffect} from 'react'
 import {createBackoff} from '@/base/backoff'
+import {hasUnseen} from '@/components/checkout/card/unseen'
 import {useIsMirvakAuthenticated} from '@/lib/api/mirvak/client'
 import {finishPaidHolds} from '@/state/bookings/paid-holds'
 import {listenNetworkConfirmed, listenNetworkLost} from '@/state/shell/navigation/events'
 
+const finishOrders = async () =>
+  (await import('@/components/checkout/card/finish-unseen')).finishUnseen()
+
 const LONGEST_PAUSE = 5 * 60_000
 
-/** Books what was paid for and could not be booked: when the app starts, and when the network is back. */
+/** Finishes what was paid for and could not be booked, or was not seen to end: when the app starts, and when the network is back. */
 export function usePaidBookings() {
   const isSignedIn = useIsMirvakAuthenticated()
   useEffect(() => {
@@ -16,6 +20,7 @@ export function usePaidBookings() {
     const finish = () => {
       wasLost = false
       void finishPaidHolds()
+      if (hasUnseen()) void finishOrders()
     }
     pauses.run(finish)
     const ends = [

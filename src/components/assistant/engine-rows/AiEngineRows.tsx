@@ -38,7 +38,7 @@ export function AiEngineRows() {
         <SettingsToggleRow
           testID="engineOn"
           title={t`Answer short questions here`}
-          subtitle={t`They don’t leave your phone.`}
+          subtitle={t`Quickly, and without a connection, too.`}
           value={status !== 'off'}
           onChange={on => setOff(!on)}
         />

@@ -4,6 +4,7 @@ import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
 import {kindOf} from '@/lib/errors/kinds'
 import {randomUUID} from '@/platform/random'
 import type {CardFailure, CardOutcome, CardSecrets} from '@/state/cards/sheet'
+import {keepUnseen, payer, unseenOf} from './unseen'
 
 export type OrderPayment =
   | {is: 'paid'; session: CheckoutSession}
@@ -18,6 +19,7 @@ interface Steps {
 }
 
 interface Open<Purchase> {
+  did: string
   contents: string
   purchase: Purchase
   /** Its card sheet was open, and nobody knows yet what became of it. The backend does. */
@@ -26,16 +28,31 @@ interface Open<Purchase> {
 
 /**
  * Orders that are paid by card. One that is not paid yet stays open, also when its page is left: the same
- * purchase takes it up again with the same payment, so that nobody pays twice.
+ * purchase takes it up again with the same payment, so that nobody pays twice. `form` is where they come from.
  */
 export function createCardOrders<Purchase extends {requestKey?: string}>(
-  name: string,
+  form: string,
   send: (purchase: Purchase) => Promise<CheckoutSession>,
 ) {
   let open: Open<Purchase> | undefined
-  registerAccountReset(name, () => {
+  let isPaying = false
+  registerAccountReset(`card orders: ${form}`, () => {
     open = undefined
   })
+  /** The one that is open, also when the app was closed over it. */
+  const current = () => {
+    open ??= unseenOf<Open<Purchase>>(form)
+    return open
+  }
+  const note = (order: Open<Purchase>, isUnsure: boolean) => {
+    if (!!order.isUnsure === isUnsure) return
+    order.isUnsure = isUnsure
+    keepUnseen(order.did, form, isUnsure && order)
+  }
+  const forget = (order: Open<Purchase>) => {
+    note(order, false)
+    if (open === order) open = undefined
+  }
   const once = createOnceEach<OrderPayment>()
 
   /**
@@ -45,17 +62,20 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   async function settle(
     isMeant = (_: Purchase): boolean => true,
   ): Promise<OrderPayment | undefined> {
-    const mine = open
-    if (!mine?.isUnsure || !isMeant(mine.purchase)) return undefined
+    const mine = current()
+    if (isPaying || !mine?.isUnsure || !isMeant(mine.purchase)) return undefined
     try {
       const session = await send(mine.purchase)
-      mine.isUnsure = false
-      if (!session.paid) return undefined
-      if (open === mine) open = undefined
-      return {is: 'paid', session}
+      if (session.paid) {
+        forget(mine)
+        return {is: 'paid', session}
+      }
+      // Its sheet can be open again by now.
+      if (!isPaying) note(mine, false)
+      return undefined
     } catch (error) {
       if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
-      mine.isUnsure = false
+      note(mine, false)
       return undefined
     }
   }
@@ -65,15 +85,14 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     purchase: Purchase,
     {agrees, show}: Steps,
   ): Promise<OrderPayment> {
-    const before = open?.contents === contents ? undefined : await settle()
+    const earlier = current()
+    const isSame = earlier?.contents === contents
+    const before = isSame ? undefined : await settle()
     if (before) return before
-    const mine = open?.contents === contents ? open : {contents, purchase}
+    const mine = isSame ? earlier : {did: payer(), contents, purchase}
     open = mine
-    const forget = () => {
-      if (open === mine) open = undefined
-    }
     const paid = (session: CheckoutSession): OrderPayment => {
-      forget()
+      forget(mine)
       return {is: 'paid', session}
     }
 
@@ -82,7 +101,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
       session = await send(mine.purchase)
     } catch (error) {
       if (kindOf(error) !== 'refused') return {is: 'failed', refusal: error}
-      forget()
+      forget(mine)
       // The earlier order is gone, as when the buyer paid in cash instead: this is another one.
       if (mine.purchase !== purchase) return pay(contents, purchase, {agrees, show})
       return {is: 'failed', refusal: error}
@@ -91,8 +110,11 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
     const {clientSecret, ephemeralKey, customerId} = session
     if (!clientSecret) return {is: 'failed'}
-    mine.isUnsure = true
-    const sheet = await show({clientSecret, ephemeralKey, customerId})
+    note(mine, true)
+    isPaying = true
+    const sheet = await show({clientSecret, ephemeralKey, customerId}).finally(() => {
+      isPaying = false
+    })
     if (sheet.is === 'paid') return paid(session)
     // The phone also closes it when the buyer comes back from approving the payment in the bank's own app.
     // Whatever is bought next asks about it.

@@ -6,12 +6,10 @@ import {
 } from '@/lib/api/mirvak/commerce/basket'
 import {createCardOrders} from './card-orders'
 
-export const productPayments = createCardOrders<ProductPurchase>(
-  'card orders of products',
-  purchase => createCheckoutSession(purchase),
+export const productPayments = createCardOrders<ProductPurchase>('product', purchase =>
+  createCheckoutSession(purchase),
 )
 
-export const basketPayments = createCardOrders<BasketPurchase>(
-  'card orders of the basket',
-  purchase => createBulkCheckout(purchase),
+export const basketPayments = createCardOrders<BasketPurchase>('basket', purchase =>
+  createBulkCheckout(purchase),
 )

@@ -155,7 +155,7 @@ function Row({item, onRetryPeople, onRetryFeeds}: RowProps) {
     case 'profilePlaceholder':
       return <PeopleLoading rows={5} />
     case 'profileEmpty':
-      return <Empty sentence={t`You follow everybody we would suggest here.`} />
+      return <Empty sentence={t`Nobody new to suggest here.`} />
     case 'error':
       return (
         <LoadError

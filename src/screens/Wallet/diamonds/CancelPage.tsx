@@ -31,7 +31,10 @@ export function CancelPage({request, isOpen, onDone}: Props) {
     try {
       await cancel(request.id)
     } catch (e) {
-      return setError(textOf(e, t`The request could not be cancelled. Please try again.`))
+      const words = textOf(e, t`The request could not be cancelled. Please try again.`)
+      if (isWatched()) setError(words)
+      else Toast.showError(e, words)
+      return
     }
     Toast.show(t`Your diamonds are back`, {type: 'success'})
     if (isWatched()) onDone()

@@ -6,6 +6,7 @@ import {MethodFields} from '@/components/diamonds/MethodFields'
 import {useMethodForm} from '@/components/diamonds/useMethodForm'
 import {useMissingWords} from '@/components/diamonds/words'
 import {SHEET, SheetButton, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {textOf} from '@/lib/errors/texts'
 import {Awaited} from './Awaited'
@@ -24,7 +25,10 @@ export function MethodPage({isOpen, onSaved}: {isOpen: boolean; onSaved: () => v
       const missing = await save()
       if (missing) return setError(missingWords(missing))
     } catch (e) {
-      return setError(textOf(e, t`Your payout method could not be saved. Please try again.`))
+      const words = textOf(e, t`Your payout method could not be saved. Please try again.`)
+      if (isWatched()) setError(words)
+      else Toast.showError(e, words)
+      return
     }
     if (isWatched()) onSaved()
     return PLACED

@@ -4,7 +4,7 @@ import {
   type ManualPayout,
   markPayoutPaid,
 } from '@/lib/api/mirvak/commerce/admin-payouts'
-import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 
@@ -22,7 +22,10 @@ export const useAdminPayoutHistoryQuery = (limit = 50, enabled = true) =>
   })
 
 /** A payment that was recorded while its answer was lost is not recorded again. */
-const record = createKeyed((payout: ManualPayout) => markPayoutPaid(payout))
+const record = createKeyedApart(
+  (payout: ManualPayout) => markPayoutPaid(payout),
+  ({sellerDid, platformCurrency}) => `${sellerDid} ${platformCurrency}`,
+)
 
 export const useMarkPayoutPaidMutation = () =>
   useCommerceMutation(

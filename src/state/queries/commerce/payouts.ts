@@ -11,7 +11,7 @@ import {
   requestSellerPayout,
   setupPayoutMethod,
 } from '@/lib/api/mirvak/commerce/payouts'
-import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
@@ -44,8 +44,8 @@ export const useSellerPayoutsInfiniteQuery = (limit = PAGE_SIZE) =>
   })
 
 /** One intent has one key until the backend has answered, also when its page is left. */
-const request = createKeyed(requestSellerPayout)
-const requestNow = createKeyed(requestInstantPayout)
+const request = createKeyedApart(requestSellerPayout, ({currency}) => currency)
+const requestNow = createKeyedApart(requestInstantPayout, ({currency}) => currency)
 
 type Asked = Omit<PayoutRequest, 'requestKey'>
 

@@ -7,7 +7,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 const {closeApp, openApp, useBackend} = await import('../testing')
 const {useMoney} = await import('./money')
 
-const {amina, hugo} = sandbox.accounts
+const {amina, hugo, karim} = sandbox.accounts
 const now = new Date()
 
 beforeEach(() => {
@@ -44,6 +44,11 @@ test('the phone comes to the same sums as the backend', async () => {
 
 test('whoever sells nothing is told so', async () => {
   expect((await ready(hugo)).view.empty).toBe(true)
+})
+
+test('without a shop of its own, the week is told in what was sold', async () => {
+  const {view} = await ready(karim)
+  expect(view.week.map(({currency}) => currency)).toEqual(['MAD'])
 })
 
 test('the shares are only added: without them the sums show all the same', async () => {

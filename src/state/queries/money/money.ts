@@ -24,7 +24,9 @@ export function useMoney(now: Date): Money {
   const store = useOwnStoreQuery().data
   const retry = () => refetch()
   if (!data) return {kind: isError && !isFetching ? 'error' : 'loading', retry}
-  const shopCurrency = store && sellerCurrency(store)
+  // A shop that has not said where it stands would get the phone's: its sales know better.
+  const isPlaced = store?.defaultCurrency || store?.country || store?.sellerCountry
+  const shopCurrency = isPlaced ? sellerCurrency(store) : undefined
   const {server, since, isCut} = data
   const view = server
     ? moneyFromServer({...data, server, shopCurrency})

@@ -61,7 +61,8 @@ function useChange<Variables>(
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: change,
-    onSuccess: () => void refresh(queryClient, keys),
+    // Also when it failed: the answer may be lost, and the thing done.
+    onSettled: () => void refresh(queryClient, keys),
   })
 }
 
@@ -86,10 +87,24 @@ export const useRequestPayoutMutation = () =>
 /** The note of a rejected request that its owner took back. */
 export const CANCELLED_BY_USER = 'Cancelled by user'
 
+const isCancelled = ({status, adminNotes}: PayoutRequest) =>
+  status === 'rejected' && adminNotes === CANCELLED_BY_USER
+
+/** Once it is cancelled, a second try is refused: the list tells whether the first one did it. */
+async function cancel(id: string) {
+  try {
+    unwrap(await cancelPayoutRequest(id))
+  } catch (error) {
+    const list = await getPayoutHistory().then(unwrap, () => undefined)
+    const request = list?.payouts.find(one => one.id === id)
+    if (!request || !isCancelled(request)) throw error
+  }
+}
+
 export function useCancelPayoutMutation() {
   const queryClient = useQueryClient()
   return useMutation({
-    mutationFn: async (id: string) => unwrap(await cancelPayoutRequest(id)),
+    mutationFn: cancel,
     onSuccess(_, id) {
       // The list says so at once: a pending request invites to cancel it again.
       queryClient.setQueryData<InfiniteData<PayoutRequest[]>>(
@@ -106,8 +121,8 @@ export function useCancelPayoutMutation() {
             ),
           },
       )
-      void refresh(queryClient, MONEY)
     },
+    onSettled: () => void refresh(queryClient, MONEY),
   })
 }
 

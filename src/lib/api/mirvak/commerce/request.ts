@@ -98,3 +98,20 @@ export function createKeyed<Input extends {requestKey?: string}, T>(
     }
   }
 }
+
+/**
+ * The same where one form serves several, such as a payout for each currency: what is asked for one of them
+ * does not end the intent of another, whose answer was lost. `nameOf` tells them apart.
+ */
+export function createKeyedApart<Input extends {requestKey?: string}, T>(
+  send: (input: Input) => Promise<T>,
+  nameOf: (input: Omit<Input, 'requestKey'>) => string | undefined,
+) {
+  const forms = new Map<string | undefined, (input: Omit<Input, 'requestKey'>) => Promise<T>>()
+  return (input: Omit<Input, 'requestKey'>): Promise<T> => {
+    const name = nameOf(input)
+    const form = forms.get(name) ?? createKeyed(send)
+    forms.set(name, form)
+    return form(input)
+  }
+}

@@ -1,8 +1,8 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
+import {type ReactNode, useContext, useEffect, useEffectEvent, useState} from 'react'
 import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
-import {GestureDetector} from 'react-native-gesture-handler'
+import {GestureDetector, type PanGesture} from 'react-native-gesture-handler'
 import Animated, {type SharedValue, useAnimatedStyle} from 'react-native-reanimated'
 import {ThinkingDots} from '@/components/assistant/thread/Dots'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -10,10 +10,12 @@ import {BubbleQuestion_Stroke2_Corner0_Rounded as About} from '@/components/icon
 import {EditBig_Stroke2_Corner0_Rounded as New} from '@/components/icons/EditBig'
 import {useIslandWhole} from '@/components/island/grow'
 import {Island} from '@/components/island/Island'
+import {ISLAND_SIDE} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Shade} from '@/components/layer/Shade'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
+import {PanelContext} from '@/components/scroll-body/panel'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {startRoom, useVornRoom} from '@/state/ai/rooms/rooms'
@@ -35,7 +37,6 @@ import {VornDrawer} from './VornDrawer'
 
 const SHARE = 0.58
 const FIELD_SPACE = 62
-const EDGE = 18
 
 /** The assistant over whatever is on screen: a field, its conversation, and a drawer beside it. */
 export function SpineAskIsland() {
@@ -71,14 +72,14 @@ const isContext = (value: unknown): value is AskContext => {
 function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {sign, atStart} = useReading()
+  const {sign} = useReading()
   const whole = useIslandWhole()
   const {mode, pieces: chosen, isDrawerOut} = useAskIsland()
   const {context, askVorn, openChat} = useAskVorn()
   const room = useVornRoom('ask')
   const window = useWindowDimensions()
   const width = Math.min(340, Math.round(window.width * 0.82))
-  const {at, moveDrawer, onDrawer, onEdge} = useDrawerMotion({
+  const {at, moveDrawer, onDrawer, onThread} = useDrawerMotion({
     ...{width, sign},
     onStart: () => changeAskIsland({isDrawerOut: true}),
     onSettled: out => changeAskIsland({isDrawerOut: out}),
@@ -148,27 +149,28 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
           focusAskIsland()
         }}
       />
-      <AskVornThread context={context} onIdea={words => askVorn(words)} />
+      <GestureDetector gesture={onThread}>
+        <View style={a.flex_1}>
+          <Swiped by={onThread}>
+            <AskVornThread context={context} onIdea={words => askVorn(words)} />
+          </Swiped>
+        </View>
+      </GestureDetector>
       <View style={{height: footSpace}} />
       {mode === 'context' && <Picker />}
-      <GestureDetector gesture={onEdge}>
-        <View style={[styles.edge, atStart(0)]} />
-      </GestureDetector>
       {isDrawerOut && (
-        <GestureDetector gesture={onDrawer}>
-          <Drawer at={at} width={width} onClose={() => moveDrawer(0)}>
-            <VornDrawer
-              {...{data, pieces, chosen}}
-              onChoose={keys => changeAskIsland({pieces: keys})}
-              currentId={room.conversation}
-              onChat={({id}) => {
-                moveDrawer(0)
-                if (id !== room.conversation) void openChat(id)
-              }}
-              onNewChat={startNewChat}
-            />
-          </Drawer>
-        </GestureDetector>
+        <Drawer at={at} width={width} swipe={onDrawer} onClose={() => moveDrawer(0)}>
+          <VornDrawer
+            {...{data, pieces, chosen}}
+            onChoose={keys => changeAskIsland({pieces: keys})}
+            currentId={room.conversation}
+            onChat={({id}) => {
+              moveDrawer(0)
+              if (id !== room.conversation) void openChat(id)
+            }}
+            onNewChat={startNewChat}
+          />
+        </Drawer>
       )}
     </View>
   )
@@ -250,29 +252,43 @@ function Picker() {
   )
 }
 
+/** What scrolls in it shares its touches with a swipe. */
+function Swiped({by, children}: {by: PanGesture; children: ReactNode}) {
+  const panel = useContext(PanelContext)
+  return <PanelContext.Provider value={{...panel, swipe: by}}>{children}</PanelContext.Provider>
+}
+
 interface DrawerProps {
   at: SharedValue<number>
   width: number
+  swipe: PanGesture
   onClose: () => void
   children: ReactNode
 }
 
-function Drawer({at, width, onClose, children}: DrawerProps) {
+function Drawer({at, width, swipe, onClose, children}: DrawerProps) {
   const {t} = useLingui()
-  const {sign, atStart} = useReading()
+  const {sign, atStart, paddingStart} = useReading()
   const {ground} = SHEET_INKS[useTheme().name].plain
+  const full = width + ISLAND_SIDE
   const place = useAnimatedStyle(() => ({
-    transform: [{translateX: -sign * (1 - at.get()) * width}],
+    transform: [{translateX: -sign * (1 - at.get()) * full}],
   }))
   return (
-    <View style={[a.absolute, a.inset_0, a.overflow_hidden]}>
+    <View style={styles.over}>
       <Shade shown={at} depth={0.3} label={t`Close the conversations`} onPress={onClose} />
-      <Animated.View
-        testID="askDrawer"
-        style={[styles.drawer, atStart(0), {width, backgroundColor: ground}, place]}
-      >
-        {children}
-      </Animated.View>
+      <GestureDetector gesture={swipe}>
+        <Animated.View
+          testID="askDrawer"
+          style={[
+            ...[styles.drawer, atStart(0), paddingStart(ISLAND_SIDE)],
+            {width: full, backgroundColor: ground},
+            place,
+          ]}
+        >
+          <Swiped by={swipe}>{children}</Swiped>
+        </Animated.View>
+      </GestureDetector>
     </View>
   )
 }
@@ -281,6 +297,10 @@ const styles = StyleSheet.create({
   head: {alignItems: 'center', paddingHorizontal: 8, paddingTop: 10, paddingBottom: 4},
   title: {fontSize: 18, lineHeight: 23, fontWeight: '700', letterSpacing: -0.3},
   seat: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
+  // A whole island is wider than its content.
+  over: {
+    ...{position: 'absolute', top: 0, bottom: 0, left: -ISLAND_SIDE, right: -ISLAND_SIDE},
+    overflow: 'hidden',
+  },
   drawer: {position: 'absolute', top: 0, bottom: 0},
-  edge: {position: 'absolute', top: 0, bottom: 0, width: EDGE},
 })

@@ -9,6 +9,7 @@ const BY_HAND = {duration: 240, easing: EASING}
 /** Points a second from which on a flick decides. */
 const FLICK = 500
 const SLOP = 12
+const NEVER = 10_000
 
 /** Whether a swipe that ends at `at` leaves the drawer open. `velocity` runs as one reads. */
 export function settlesOpen(at: number, velocity: number): boolean {
@@ -44,8 +45,9 @@ export function useDrawerMotion({width, sign, onStart, onSettled}: Options) {
       }),
     )
   }
-  const swipe = {
-    activeOffsetX: [-SLOP, SLOP] as [number, number],
+  // Made by a function: the worklets' compiler takes no object that is spread into another.
+  const swipeOver = (activeOffsetX: [number, number]) => ({
+    activeOffsetX,
     failOffsetY: [-SLOP, SLOP] as [number, number],
     onActivate() {
       'worklet'
@@ -67,6 +69,13 @@ export function useDrawerMotion({width, sign, onStart, onSettled}: Options) {
         }),
       )
     },
+  })
+  // Beside the drawer a swipe can only bring it out.
+  const outwards: [number, number] = sign > 0 ? [-NEVER, SLOP] : [-SLOP, NEVER]
+  return {
+    at,
+    moveDrawer,
+    onDrawer: usePanGesture(swipeOver([-SLOP, SLOP])),
+    onThread: usePanGesture(swipeOver(outwards)),
   }
-  return {at, moveDrawer, onDrawer: usePanGesture(swipe), onEdge: usePanGesture(swipe)}
 }

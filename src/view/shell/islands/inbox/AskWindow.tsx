@@ -1,10 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect} from 'react'
+import {useEffect, useEffectEvent} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
 import {BubbleQuestion_Stroke2_Corner0_Rounded as About} from '@/components/icons/BubbleQuestion'
 import {EditBig_Stroke2_Corner0_Rounded as New} from '@/components/icons/EditBig'
 import type {IconComponent} from '@/components/icons/template'
+import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {useRow} from '@/components/kit/row'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
@@ -24,7 +25,7 @@ export function useChatTitle(): string | undefined {
   return chat?.title || messages.find(({role}) => role === 'user')?.text
 }
 
-const makeSmall = () => shownChat.set(chat => chat && {...chat, isSmall: true})
+export const makeSmall = () => shownChat.set(chat => chat && {...chat, isSmall: true})
 
 function dropChat() {
   switchRoom('ask', {messages: [], conversation: null})
@@ -39,6 +40,10 @@ export function AskWindow({footSpace}: {footSpace: number}) {
   const row = useRow()
   const {ctx} = useAskContext()
   const title = useChatTitle()
+  // A conversation needs the whole island.
+  const whole = useIslandWhole()
+  const grow = useEffectEvent(() => whole?.expand())
+  useEffect(() => grow(), [])
   // The circle in the corner, and Back, put it aside.
   useEffect(() => {
     setAskWindowMinimize(makeSmall)

@@ -20,7 +20,7 @@ import {islandStage} from '@/state/shell/inbox-island/stage'
 import {inboxIsland} from '@/state/shell/inbox-island/view-state'
 import {openSpineAsk} from '@/state/shell/islands/ask'
 import {HubStackView} from '@/view/shell/hub/HubStackView'
-import {AskWindow} from './AskWindow'
+import {AskWindow, makeSmall} from './AskWindow'
 import {useInboxAsk, useTalking} from './ask/useInboxAsk'
 import {Foot} from './Foot'
 import {HubPage} from './HubPage'
@@ -35,11 +35,14 @@ import {Stages} from './stages'
 const HEAD_H = 64
 const ROW_H = 54
 const FIELD_SPACE = 64
+/** The line that leads back to a conversation. */
+const LINE_SPACE = 48
 
 /** The user's conversations, news, orders and bookings, with a field that asks. It grows out of the bar. */
 export function SpineInboxIsland() {
   const {t} = useLingui()
   const isOpen = useSpineInboxOpen()
+  const isAside = shownChat.useValue(chat => chat?.isSmall === true)
   const summons = useSpineInboxSummons()
   const window = useWindowDimensions()
   const insets = useSafeAreaInsets()
@@ -63,11 +66,13 @@ export function SpineInboxIsland() {
       progress={inboxIslandProgress}
       onClose={close}
       becomesWhole
-      height={restH + FIELD_SPACE}
+      height={restH + FIELD_SPACE + (isAside ? LINE_SPACE : 0)}
       barH={isWhole ? INBOX_BAR_H : 0}
       onWhole={whole => {
         setWhole(whole)
         setSpineInboxWhole(whole)
+        // Pulled down, the island shows its pages again.
+        if (!whole) makeSmall()
       }}
       field={<Foot isWhole={isWhole} onHeight={setFootH} onClose={close} />}
     >

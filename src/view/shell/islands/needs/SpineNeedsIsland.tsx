@@ -199,7 +199,7 @@ function BookingNeed({booking}: {booking: Booking}) {
       testID={`need-${bookingId}`}
       face={<UserAvatar size={40} avatar={buyerAvatar} name={who} />}
       title={who}
-      second={[...when, serviceTitle].filter(Boolean).join(' · ')}
+      second={[when.join(' · '), serviceTitle].filter(Boolean).join('\n')}
       answer={<ConfirmBooking booking={booking} who={who} />}
       hint={t`Opens the booking`}
       onPress={() => openFromIsland(NAME, 'SaleDetail', {orderId, bookingId})}

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {moderateProfile} from '@/atproto/moderation/decide'
@@ -9,6 +10,7 @@ import {Eyebrow} from '@/components/search/Eyebrow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {countsAsSearch} from '@/lib/search/words'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {sanitizeHandle} from '@/lib/strings/handles'
 import {type Found, useFoundPeople} from '@/screens/SearchResults/people'
@@ -28,8 +30,7 @@ interface Props {
 export function IslandSuggestions({query, onSearch, onProfile}: Props) {
   const {t} = useLingui()
   const words = query.trim()
-  const {data} = useMirvakSearchUsers(words)
-  const {people} = useFoundPeople(data?.pages.flatMap(({users}) => users) ?? [])
+  const people = usePeople(words)
   return (
     <View>
       <LineRow
@@ -51,6 +52,17 @@ export function IslandSuggestions({query, onSearch, onProfile}: Props) {
       )}
     </View>
   )
+}
+
+/** Whom the words find. While more is typed, those found before stay until the next are known. */
+function usePeople(words: string): readonly Found[] {
+  const {data, isPending, isError} = useMirvakSearchUsers(words)
+  const {people, isLoading} = useFoundPeople(data?.pages.flatMap(({users}) => users) ?? [])
+  const [shown, show] = useState({dids: '', people})
+  const isKnown = !countsAsSearch(words) || isError || !(isPending || isLoading)
+  const dids = people.map(({user}) => user.did).join()
+  if (isKnown && dids !== shown.dids) show({dids, people})
+  return shown.people
 }
 
 function Person({found: {user, profile}, onPress}: {found: Found; onPress: () => void}) {

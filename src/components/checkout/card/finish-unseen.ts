@@ -1,0 +1,15 @@
+import {i18n} from '@lingui/core'
+import {showNotice} from '@/components/NoticeSheet'
+import {paymentReceivedNotice} from '@/lib/payment-words'
+import {queryClient} from '@/state/queries/client'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {PAID_CHANGES} from './paid-changes'
+import {basketPayments, productPayments} from './payments'
+
+/** Asks about payments that the app did not see end, and tells whoever paid that the money has arrived. */
+export async function finishUnseen() {
+  const ends = [await productPayments.settle(), await basketPayments.settle()]
+  if (!ends.some(end => end?.is === 'paid')) return
+  void refresh(queryClient, PAID_CHANGES)
+  void showNotice(paymentReceivedNotice(i18n._.bind(i18n)))
+}
