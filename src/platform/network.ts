@@ -1,4 +1,4 @@
-import {requireOptionalNativeModule} from 'expo'
+import {addNetworkStateListener, getNetworkStateAsync, type NetworkState} from 'expo-network'
 
 export interface Network {
   /** "wifi", "ethernet", "cellular" …, or nothing where the phone doesn't tell. */
@@ -8,28 +8,13 @@ export interface Network {
   isExpensive?: boolean
 }
 
-interface Told {
-  type?: string
-  isConnected?: boolean
-}
-
-interface Native {
-  getNetworkStateAsync(): Promise<Told>
-  addListener(event: 'onNetworkStateChanged', listener: (state: Told) => void): {remove(): void}
-}
-
-const native = () => requireOptionalNativeModule<Native>('ExpoNetwork')
-
-const read = ({type, isConnected}: Told): Network => ({type: type?.toLowerCase(), isConnected})
+const read = ({type, isConnected}: NetworkState): Network => ({
+  type: type?.toLowerCase(),
+  isConnected,
+})
 
 /** It fails where the phone doesn't tell. */
-export async function readNetwork(): Promise<Network> {
-  const network = native()
-  if (!network) throw new Error('The network can’t be read')
-  return read(await network.getNetworkStateAsync())
-}
+export const readNetwork = async (): Promise<Network> => read(await getNetworkStateAsync())
 
-export function onNetworkChange(listener: (network: Network) => void): {remove(): void} {
-  const told = native()?.addListener('onNetworkStateChanged', state => listener(read(state)))
-  return {remove: () => told?.remove()}
-}
+export const onNetworkChange = (listener: (network: Network) => void): {remove(): void} =>
+  addNetworkStateListener(state => listener(read(state)))

@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {View} from 'react-native'
-import {setVornQuestionAnswerHandler} from '@/components/assistant/cards/interactive/question'
+import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import {VornQuestionSheet} from '@/components/assistant/cards/interactive/VornQuestionSheet'
 import {renderVornCards} from '@/components/assistant/cards/render'
 import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
@@ -142,6 +142,7 @@ function useOpened(params: ScreenProps<'StudioWorkspace'>['route']['params'], fo
   const chat = useStudioChatCallback()
   const pending = useVornPendingConversation()
   const setPending = useSetVornPendingConversation()
+  useVornQuestionAnswers(studioChat.answerQuestion, isInFront)
 
   const open = useEffectEvent((prefill?: string, given?: object) => {
     const context = contextOf(given)
@@ -164,11 +165,9 @@ function useOpened(params: ScreenProps<'StudioWorkspace'>['route']['params'], fo
     const mine = (prefill?: string, context?: object) => open(prefill, context)
     chat.current = mine
     setActive(true)
-    setVornQuestionAnswerHandler(studioChat.answerQuestion)
     return () => {
       if (chat.current === mine) chat.current = null
       setActive(false)
-      setVornQuestionAnswerHandler(null)
     }
   }, [isInFront, chat, setActive])
 }

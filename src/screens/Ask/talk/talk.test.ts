@@ -104,6 +104,31 @@ test('who asks for a shop is offered one, unless they sell already', async () =>
   expect(last()).toMatchObject({start: 'I want to sell my bowls'})
 })
 
+test('a question that was allowed at the second try is kept before its answer', async () => {
+  device.set(['aiEngine'], {})
+  for (const answer of ['Not now', 'Allow']) {
+    if (answer === 'Allow') talk.again()
+    else talk.send('tea bowl')
+    await vi.waitFor(() => expect(waitingAlerts.get()).toHaveLength(1))
+    choose(answer)
+    await settled()
+  }
+  expect(said()).toHaveLength(2)
+  await vi.waitFor(() => expect(kept().map(({role}) => role)).toEqual(['user', 'assistant']))
+})
+
+test('a choice goes on to the question that offers it, once', async () => {
+  talk.send('forms')
+  await settled()
+  talk.answerQuestion('Prices')
+  talk.answerQuestion('Photos')
+  await settled()
+  talk.answerQuestion('Photos')
+  expect(said().filter(line => line.startsWith('user'))).toEqual(['user: forms', 'user: Prices'])
+  const question = talk.store.get().thread[1]!.cards!.find(({type}) => type === 'vorn-question')
+  expect(question!.answered).toBe('Prices')
+})
+
 test('the first words of somebody new begin a shop; declined, they stand in the field again', async () => {
   signIn('tarik')
   device.set(['aiEngine'], {})
@@ -127,6 +152,16 @@ test('the first words of somebody new begin a shop; declined, they stand in the 
   await vi.waitFor(() => expect(talk.store.get().work?.steps.length).toBeGreaterThan(0))
   await settled()
   expect(last()!.setup).toMatchObject({failed: null, ask: {choices: expect.any(Array)}})
+
+  // It can be found again by what was said before the yes.
+  await vi.waitFor(() =>
+    expect(
+      kept()
+        .map(({role}) => role)
+        .join(),
+    ).toBe('assistant,user,assistant'),
+  )
+  expect(kept()[0]!.cards).toEqual([{type: 'setup', sid: expect.any(String)}])
 
   // The turn was done and its answer lost: a second try does nothing twice.
   sandbox.faults.next(/\/ai\/setup\/.+/, {lose: true})

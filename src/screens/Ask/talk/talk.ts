@@ -7,6 +7,7 @@ import {IS_MIRVAK_V1} from '@/env/scope'
 import {conversationTitle, readMessages} from '@/lib/api/mirvak/ai/conversations'
 import type {SetupPhoto, SetupStep} from '@/lib/api/mirvak/ai/setup'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {withChoice} from '@/lib/assistant/cards/questions'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
 import {ensureCloudConsent, hasCloudConsent} from '@/state/ai/consent'
 import {createAnswer} from '@/state/ai/conversations/answer'
@@ -86,6 +87,8 @@ export function createTalk({setupChoices}: Options) {
   let lastTurn: SetupTurn | undefined
   let role: SellerRole = null
   let startWords: string | null = null
+  /** What can only be kept once the user has allowed the cloud. */
+  let toKeep: (() => void) | undefined
 
   const change = (next: Partial<TalkState>) => store.set(now => ({...now, ...next}))
   const add = (entry: Omit<AskEntry, 'key'> & {key?: string}) =>
@@ -114,9 +117,15 @@ export function createTalk({setupChoices}: Options) {
     setup?.close()
     setup = undefined
     startWords = null
+    toKeep = undefined
     isCurrent = latest.start()
     kept = keptFor(id)
     store.set(({number}) => ({...NOTHING, number: number + 1, ...next}))
+  }
+
+  const keepNow = () => {
+    toKeep?.()
+    toKeep = undefined
   }
 
   const ask = (words: string, before: readonly AskEntry[]) => {
@@ -137,6 +146,7 @@ export function createTalk({setupChoices}: Options) {
     const before = store.get().thread
     if (!store.get().title) change({title: conversationTitle(words)})
     add({role: 'user', text: words})
+    toKeep = undefined
     void kept.keep(store.get().title, 'user', words)
     const isSeller = IS_MIRVAK_V1 && role === 'seller'
     startWords = !isSeller && businessIntentOf(words) ? words : null
@@ -150,6 +160,9 @@ export function createTalk({setupChoices}: Options) {
     const isRefused = !said && !cards.length && !error && !hasCloudConsent()
     if (isRefused) {
       const text = i18n._(msg`This question needs our servers. Nothing was sent.`)
+      const {title, thread} = store.get()
+      const asked = thread.findLast(entry => entry.role === 'user')
+      toKeep = () => void kept.keep(title, 'user', asked?.text ?? '')
       addAnswer({text, doors: 'again'})
     } else if (error) {
       const line = limit && aiLimitLine(limit === 'daily' ? 'questions' : limit)
@@ -190,7 +203,10 @@ export function createTalk({setupChoices}: Options) {
     if (at < 0 || isBusy()) return
     change({thread: thread.slice(0, at + 1)})
     if (setup && lastTurn) void runTurn(lastTurn)
-    else if (!setup) ask(thread[at]!.text, thread.slice(0, at))
+    else if (!setup) {
+      keepNow()
+      ask(thread[at]!.text, thread.slice(0, at))
+    }
   }
 
   const startSetup = (seed?: string | null) => {
@@ -200,8 +216,10 @@ export function createTalk({setupChoices}: Options) {
     const mine = isCurrent
     const own = kept
     setup = createSetupSession(undefined, sid => {
+      if (!mine()) return
       // By this card the conversation finds its set-up again.
-      if (mine()) void own.keep(title, 'assistant', text, [{type: 'setup', sid}])
+      toKeep = () => void own.keep(title, 'assistant', text, [{type: 'setup', sid}])
+      if (hasCloudConsent()) keepNow()
     })
     // A first word that waits for the way there would look like one that was not heard.
     setup.open().catch(() => {})
@@ -228,6 +246,7 @@ export function createTalk({setupChoices}: Options) {
     // The first words that are kept stand behind the opening ones.
     await setup?.open().catch(() => {})
     if (!mine()) return
+    keepNow()
     void kept.keep(store.get().title, 'user', text)
     lastTurn = newTurn(words, photos)
     await runTurn(lastTurn)
@@ -340,6 +359,13 @@ export function createTalk({setupChoices}: Options) {
     startChat: (about: ProjectAbout | null = null) => begin({about}),
     setRole(next: SellerRole) {
       role = next
+    },
+    /** Sends a choice on to the question that offers it. */
+    answerQuestion(label: string) {
+      const thread = isBusy() ? undefined : withChoice(store.get().thread, label)
+      if (!thread) return
+      change({thread})
+      send(label)
     },
     /** A further question knows what was done on the cards of the last answer. */
     noteMade(made: AnswerCard[]) {

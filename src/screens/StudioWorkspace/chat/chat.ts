@@ -8,7 +8,7 @@ import {readTurnSteps} from '@/lib/api/mirvak/ai/assistant'
 import {conversationTitle, readMessages} from '@/lib/api/mirvak/ai/conversations'
 import {cardRefs} from '@/lib/assistant/cards/buyer'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
-import {asRecords, asText} from '@/lib/assistant/cards/fields'
+import {isOpenQuestion, withChoice} from '@/lib/assistant/cards/questions'
 import {cleanError} from '@/lib/errors/texts'
 import {randomUUID} from '@/platform/random'
 import {hasCloudConsent} from '@/state/ai/consent'
@@ -52,7 +52,6 @@ const NOTHING: StudioChat = {
 const STEPS_EVERY = 700
 const KEPT_CARDS = ['product', 'service', 'vorn-question', 'storefront-preview']
 
-const isAsked = ({type, answered}: AnswerCard) => type === 'vorn-question' && !answered
 const historyOf = (msgs: readonly ChatMessage[]): AssistantTurn[] =>
   msgs.flatMap(({role, text = '', cards, failed}) => {
     const refs = role === 'user' ? [] : cardRefs(cards)
@@ -138,7 +137,7 @@ export function createStudioChat() {
     const over = {id: `a${key}`, ts: Date.now(), ...(steps.length && {steps})}
     if (text || cards.length) {
       changeMessage(key, {...over, text, ...(cards.length && {cards})})
-      change({question: cards.find(isAsked) ?? null})
+      change({question: cards.find(isOpenQuestion) ?? null})
       return keep(
         'assistant',
         text,
@@ -206,20 +205,9 @@ export function createStudioChat() {
   const answerQuestion = (label: string) => {
     const {msgs, busy} = store.get()
     if (busy) return
-    const offers = (card: AnswerCard) =>
-      isAsked(card) &&
-      !card.stale &&
-      asRecords(card.options).some(option => asText(option.label) === label)
-    const card = msgs.flatMap(({cards = []}) => cards).findLast(offers)
-    if (!card) return
-    const answered = {...card, answered: label}
-    change({
-      msgs: msgs.map(one =>
-        one.cards?.includes(card)
-          ? {...one, cards: one.cards.map(it => (it === card ? answered : it))}
-          : one,
-      ),
-    })
+    const answered = withChoice(msgs, label)
+    if (!answered) return
+    change({msgs: answered})
     send(label)
   }
 

@@ -12,6 +12,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {pickMedia} from '@/platform/photos'
 import {HeadButton} from '@/screens/Ask/frame'
 import {QuestionField} from '@/screens/Ask/QuestionField'
+import {ensureCloudConsent} from '@/state/ai/consent'
 import {IndeterminateBar} from './IndeterminateBar'
 import {type UploadStage, uploadChatPhoto} from './upload'
 
@@ -39,6 +40,7 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
 
   const attach = async () => {
+    if (!(await ensureCloudConsent())) return
     try {
       const [picked] = await pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8})
       if (picked) onImagesChange([...images, await uploadChatPhoto(picked.path, setStage)])

@@ -7,6 +7,7 @@ import {noteBusinessIntent} from '@/state/business-intent/intent'
 import {getAction} from '@/state/shell/explore/action'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
+import {hasCloudConsent} from '../consent'
 import type {AssistantTurn} from '../engine/question'
 import {talkToAction} from './talk-to-action'
 import type {Conversation, ThreadTurn} from './useConversation'
@@ -62,6 +63,9 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
       const turn: ThreadTurn = {role: 'assistant', text, ...(cards.length && {cards})}
       setThread(before => [...before, turn])
       void keep(text, 'assistant', text, cardsToKeep(cards))
+    } else if (!hasCloudConsent()) {
+      const line = t`This question needs our servers. Nothing was sent.`
+      setThread(before => [...before, {role: 'assistant', text: line}])
     }
     chat.reset()
   })

@@ -1,3 +1,5 @@
+import {useEffect} from 'react'
+import {useStable} from '@/components/List/useStable'
 import {playSelection} from '@/platform/haptics'
 import {useHapticsDisabled} from '@/state/preferences'
 
@@ -11,6 +13,22 @@ export const setVornQuestionAnswerHandler = (handler: AnswerHandler | null) => {
 }
 
 export const answerVornQuestion = (label: string) => answers?.(label)
+
+const inFront: AnswerHandler[] = []
+
+/** Sends the answers on while the caller is in front; whoever lies below it has them back afterwards. */
+export function useVornQuestionAnswers(handler: AnswerHandler, isInFront = true) {
+  const answer = useStable(handler)
+  useEffect(() => {
+    if (!isInFront) return
+    inFront.push(answer)
+    setVornQuestionAnswerHandler(answer)
+    return () => {
+      inFront.splice(inFront.indexOf(answer), 1)
+      setVornQuestionAnswerHandler(inFront.at(-1) ?? null)
+    }
+  }, [answer, isInFront])
+}
 
 export function useVornQuestionHaptic() {
   const isOff = useHapticsDisabled()

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {onCardConfirmed} from '@/components/assistant/cards/buyer/flow'
+import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import {RevealContext} from '@/components/assistant/cards/reveal'
 import {Pill} from '@/components/assistant/thread/Pill'
 import {MirvakVorn} from '@/components/icons/MirvakVorn'
@@ -10,10 +11,18 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {withChoice} from '@/lib/assistant/cards/questions'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {useThreadPlace} from '@/screens/Ask/thread/useThreadPlace'
-import {noteMade, type RoomMessage, useVornRoom, type VornRoom} from '@/state/ai/rooms/rooms'
-import {retryVornTurn} from '@/state/ai/rooms/run-turn'
+import {
+  getVornRoom,
+  noteMade,
+  type RoomMessage,
+  setRoomMessages,
+  useVornRoom,
+  type VornRoom,
+} from '@/state/ai/rooms/rooms'
+import {retryVornTurn, runVornTurn} from '@/state/ai/rooms/run-turn'
 import {useSurfaceHere} from '@/state/ai/surface/surface'
 import type {AskContext} from '@/state/shell/inbox-island/chat-lines'
 import {circleTint} from '../inbox/peek/row'
@@ -33,12 +42,21 @@ interface Props {
 
 /** The room in which the islands ask, with what the questions are about. */
 export function AskVornThread({context = null, onIdea}: Props) {
+  const {t} = useLingui()
   const room = useVornRoom(ROOM)
   useSurfaceHere(context && {kind: 'chat', label: context.label})
   useEffect(
     () => onCardConfirmed(({cards}) => noteMade(ROOM, cards as unknown as AnswerCard[])),
     [],
   )
+  const failText = t`No answer came. Try again?`
+  useVornQuestionAnswers(label => {
+    const {sending, messages} = getVornRoom(ROOM)
+    const answered = sending ? undefined : withChoice(messages, label)
+    if (!answered) return
+    setRoomMessages(ROOM, answered)
+    void runVornTurn({room: ROOM, text: label, intent: 'general', failText})
+  })
   // A list that was made for one conversation begins anew with the next.
   return <ThreadInner key={room.number} {...{room, context, onIdea}} />
 }
