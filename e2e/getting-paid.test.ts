@@ -57,6 +57,8 @@ test('diamonds are cashed out once, whatever the network does, and come back wit
   expect(await rows.count()).toBe(6)
   expect(await rows.first().textContent()).toMatch(/^\$5\.00.*1,000 diamonds.*Pending$/)
   await rows.first().click()
+  // The backend cancels it, and its answer is lost.
+  sandbox.faults.next('*/payouts/request/*', {lose: true, method: 'DELETE'})
   await page.getByTestId('walletDiamondsCancel').dblclick()
   await expect.poll(() => rows.first().textContent()).toMatch(/Cancelled$/)
   expect(await rows.getByText('Rejected').count()).toBe(1)

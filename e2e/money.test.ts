@@ -76,6 +76,32 @@ test('a payout is asked for once, whatever becomes of the answer', async () => {
   await close()
 })
 
+test('an answer that comes late closes no other sheet', async () => {
+  const {page, close} = await openMoney('amina')
+  await page.getByRole('button', {name: /^Payouts/}).tap()
+  const amount = page.getByRole('textbox', {name: 'Amount'})
+  await button(page, 'Ask for a payout, MAD').tap()
+  await amount.fill('10')
+  const held = sandbox.faults.hold('*/payouts/request')
+  await button(page, 'Ask for a payout').last().tap()
+  await held.arrived
+  await page.keyboard.press('Escape')
+  await amount.waitFor({state: 'detached'})
+  await button(page, 'Ask for a payout, EUR').tap()
+  await amount.fill('20')
+  held.letGo()
+  await page.getByText('You have asked for your payout').waitFor()
+  await page.getByTestId('balance-MAD').getByText('On its way').waitFor()
+  expect(await amount.inputValue()).toBe('20')
+  await button(page, 'Ask for a payout').last().tap()
+  await amount.waitFor({state: 'detached'})
+  expect(sent('/payouts/request').map(({body}) => body)).toMatchObject([
+    {amount: 10, currency: 'MAD'},
+    {amount: 20, currency: 'EUR'},
+  ])
+  await close()
+})
+
 test('whom the card processor pays has the money at once', async () => {
   const {page, close} = await openMoney('lea')
   await page.getByRole('button', {name: /^Payouts/}).tap()

@@ -15,6 +15,7 @@ import {openDays} from './backend/bookings/storefront'
 import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
 import {feedSearch} from './backend/feed-search'
+import {food} from './backend/food'
 import {games} from './backend/games'
 import {interests} from './backend/interests'
 import {jobs} from './backend/jobs'
@@ -86,6 +87,7 @@ export const BACKEND: Record<string, Routes> = {
   chat: ownChat,
   commerce,
   feed: feedSearch,
+  food,
   games,
   gifts,
   interests,

@@ -46,6 +46,8 @@ export type Size = {
   bookings?: number
   /** So many further payouts for Amina, for trying long lists of them. */
   payouts?: number
+  /** So many further orders in Amina's shop, for trying long lists of them. */
+  orders?: number
 }
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
@@ -64,7 +66,7 @@ export function seedWorld(
   seedGraph(world, Object.values(accounts))
   seedDemo(world, named)
   seedNews(world, named, notifications)
-  seedMarket(world, named, products)
+  seedMarket(world, named, products, more.orders)
   seedFollowers(world, 'darnaji', followers)
   seedAccounts(world, PAPERS)
   seedPosts(world, HEADLINES)

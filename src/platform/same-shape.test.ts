@@ -32,6 +32,7 @@ type Phone = [
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
   typeof import('./hardware'),
+  typeof import('./keeps-focus'),
   Names<typeof import('./keyboard/views')>,
   typeof import('./kept-files'),
   typeof import('./kept-place'),
@@ -104,6 +105,7 @@ type Browser = [
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
   typeof import('./hardware.web'),
+  typeof import('./keeps-focus.web'),
   Names<typeof import('./keyboard/views.web')>,
   typeof import('./kept-files.web'),
   typeof import('./kept-place.web'),
@@ -155,7 +157,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(70 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(71 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -286,7 +286,7 @@ function listed(diary: Diary, did: string, query: Fields): Booking[] {
   if (role !== 'buyer' && role !== 'seller') throw refused('"role" must be buyer or seller')
   const seller = query.textOr('sellerDid', did)
   if (role === 'seller') diary.checkReader(did, seller)
-  const status = query.textOr('status', '')
+  const statuses = query.textOr('status', '').split(',').filter(Boolean)
   const timeOf = (name: string, otherwise: number, minutes: number) => {
     const text = query.textOr(name, '')
     const time = isDay(text) ? timeIn(text, minutes, diary.zoneOf(seller)) : Date.parse(text)
@@ -299,7 +299,7 @@ function listed(diary: Diary, did: string, query: Fields): Booking[] {
     resource_ids.some(id => diary.resources.get(id)?.staff_did === did)
   return [...diary.bookings.values()]
     .filter(one => (role === 'seller' ? one.seller_did === seller : one.customer_did === did))
-    .filter(one => !status || one.status === status)
+    .filter(one => !statuses.length || statuses.includes(one.status))
     .filter(one => Date.parse(one.ends_at) > from && Date.parse(one.starts_at) < to)
     .filter(one => !query.flag('mine') || isMine(one))
     .sort((a, b) => Date.parse(b.starts_at) - Date.parse(a.starts_at))

@@ -1,4 +1,5 @@
 import {didOf} from '../../world/identities'
+import {BOOKED_ORDER} from '../../world/market/sales'
 import {pictureOf} from '../../world/market/seed'
 import type {Diary} from './diary'
 import {book} from './making'
@@ -156,7 +157,11 @@ function seedBookings(diary: Diary) {
   }
   add('booking-wheel', 'wheel', 2, 14 * 60, {
     ...{by: 'houda', name: 'Houda Raji', note: 'I have never touched clay.'},
-    customer_phone: '+212600000121',
+    ...{customer_phone: '+212600000121', order_id: BOOKED_ORDER},
+  })
+  add('booking-wheel-deposit', 'wheel', 6, 10 * 60, {
+    ...{by: 'lea', name: 'Léa Martin', customer_phone: '+33639980104', status: 'confirmed'},
+    ...{payment_mode: 'deposit', deposit_cents: 10_000, deposit_captured_cents: 10_000},
   })
   add('booking-sardines', 'sardine-evening', 2, 14 * 60, {
     ...{by: 'houda', name: 'Houda Raji', party_size: 2},

@@ -1,21 +1,34 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
+import type {AffiliateApplication, AffiliateLink} from '@/lib/api/mirvak/commerce/affiliates'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import {didOf} from '../../world/identities'
 import type {Product} from '../../world/market/market'
 import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
 import {missing, page, refused} from './requests'
 import {personOf, productView} from './views'
 
-type Link = {
+type Link = AffiliateLink & {productId: string; clicks: number; sales: number}
+type Application = {
   id: string
   productId: string
-  productTitle: string
-  url: string
-  clicks: number
-  sales: number
+  message: string
+  status: string
+  createdAt: string
 }
-type Application = {id: string; productId: string; message: string; status: string}
+
+/** For one sale. */
+const DIAMONDS = 120
+/** So many links has Amina. */
+const LINKS = 25
+const APPLIED: [by: string, productId: string, message: string][] = [
+  ['lea', 'tea-bowl', 'Je montre mes petits-déjeuners, et votre bol y est déjà.'],
+  ['kenza', 'teapot', 'My followers drink tea. All day. I have counted.'],
+  ['mehdi', 'small-plate', ''],
+]
+
+const commissionOf = ({price}: Product) => 5 + (Math.round(price) % 4) * 5
 
 /** People who recommend what others sell. */
 export function affiliates(world: World) {
@@ -31,27 +44,47 @@ export function affiliates(world: World) {
     if (!product) throw missing('Product')
     return product
   }
-  const addLink = (did: string, {id: productId, title: productTitle}: Product) => {
-    const url = `${addresses.backend}/r/${productId}?by=${did.slice(-6)}`
-    return links.add(did, {
-      id: `link-${randomUUID()}`,
-      productId,
-      productTitle,
-      url,
-      clicks: 0,
-      sales: 0,
+  const addLink = (did: string, {id: productId, title, images}: Product, clicks = 0, sales = 0) =>
+    links.add(did, {
+      ...{id: `link-${randomUUID()}`, productId, productTitle: title, image: images[0]},
+      url: `${addresses.backend}/r/${productId}?by=${did.slice(-6)}`,
+      ...{clicks, sales},
     })
+  const linkView = (link: Link) => ({...link, diamonds: link.sales * DIAMONDS})
+
+  const amina = didOf('amina')
+  for (const [index, thing] of open(amina)
+    .slice(0, LINKS - 1)
+    .entries()) {
+    addLink(amina, thing, (index * 37) % 211, index % 5)
   }
   // Posts that lead to others' things are such links, too.
   for (const {sellerDid, linkedProductId} of market.products.values()) {
     const thing = linkedProductId && market.products.get(linkedProductId)
-    if (thing) Object.assign(addLink(sellerDid, thing), {clicks: 37, sales: 3})
+    if (thing) addLink(sellerDid, thing, 37, 3)
+  }
+  const apply = (did: string, productId: string, message: string) =>
+    applications.add(did, {
+      ...{id: `application-${randomUUID()}`, productId, message, status: 'pending'},
+      createdAt: new Date().toISOString(),
+    })
+  for (const [by, productId, message] of APPLIED) {
+    if (market.products.has(productId)) apply(didOf(by), productId, message)
   }
 
-  app.get('/links', c => page(c, 'links', links.of(c.get('did')), {key: ({id}) => id}))
+  const applicationView = ({productId, ...told}: Application): AffiliateApplication => {
+    const {did, handle, displayName, avatar} = personOf(world, applications.get(told.id)!.owner)
+    const {title, images} = market.products.get(productId)!
+    const product = {id: productId, title, image: images[0]}
+    return {...told, productId, applicant: {did, handle, displayName, avatar}, product}
+  }
+
+  app.get('/links', c =>
+    page(c, 'links', links.of(c.get('did')), {key: ({id}) => id, view: linkView}),
+  )
   app.post('/links', async c => {
     const product = toPromote(c.get('did'), (await jsonBody(c)).text('productId'))
-    return ok(c, addLink(c.get('did'), product))
+    return ok(c, linkView(addLink(c.get('did'), product)))
   })
 
   app.get('/earnings', c => {
@@ -59,7 +92,7 @@ export function affiliates(world: World) {
     const sum = (name: 'clicks' | 'sales') => mine.reduce((all, link) => all + link[name], 0)
     const totalSales = sum('sales')
     return ok(c, {
-      ...{totalDiamonds: totalSales * 120, totalSales},
+      ...{totalDiamonds: totalSales * DIAMONDS, totalSales},
       ...{totalClicks: sum('clicks'), totalLinks: mine.length},
     })
   })
@@ -75,37 +108,50 @@ export function affiliates(world: World) {
       const sales = some.reduce((all, link) => all + link.sales, 0)
       const clicks = some.reduce((all, link) => all + link.clicks, 0)
       const {handle} = personOf(world, did)
-      return {did, handle, sales, clicks, activeLinks: some.length, diamondsEarned: sales * 120}
+      const diamondsEarned = sales * DIAMONDS
+      return {did, handle, sales, clicks, activeLinks: some.length, diamondsEarned}
     })
     return ok(c, {affiliates: found, settlement: {note: 'Paid out with the shop’s own sales.'}})
   })
 
+  const SORTS: Record<string, (one: Product) => number | string> = {
+    commission: commissionOf,
+    sales: ({saleCount}) => saleCount,
+    newest: ({createdAt}) => createdAt,
+  }
   app.get('/marketplace', c => {
     const query = queryOf(c)
+    const did = c.get('did')
     const [start, category] = [query.number('offset', 0), query.textOr('category', '')]
-    const found = open(c.get('did')).filter(one => !category || one.category === category)
-    const some = found.slice(start, start + query.limit(50))
-    return ok(c, {products: some.map(product => productView(world, product))})
+    const sort = SORTS[query.textOr('sort', 'commission')]
+    if (!sort) throw refused(`"sort" must be one of ${Object.keys(SORTS).join(', ')}`)
+    const found = open(did)
+      .filter(one => !category || one.category === category)
+      .toSorted((a, b) => (sort(a) < sort(b) ? 1 : sort(a) > sort(b) ? -1 : 0))
+    const mine = new Map(applications.of(did).map(({productId, status}) => [productId, status]))
+    const products = found.slice(start, start + query.limit(50)).map(product => ({
+      ...productView(world, product),
+      ...{commissionPercent: commissionOf(product), application: mine.get(product.id) ?? null},
+    }))
+    return ok(c, {products})
   })
 
-  /** One's own, and those for one's things. */
+  /** Those for one's own things. */
   app.get('/applications', c => {
-    const did = c.get('did')
     const status = queryOf(c).textOr('status', '')
-    const found = applications.all().filter(one => {
-      const isMine = applications.get(one.id)?.owner === did
-      const isForMe = market.products.get(one.productId)?.sellerDid === did
-      return (isMine || isForMe) && (!status || one.status === status)
-    })
-    return ok(c, found)
+    const found = applications
+      .all()
+      .filter(({productId}) => market.products.get(productId)?.sellerDid === c.get('did'))
+      .filter(one => !status || one.status === status)
+    return ok(c, found.map(applicationView))
   })
 
   app.post('/applications', async c => {
+    const did = c.get('did')
     const body = await jsonBody(c)
-    const {id: productId} = toPromote(c.get('did'), body.text('productId'))
-    const message = body.textOr('message', '')
-    const made = {id: `application-${randomUUID()}`, productId, message, status: 'pending'}
-    return ok(c, applications.add(c.get('did'), made))
+    const {id} = toPromote(did, body.text('productId'))
+    const before = applications.of(did).find(({productId}) => productId === id)
+    return ok(c, applicationView(before ?? apply(did, id, body.textOr('message', ''))))
   })
 
   app.patch('/applications/:id', async c => {
@@ -114,9 +160,10 @@ export function affiliates(world: World) {
     if (!found || product?.sellerDid !== c.get('did')) throw missing('Application')
     const action = (await jsonBody(c)).text('action')
     if (action !== 'approve' && action !== 'reject') throw refused(`Unknown action "${action}"`)
+    if (found.row.status !== 'pending') throw refused('This is decided')
     found.row.status = action === 'approve' ? 'approved' : 'rejected'
     if (action === 'approve') addLink(found.owner, product)
-    return ok(c, found.row)
+    return ok(c, applicationView(found.row))
   })
 
   return app

@@ -58,10 +58,20 @@ export function analytics(world: World) {
     const daily = Array.from({length: days}, (_, index) => {
       const date = new Date(Date.now() - (days - 1 - index) * DAY).toISOString().slice(0, 10)
       const its = sales.filter(({createdAt}) => createdAt.startsWith(date))
-      return {date, total: sum(its), orders: its.length}
+      return {date, revenue: sum(its), total: sum(its), orders: its.length}
     })
     const totals = {total: sum(sales), orders: sales.length}
     return ok(c, {period: `${days}d`, totals, daily})
+  })
+
+  /** The days until now, and as many before them. */
+  app.get('/revenue-compare', c => {
+    const days = queryOf(c).number('days', 30)
+    const [now, both] = [days, 2 * days].map(span =>
+      salesOf(c.get('did'), span).reduce((all, {total}) => all + total, 0),
+    )
+    const previous = {totalRevenue: cents(both - now)}
+    return ok(c, {current: {totalRevenue: cents(now)}, previous})
   })
 
   app.get('/top-products', c => {

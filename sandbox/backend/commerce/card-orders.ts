@@ -2,6 +2,7 @@ import {type Intent, processorOf} from '../../outside/card-processor'
 import type {Discount, Order} from '../../world/market/market'
 import {perWorld} from '../../world/per-world'
 import type {World} from '../../world/world'
+import {countUse} from './discounts'
 import {refused} from './requests'
 import {cents, checkWanted, giveBack, takeAgain, wantedOf} from './selling'
 
@@ -75,7 +76,7 @@ function finish(world: World, waiting: Waiting) {
   }
   world.market.orders.unshift(...orders)
   for (const id of lineIds) world.market.baskets.remove(id)
-  if (discount) discount.usageCount++
+  if (discount) countUse(discount, orders[0].buyerDid)
 }
 
 /** A new order for the same things takes the place of one that is not paid. */

@@ -5,7 +5,7 @@ import {answerAnew} from '../../http/once'
 import type {World} from '../../world/world'
 import {linesOf, thingsOf} from './basket'
 import {awaitPayment, paymentOf, replaceWaiting} from './card-orders'
-import {reductionOf} from './discounts'
+import {reductionOf, countUse} from './discounts'
 import {refused} from './requests'
 import {
   addressOf,
@@ -58,9 +58,9 @@ export function checkout(world: World) {
     const body = await jsonBody(c)
     const {ids, things} = thingsOf(world, did, body)
     const terms = termsOf(world, did, body, things)
-    const reduction = reductionOf(world, body.textOr('discountCode', ''), things)
+    const reduction = reductionOf(world, body.textOr('discountCode', ''), things, did)
     if (reduction && !reduction.valid) throw refused(reduction.message, 'DISCOUNT_INVALID')
-    const [parcel, delivery] = [parcelOf(things), deliveryOf(body, things)]
+    const [parcel, delivery] = [parcelOf(things), deliveryOf(world, body, things)]
     const extra = (wanted: Wanted) =>
       (wanted === parcel ? delivery : 0) - (reduction?.shares.get(wanted) ?? 0)
     replaceWaiting(world, did, things)
@@ -72,7 +72,7 @@ export function checkout(world: World) {
       answerAnew(c, again => ok(again, {...placed, ...paymentOf(world, waiting)}))
       return ok(c, {...placed, ...paymentOf(world, waiting)})
     }
-    if (discount) discount.usageCount++
+    if (discount) countUse(discount, did)
     for (const id of ids) market.baskets.remove(id)
     return ok(c, placed)
   })
@@ -89,11 +89,11 @@ function termsOf(world: World, buyerDid: string, body: Fields, things: Wanted[])
   }
 }
 
-function deliveryOf(body: Fields, things: Wanted[]) {
+function deliveryOf(world: World, body: Fields, things: Wanted[]) {
   const id = body.textOr('shippingRateId', '')
   if (!id) return 0
   const country = String(body.record('shippingAddress').country)
-  const rate = ratesFor(things, country).find(one => one.id === id)
+  const rate = ratesFor(world, things, country).find(one => one.id === id)
   if (!rate) throw refused('Choose how it should be sent', 'RATE_UNKNOWN')
   return rate.rateAmount
 }

@@ -1,11 +1,42 @@
 import {Hono} from 'hono'
+import type {Customer, CustomerDetail, CustomerSegment} from '@/lib/api/mirvak/commerce/customers'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import {didOf} from '../../world/identities'
+import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {given, missing} from './requests'
+import {given, missing, refused} from './requests'
 import {cents} from './selling'
-import {personOf} from './views'
+import {buyerOf} from './views'
 
-const SEGMENTS = ['new', 'returning', 'loyal', 'vip', 'at_risk', 'churned']
+const SEGMENTS: CustomerSegment[] = ['new', 'returning', 'loyal', 'vip', 'at_risk', 'churned']
+const DAY = 24 * 3600_000
+
+/** Asked Amina's shop to write to them, and have not bought anything yet. */
+const CURIOUS = [
+  ...['=1+1', '+212 Ceramics', '@teatime', 'Ahmed Benjelloun', 'سلمى الإدريسي', 'Zineb', 'Louis'],
+  ...['Maison Bleue', 'Karima', 'فاطمة', 'Jean-Baptiste Lefèvre', 'Adam', 'Yasmine', 'Rita'],
+  ...['Bilal', 'Hafsa', 'Noé', 'مريم', 'Ines', 'Othmane', 'Dina', 'Marek', 'Sanae', 'Theo'],
+  ...['Riad des Oliviers', 'Chaimae', 'Ismail', 'Nora', 'Alma', 'حمزة', 'Victor', 'Hind', 'Ali'],
+  ...['Rania', 'Marc', 'Selma', 'Jad', 'Lina', 'Hicham', 'Eva', 'Anas', 'Mona', 'Yanis', 'Ayoub'],
+  ...['Camille', 'Ghita', 'Luis', 'Basma', 'Amal', 'Iris', 'Taha', 'Nina', 'Reda', 'Asmae'],
+]
+const MOST = 60
+
+function segmentOf(orders: number, spent: number, last: string): CustomerSegment {
+  const days = (Date.now() - Date.parse(last)) / DAY
+  if (days > 120) return 'churned'
+  if (days > 60) return 'at_risk'
+  if (spent > 1500) return 'vip'
+  if (orders > 2) return 'loyal'
+  return orders > 1 ? 'returning' : 'new'
+}
+
+const SORTS: Record<string, (one: Customer) => string | number> = {
+  last_order: one => one.last_order_at ?? '',
+  total_spent: one => one.total_spent ?? 0,
+  orders_count: one => one.orders_count ?? 0,
+  name: one => (one.name ?? '').toLowerCase(),
+}
 
 /** Who bought from a seller. */
 export function customers(world: World) {
@@ -13,43 +44,71 @@ export function customers(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
-  const of = (seller: string) => {
-    const sales = world.market.orders.filter(({sellerDid}) => sellerDid === seller)
-    return [...new Set(sales.map(({buyerDid}) => buyerDid))].map(id => {
-      const its = sales.filter(({buyerDid}) => buyerDid === id)
-      const {displayName, handle, avatar} = personOf(world, id)
-      const totalSpent = cents(its.reduce((sum, {total}) => sum + total, 0))
-      const segment = its.length > 2 ? 'loyal' : its.length > 1 ? 'returning' : 'new'
-      const {createdAt: lastOrderAt, currency} = its[0]
-      return {
-        ...{id, displayName, handle, avatar, orderCount: its.length, totalSpent, currency},
-        ...{lastOrderAt, segment, tags: [] as string[], ...notes.get(`${seller} ${id}`)},
-      }
+  const customerOf = (its: Order[]): CustomerDetail => {
+    const [latest] = its
+    const {buyerDid, currency, guestEmail: email, shippingAddress} = latest
+    const {buyerDisplayName: name, ...person} = buyerOf(world, latest)
+    const {buyerHandle: handle, buyerAvatar: avatar} = {
+      ...{buyerHandle: undefined, buyerAvatar: undefined},
+      ...person,
+    }
+    // One sum for each currency would be right; this list has room for that of the latest order.
+    const paid = its.filter(one => one.currency === currency && one.status !== 'cancelled')
+    const spent = cents(paid.reduce((sum, {total, refunded = 0}) => sum + total - refunded, 0))
+    return {
+      ...{id: buyerDid, name, handle, avatar, currency, total_spent: spent},
+      ...{orders_count: its.length, last_order_at: latest.createdAt, tags: []},
+      segment: segmentOf(its.length, spent, latest.createdAt),
+      ...{did: world.accounts.get(buyerDid) && buyerDid, email},
+      phone: shippingAddress?.phone || undefined,
+      orders: its.map(({id, orderNumber, productTitle, serviceTitle, ...one}) => ({
+        ...{id, orderNumber, productTitle: productTitle ?? serviceTitle, total: one.total},
+        ...{createdAt: one.createdAt, currency: one.currency, status: one.status},
+      })),
+    }
+  }
+
+  const of = (seller: string): CustomerDetail[] => {
+    const byBuyer = new Map<string, Order[]>()
+    for (const order of world.market.orders) {
+      if (order.sellerDid !== seller) continue
+      byBuyer.set(order.buyerDid, [...(byBuyer.get(order.buyerDid) ?? []), order])
+    }
+    const buyers = [...byBuyer.values()].map(customerOf)
+    const curious = seller === didOf('amina') ? CURIOUS.slice(0, MOST - buyers.length) : []
+    const others = curious.map((name, index): CustomerDetail => {
+      const about = {id: `contact-${index + 1}`, name, segment: 'new' as const, tags: []}
+      const money = {total_spent: 0, orders_count: 0, orders: []}
+      return {...about, ...money, email: `reader-${index + 1}@example.com`}
     })
+    return [...buyers, ...others].map(one => ({...one, ...notes.get(`${seller} ${one.id}`)}))
   }
-  const segmentsOf = (seller: string) => {
-    const all = of(seller)
-    const counts = SEGMENTS.map(name => [name, all.filter(({segment}) => segment === name).length])
-    return Object.fromEntries(counts) as Record<string, number>
-  }
+  const countsOf = (some: Customer[]) =>
+    Object.fromEntries(
+      SEGMENTS.map(name => [name, some.filter(({segment}) => segment === name).length]),
+    )
 
   app.get('/', c => {
     const query = queryOf(c)
-    const [search, segment] = [
-      query.textOr('search', '').toLowerCase(),
-      query.textOr('segment', ''),
-    ]
-    const limit = query.limit(20)
+    const segment = query.textOr('segment', '')
+    const search = query.textOr('search', '').toLowerCase()
+    const sort = SORTS[query.textOr('sort', 'last_order')]
+    if (!sort) throw refused(`"sort" must be one of ${Object.keys(SORTS).join(', ')}`)
+    const sign = query.textOr('order', 'desc') === 'asc' ? 1 : -1
+    const limit = query.limit(50)
     const start = (query.number('page', 1) - 1) * limit
-    const found = of(c.get('did')).filter(
-      one =>
-        `${one.displayName} ${one.handle}`.toLowerCase().includes(search) &&
-        (!segment || segment === 'all' || one.segment === segment),
-    )
-    return ok(c, {customers: found.slice(start, start + limit), segments: segmentsOf(c.get('did'))})
+    const all = of(c.get('did'))
+    const found = all
+      .filter(({name, handle = ''}) => `${name} ${handle}`.toLowerCase().includes(search))
+      .filter(one => !segment || segment === 'all' || one.segment === segment)
+      .toSorted((a, b) => (sort(a) < sort(b) ? -sign : sort(a) > sort(b) ? sign : 0))
+    const rows = found
+      .slice(start, start + limit)
+      .map(({orders: _, did: _did, phone: _phone, email: _email, ...row}) => row)
+    return ok(c, {customers: rows, segments: countsOf(all)})
   })
 
-  app.get('/segments', c => ok(c, segmentsOf(c.get('did'))))
+  app.get('/segments', c => ok(c, countsOf(of(c.get('did')))))
 
   const named = (seller: string, id: string) => {
     const found = of(seller).find(one => one.id === id)

@@ -27,18 +27,16 @@ export function discounts(world: World) {
 
   app.get('/', c => {
     const query = queryOf(c)
-    const mine = shelf
-      .of(accountOf(c))
-      .filter(({active}) => !query.has('active') || active === query.flag('active'))
-    return ok(c, {discounts: mine.slice(0, query.limit(50))})
+    const mine = shelf.of(accountOf(c)).filter(({active}) => active || !query.flag('active'))
+    return ok(c, {discounts: mine.slice(0, query.limit(50)).map(view)})
   })
 
-  app.get('/store/:did', c => ok(c, shelf.of(c.req.param('did')).filter(isRunning)))
+  app.get('/store/:did', c => ok(c, shelf.of(c.req.param('did')).filter(isRunning).map(view)))
 
   app.post('/validate', async c => {
     const body = await jsonBody(c)
     const {things} = thingsOf(world, accountOf(c), body)
-    const found = reductionOf(world, body.text('code'), things)
+    const found = reductionOf(world, body.text('code'), things, accountOf(c))
     if (!found?.valid) return ok(c, {valid: false, message: found?.message})
     const {amount, currency} = found
     return ok(c, {valid: true, amount, currency})
@@ -49,14 +47,14 @@ export function discounts(world: World) {
     const made = {active: true, ...given(body, FIELDS), code: body.text('code'), usageCount: 0}
     const discount = {...made, id: `discount-${randomUUID()}`} as Discount
     check(discount)
-    return ok(c, shelf.add(accountOf(c), discount))
+    return ok(c, view(shelf.add(accountOf(c), discount)))
   })
 
   app.patch('/:id', async c => {
     const discount = ownRow(c, shelf, 'Discount')
     const changed = {...discount, ...given(await jsonBody(c), FIELDS)} as Discount
     check(changed)
-    return ok(c, Object.assign(discount, changed))
+    return ok(c, view(Object.assign(discount, changed)))
   })
 
   app.delete('/:id', c => {
@@ -74,6 +72,15 @@ function check({code, discountType, discountValue}: Discount) {
   }
   const isTooMuch = discountType === 'percentage' && discountValue > 100
   if (!(discountValue > 0) || isTooMuch) throw refused('This discount is not possible')
+}
+
+const view = ({usedBy: _, ...discount}: Discount) => discount
+
+/** Somebody has bought with it. */
+export function countUse(discount: Discount, buyer: string) {
+  discount.usageCount++
+  discount.usedBy ??= new Map()
+  discount.usedBy.set(buyer, (discount.usedBy.get(buyer) ?? 0) + 1)
 }
 
 const isRunning = ({active, expiresAt, usageLimit, usageCount}: Discount) =>
@@ -97,12 +104,17 @@ export function reductionOf(
   {market}: World,
   text: string,
   things: Wanted[],
+  buyer: string,
 ): Reduction | undefined {
   const code = text.trim().toUpperCase()
   if (!code) return
   const discount = market.discounts.all().find(one => one.code.toUpperCase() === code)
   if (!discount) return {valid: false, message: 'This code doesn’t exist'}
   if (!isRunning(discount)) return {valid: false, message: 'This code has run out'}
+  const {perUserLimit, usedBy} = discount
+  if (perUserLimit && (usedBy?.get(buyer) ?? 0) >= perUserLimit) {
+    return {valid: false, message: 'You have used this code already'}
+  }
   const seller = market.discounts.get(discount.id)?.owner
   const its = things.filter(({product}) => product.sellerDid === seller)
   const full = cents(its.reduce((sum, one) => sum + amountOf(one), 0))

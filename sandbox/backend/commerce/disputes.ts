@@ -2,14 +2,46 @@ import {randomUUID} from 'node:crypto'
 import {type Context, Hono} from 'hono'
 import type {Dispute} from '@/lib/api/mirvak/commerce/disputes'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
+import type {Fields} from '../../http/fields'
+import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {orderOf} from './orders'
+import {orderOf} from './order-rights'
+import {leftOf, refund} from './order-steps'
 import {forbidden, missing, refused} from './requests'
-import {personOf} from './views'
+import {buyerOf} from './views'
+
+const REASONS = ['damaged', 'wrong_item', 'not_received', 'defective', 'counterfeit', 'other']
+const OPEN = ['open', 'under_review', 'seller_responded']
+
+/** What buyers complain about when the sandbox starts, by the product. */
+const SEEDED: Record<string, [reason: string, description: string]> = {
+  'left-jug': ['damaged', 'Le bec est arrivé dans un autre carton que la cruche.'],
+  'pierced-lamp': ['wrong_item', 'I ordered stars. These are, with much good will, fish.'],
+}
+
+const MOST_PICTURES = 5
+
+function messageOf(by: string, body: Fields) {
+  const [text, images] = [body.textOr('text', '').trim(), body.texts('images', MOST_PICTURES)]
+  if (!text && !images.length) throw refused('Say something, or add a picture')
+  if (text.length > 2000) throw refused('This is too long')
+  return {id: `message-${randomUUID()}`, by, text, images, createdAt: new Date().toISOString()}
+}
+
+function disputeOf(world: World, order: Order, reason: string, description: string): Dispute {
+  const {buyerDisplayName, buyerAvatar} = {buyerAvatar: undefined, ...buyerOf(world, order)}
+  return {
+    ...{id: `dispute-${randomUUID()}`, orderId: order.id, status: 'open', reason, description},
+    ...{buyerDid: order.buyerDid, buyerName: buyerDisplayName, buyerDisplayName, buyerAvatar},
+    messages: [],
+  }
+}
 
 /** What buyer and seller don't agree on. Nobody else is told. */
 export function disputes(world: World) {
-  const all: Dispute[] = []
+  const all = world.market.orders
+    .filter(({status, productId = ''}) => status === 'disputed' && SEEDED[productId])
+    .map(order => disputeOf(world, order, ...SEEDED[order.productId!]))
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
@@ -17,6 +49,13 @@ export function disputes(world: World) {
     const found = all.find(({id}) => id === c.req.param('id'))
     if (!found) throw missing('Dispute')
     return {dispute: found, order: orderOf(world, c, undefined, found.orderId)}
+  }
+  const open = (c: Context<Signed>) => {
+    const {dispute, order} = named(c)
+    if (!OPEN.includes(dispute.status)) throw refused('This is settled')
+    const isBuyer = order.buyerDid === c.get('did')
+    if (!isBuyer) orderOf(world, c, 'sellerDid', order.id)
+    return {dispute, order, isBuyer}
   }
 
   app.get('/', c => {
@@ -32,40 +71,48 @@ export function disputes(world: World) {
   app.post('/', async c => {
     const body = await jsonBody(c)
     const order = orderOf(world, c, 'buyerDid', body.text('orderId'))
-    if (all.some(({orderId}) => orderId === order.id)) throw refused('There is a dispute already')
-    const {displayName, avatar} = personOf(world, order.buyerDid)
-    const dispute = {
-      ...{id: `dispute-${randomUUID()}`, orderId: order.id, status: 'open'},
-      ...{reason: body.text('reason'), description: body.textOr('description', '')},
-      ...{buyerName: displayName, buyerAvatar: avatar},
+    const reason = body.text('reason')
+    if (!REASONS.includes(reason)) throw refused(`Unknown reason "${reason}"`)
+    if (all.some(({orderId, status}) => orderId === order.id && OPEN.includes(status))) {
+      throw refused('There is a dispute already')
     }
-    order.status = 'disputed'
+    const dispute = disputeOf(world, order, reason, body.textOr('description', ''))
+    if (body.texts('images', MOST_PICTURES).length) {
+      dispute.messages!.push(messageOf(order.buyerDid, body))
+    }
+    Object.assign(order, {before: order.status, status: 'disputed'})
     all.unshift(dispute)
     return ok(c, dispute)
   })
 
   app.post('/:id/respond', async c => {
-    const {dispute, order} = named(c)
-    ;(await jsonBody(c)).text('text')
-    if (order.sellerDid === c.get('did')) dispute.status = 'pending'
+    const {dispute, isBuyer} = open(c)
+    if (isBuyer) throw forbidden('This is up to the other side')
+    dispute.messages!.push(messageOf(c.get('did'), await jsonBody(c)))
+    dispute.status = 'seller_responded'
     return ok(c, dispute)
   })
 
   app.post('/:id/evidence', async c => {
-    const {dispute} = named(c)
-    ;(await jsonBody(c)).texts('images')
+    const {dispute} = open(c)
+    dispute.messages!.push(messageOf(c.get('did'), await jsonBody(c)))
     return ok(c, dispute)
   })
 
   /** Each side can give in; nobody can decide for themselves. */
   app.post('/:id/resolve', async c => {
-    const {dispute, order} = named(c)
-    const outcome = (await jsonBody(c)).text('outcome')
-    const isBuyer = order.buyerDid === c.get('did')
-    if (outcome !== (isBuyer ? 'seller' : 'buyer')) throw forbidden('You can only give in')
-    dispute.status = 'resolved'
-    order.status = isBuyer ? 'dispute_won' : 'refunded'
-    return ok(c, dispute)
+    const {dispute, order, isBuyer} = open(c)
+    const body = await jsonBody(c)
+    const outcome = body.text('outcome')
+    const granted = isBuyer ? ['withdrawn'] : ['full_refund', 'partial_refund', 'replacement']
+    if (!granted.includes(outcome)) throw forbidden('You can only give in')
+    const before = order.refunded ?? 0
+    if (outcome === 'partial_refund') refund(order, body.number('amount'))
+    else if (outcome !== 'full_refund') order.status = order.before ?? 'delivered'
+    else if (leftOf(order)) refund(order)
+    else order.status = 'refunded'
+    const refundAmount = (order.refunded ?? 0) - before || undefined
+    return ok(c, Object.assign(dispute, {status: 'resolved', resolution: outcome, refundAmount}))
   })
 
   return app

@@ -1,5 +1,5 @@
 import {Hono} from 'hono'
-import {REFUSED_REASON} from '@/lib/sales/sale'
+import {REFUSED_REASON} from '@/lib/sales/refused'
 import {ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'

@@ -1,20 +1,17 @@
 import {randomUUID} from 'node:crypto'
-import {type Context, Hono} from 'hono'
+import {Hono} from 'hono'
+import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {forbidden, missing, page, refused} from './requests'
+import {orderOf} from './order-rights'
+import {callOff, moveOn, refund} from './order-steps'
+import {missing, page, refused} from './requests'
 import {giveBack} from './selling'
 import {orderView} from './views'
-
-/** The buyer can still call it off. */
-const EARLY: OrderStatus[] = ['pending', 'paid', 'confirmed']
-
-/** How an order goes on. Its seller may leave steps out, and never goes back. */
-const ROAD: OrderStatus[] = ['pending', 'paid', 'confirmed', 'shipped', 'delivered', 'completed']
-const PAID = ROAD.slice(1)
 
 type Note = {id: string; text: string; createdAt: string}
 
@@ -33,11 +30,12 @@ export function orders(world: World) {
   ] as const) {
     app.get(path, c => {
       const query = queryOf(c)
-      const [status, projectId] = [query.textOr('status', ''), query.textOr('projectId', '')]
+      const statuses = query.textOr('status', '').split(',').filter(Boolean)
+      const projectId = query.textOr('projectId', '')
       const mine = market.orders.filter(
         one =>
           one[side] === c.get('did') &&
-          (!status || one.status === status) &&
+          (!statuses.length || statuses.includes(one.status)) &&
           (!projectId || one.projectId === projectId),
       )
       return page(c, 'orders', mine, {key: ({id}) => id, view})
@@ -48,11 +46,10 @@ export function orders(world: World) {
 
   app.post('/:id/cancel', c => {
     const order = orderOf(world, c, 'buyerDid')
-    if (!EARLY.includes(order.status)) {
+    if (!buyerCanCancel(order.status, isFoodOrder(order))) {
       throw new BackendError(409, 'This order can no longer be cancelled', 'TOO_LATE')
     }
-    order.status = 'cancelled'
-    giveBack(world, order)
+    callOff(world, order)
     return ok(c, view(order))
   })
 
@@ -60,33 +57,23 @@ export function orders(world: World) {
     const order = orderOf(world, c, 'sellerDid')
     const body = await jsonBody(c)
     const status = body.text('status') as OrderStatus
-    const isEnd = status === 'cancelled' && EARLY.includes(order.status)
-    const place = ROAD.indexOf(order.status)
-    if (!isEnd && (place < 0 || ROAD.indexOf(status) <= place)) {
-      throw new BackendError(
-        409,
-        `An order that is ${order.status} can’t be ${status}`,
-        'NO_SUCH_STEP',
-      )
-    }
-    if (status === 'cancelled') giveBack(world, order)
-    const now = new Date().toISOString()
-    Object.assign(order, {status, sellerNotes: body.textOr('sellerNotes', order.sellerNotes)})
-    if (status === 'confirmed') order.confirmedAt = now
-    if (status === 'delivered') order.deliveredAt = now
-    if (status === 'completed') order.completedAt = now
-    // Cash changes hands at the door.
-    if (status === 'delivered' || status === 'completed') order.paidAt ??= now
     const trackingNumber = body.textOr('trackingNumber', '')
-    if (trackingNumber) labels.set(order.id, {url: '', trackingNumber})
+    const isAddition = status === 'shipped' && order.status === 'shipped' && trackingNumber
+    if (!isAddition) moveOn(world, order, status)
+    order.sellerNotes = body.textOr('sellerNotes', order.sellerNotes)
+    if (trackingNumber) order.trackingNumber = trackingNumber
     return ok(c, view(order))
   })
 
   app.post('/:id/refund', async c => {
     const order = orderOf(world, c, 'sellerDid')
     ;(await jsonBody(c)).text('reason')
-    if (!PAID.includes(order.status)) throw refused('There is nothing to pay back', 'NOT_PAID')
-    order.status = 'refunded'
+    if (order.paymentMethod !== 'stripe') {
+      throw refused('Cash never came through here', 'NOT_PAID')
+    }
+    const isKept = ['paid', 'confirmed', 'preparing'].includes(order.status)
+    refund(order)
+    if (isKept) giveBack(world, order)
     return ok(c, view(order))
   })
 
@@ -119,29 +106,16 @@ export function orders(world: World) {
   })
 
   app.post('/:id/label', c => {
-    const {id, orderNumber} = orderOf(world, c, 'sellerDid')
+    const order = orderOf(world, c, 'sellerDid')
+    const {id, orderNumber} = order
     const label = {
       url: `${world.addresses.backend}/labels/${id}.pdf`,
       trackingNumber: `MV${orderNumber}MA`,
     }
     labels.set(id, label)
+    order.trackingNumber = label.trackingNumber
     return ok(c, label)
   })
 
   return app
-}
-
-/** The order that the path names, for one who has a part in it, or only for one side. */
-export function orderOf(
-  {market}: World,
-  c: Context<Signed>,
-  side?: 'sellerDid' | 'buyerDid',
-  id = c.req.param('id'),
-): Order {
-  const order = market.orders.find(one => one.id === id)
-  const did = c.get('did')
-  // A stranger learns no more than of an id that was never given.
-  if (!order || (order.buyerDid !== did && order.sellerDid !== did)) throw missing('Order')
-  if (side && order[side] !== did) throw forbidden('This is up to the other side')
-  return order
 }

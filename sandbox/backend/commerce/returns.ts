@@ -3,27 +3,70 @@ import {type Context, Hono} from 'hono'
 import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
+import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {orderOf} from './orders'
+import {orderOf} from './order-rights'
+import {refund} from './order-steps'
 import {missing, refused} from './requests'
-import {personOf} from './views'
+import {buyerOf} from './views'
 
 type Status = OrderReturn['status']
 type Side = 'sellerDid' | 'buyerDid'
 
 /** Who takes each step, from where, and what becomes of the return. */
-const STEPS: Record<string, [by: Side, from: Status, to: Status]> = {
-  approve: ['sellerDid', 'pending', 'approved'],
-  reject: ['sellerDid', 'pending', 'rejected'],
-  ship: ['buyerDid', 'approved', 'shipped_back'],
-  receive: ['sellerDid', 'shipped_back', 'received'],
-  refund: ['sellerDid', 'received', 'refunded'],
+const STEPS: Record<string, [by: Side, from: Status[], to: Status]> = {
+  approve: ['sellerDid', ['pending'], 'approved'],
+  reject: ['sellerDid', ['pending'], 'rejected'],
+  ship: ['buyerDid', ['approved'], 'shipped_back'],
+  receive: ['sellerDid', ['shipped_back'], 'received'],
+  refund: ['sellerDid', ['approved', 'shipped_back', 'received'], 'refunded'],
 }
 const REASONS = ['defective', 'wrong_item', 'not_as_described', 'changed_mind', 'other']
 
+const DAY = 24 * 3600_000
+const daysOf = (policy = '30_days') => (policy === 'no_returns' ? 0 : Number.parseInt(policy, 10))
+
+/** What has come back, or is to, when the sandbox starts: an order each, by its state and its product. */
+const SEEDED: [Order['status'], string, Status, OrderReturn['reasonCategory'], string][] = [
+  [
+    'delivered',
+    'teapot',
+    'pending',
+    'changed_mind',
+    'It is lovely, and far too big for one person.',
+  ],
+  [
+    'delivered',
+    'small-plate',
+    'approved',
+    'defective',
+    'Two of the six have met the floor of a van.',
+  ],
+  ['completed', 'espresso-cups', 'received', 'wrong_item', 'I have the green ones. Who has mine?'],
+]
+
+const returnOf = (
+  world: World,
+  order: Order,
+  told: Pick<OrderReturn, 'reason' | 'reasonCategory' | 'notes'>,
+): OrderReturn => {
+  const {id: orderId, orderNumber, currency, total, productTitle, paymentMethod} = order
+  const {buyerDisplayName, buyerHandle} = {buyerHandle: undefined, ...buyerOf(world, order)}
+  return {
+    ...{id: `return-${randomUUID()}`, rmaNumber: `R${orderNumber}`, orderId, orderNumber},
+    ...{status: 'pending', currency, orderTotal: total, productTitle, paymentMethod},
+    ...{buyerDisplayName, buyerHandle, createdAt: new Date().toISOString(), ...told},
+  }
+}
+
 /** What goes back to its seller. */
 export function returns(world: World) {
-  const all: OrderReturn[] = []
+  const all = SEEDED.flatMap(([state, productId, status, reasonCategory, reason]) => {
+    const order = world.market.orders.find(
+      one => one.id.startsWith('sale-') && one.status === state && one.productId === productId,
+    )
+    return order ? {...returnOf(world, order, {reason, reasonCategory}), status} : []
+  })
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
@@ -51,27 +94,23 @@ export function returns(world: World) {
   app.post('/', async c => {
     const body = await jsonBody(c)
     const order = orderOf(world, c, 'buyerDid', body.text('orderId'))
-    body.text('reason')
-    const reasonCategory = body.text('reasonCategory')
-    if (!REASONS.includes(reasonCategory)) throw refused(`Unknown reason "${reasonCategory}"`)
+    const reasonCategory = body.text('reasonCategory') as OrderReturn['reasonCategory']
+    if (!REASONS.includes(String(reasonCategory))) {
+      throw refused(`Unknown reason "${reasonCategory}"`)
+    }
     if (all.some(({orderId}) => orderId === order.id)) {
       throw new BackendError(409, 'You already asked to return this order', 'ALREADY_ASKED')
     }
     if (!['delivered', 'completed'].includes(order.status)) {
       throw refused('Only what has arrived can go back')
     }
-    const {displayName, handle} = personOf(world, order.buyerDid)
-    const {orderNumber, currency, total, productTitle, paymentMethod} = order
-    const made = {
-      ...{
-        id: `return-${randomUUID()}`,
-        rmaNumber: `R${orderNumber}`,
-        orderId: order.id,
-        orderNumber,
-      },
-      ...{status: 'pending', reasonCategory, currency, orderTotal: total, productTitle},
-      ...{buyerDisplayName: displayName, buyerHandle: handle, paymentMethod},
-    } as OrderReturn
+    const days = daysOf(world.market.storeOf(order.sellerDid, order.projectId)?.returnPolicy)
+    const arrived = Date.parse(order.deliveredAt ?? order.createdAt)
+    if (Date.now() > arrived + days * DAY) {
+      throw refused(`This shop takes things back for ${days} days`, 'TOO_LATE')
+    }
+    const told = {reason: body.text('reason'), notes: body.textOr('notes', undefined)}
+    const made = returnOf(world, order, {...told, reasonCategory})
     all.unshift(made)
     return ok(c, made)
   })
@@ -79,15 +118,15 @@ export function returns(world: World) {
   for (const [step, [by, from, to]] of Object.entries(STEPS)) {
     app.post(`/:id/${step}`, async c => {
       const {found, order} = named(c, by)
-      if (found.status !== from) {
-        const message = `A return that is ${found.status} can’t do this`
+      if (!from.includes(found.status)) {
+        const message = `Cannot ${step} a return that is ${found.status}`
         throw new BackendError(409, message, 'NO_SUCH_STEP')
       }
       if (step === 'refund') {
-        const amount = (await jsonBody(c)).number('refundAmount', order.total)
-        if (!(amount > 0) || amount > order.total) throw refused('This is more than was paid')
-        found.refundAmount = amount
-        order.status = amount < order.total ? 'partially_refunded' : 'refunded'
+        const body = await jsonBody(c)
+        const before = order.refunded ?? 0
+        refund(order, body.has('refundAmount') ? body.number('refundAmount') : undefined)
+        found.refundAmount = (order.refunded ?? 0) - before
       }
       found.status = to
       return ok(c, found)

@@ -13,6 +13,8 @@ const ORDERS: Record<string, (a: Review, b: Review) => number> = {
   helpful: (a, b) => (b.helpful ?? 0) - (a.helpful ?? 0),
   rating_high: (a, b) => b.rating - a.rating,
   rating_low: (a, b) => a.rating - b.rating,
+  highest: (a, b) => b.rating - a.rating,
+  lowest: (a, b) => a.rating - b.rating,
 }
 
 /** What buyers say of the things that they got. */

@@ -1,8 +1,12 @@
 import {Hono} from 'hono'
+import {sellerCurrency} from '@/lib/listings/seller-currency'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {purseOf} from '../wallet/purse'
 import {cents} from './selling'
+
+const LOST = ['cancelled', 'refunded', 'payment_failed', 'dispute_lost']
+const TO_DO = ['pending', 'paid', 'confirmed', 'received', 'preparing', 'ready']
 
 const own = (world: World) => {
   const app = new Hono<Signed>()
@@ -15,14 +19,20 @@ export function salesSummary(world: World) {
   const sum = (some: {total: number}[]) => cents(some.reduce((all, {total}) => all + total, 0))
   return own(world).get('/', c => {
     const today = new Date().toISOString().slice(0, 10)
-    const sales = world.market.orders.filter(
-      ({sellerDid, status}) => sellerDid === c.get('did') && status !== 'cancelled',
-    )
+    const did = c.get('did')
+    const currency = sellerCurrency(world.market.storeOf(did))
+    const mine = world.market.orders.filter(({sellerDid}) => sellerDid === did)
+    // Amounts of other currencies are never added to these.
+    const sales = mine.filter(one => one.currency === currency && !LOST.includes(one.status))
     const held = sales.filter(
       ({paymentMethod, status}) => paymentMethod === 'stripe' && status !== 'completed',
     )
-    const todayRevenue = sum(sales.filter(({createdAt}) => createdAt.startsWith(today)))
-    return ok(c, {todayRevenue, escrow: {availableAmount: sum(held)}})
+    const since = (start: string) => sum(sales.filter(({createdAt}) => createdAt >= start))
+    return ok(c, {
+      ...{todayRevenue: since(today), month_revenue: since(today.slice(0, 7)), currency},
+      pending_orders: mine.filter(({status}) => TO_DO.includes(status)).length,
+      escrow: {availableAmount: sum(held)},
+    })
   })
 }
 

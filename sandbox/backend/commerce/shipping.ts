@@ -1,11 +1,10 @@
 import {Hono} from 'hono'
-import type {ShippingZone} from '@/lib/api/mirvak/commerce/shipping'
+import {readZones} from '@/lib/api/mirvak/commerce/shipping'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
-import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
 import {thingsOf} from './basket'
 import {keepRows} from './requests'
-import {isDigital, type Wanted} from './selling'
+import {amountOf, isDigital, type Wanted} from './selling'
 
 const NAMES = {
   post: ['Post', 'Poste', 'البريد'],
@@ -27,10 +26,12 @@ export function shipping(world: World) {
   app.post('/rates', async c => {
     const body = await jsonBody(c)
     const {things} = thingsOf(world, c.get('did'), body)
-    const rates = ratesFor(things, body.text('country'))
+    const rates = ratesFor(world, things, body.text('country'))
+    const nameOf = ({id, rateName}: Rate) =>
+      rateName ?? inLanguageOf(c, NAMES[id as keyof typeof NAMES])
     return ok(
       c,
-      rates.map(rate => ({...rate, rateName: inLanguageOf(c, NAMES[rate.id])})),
+      rates.map(rate => ({...rate, rateName: nameOf(rate)})),
     )
   })
 
@@ -41,8 +42,10 @@ export function shipping(world: World) {
     }),
   )
 
-  const zones = new Shelf<ShippingZone>()
-  keepRows(app, '/zones', {shelf: zones, what: 'Zone', fields: ZONE})
+  keepRows(app, '/zones', {
+    ...{shelf: world.market.zones, what: 'Zone', fields: ZONE},
+    fresh: body => ({isActive: body.flag('isActive', true)}),
+  })
 
   return app
 }
@@ -50,10 +53,40 @@ export function shipping(world: World) {
 /** What has to be brought to somebody's door. */
 export const parcelOf = (things: Wanted[]) => things.find(({product}) => !isDigital(product))
 
+interface Rate {
+  id: string
+  /** Of the shop's own rates. */
+  rateName?: string
+  rateAmount: number
+  currency: string
+  estimatedDaysMin?: number
+  estimatedDaysMax?: number
+}
+
+/** What the shop itself has set for a country; nothing at all where it has set no zones. */
+function ownRates(world: World, things: Wanted[], country: string): Rate[] | undefined {
+  const {sellerDid} = parcelOf(things)!.product
+  const zones = readZones(world.market.zones.of(sellerDid)).filter(one => one.isActive !== false)
+  if (!zones.length) return
+  const code = country.toUpperCase()
+  const zone =
+    zones.find(one => !one.isRestOfWorld && one.countries.includes(code)) ??
+    zones.find(one => one.isRestOfWorld)
+  const worth = things
+    .filter(({product}) => product.sellerDid === sellerDid && !isDigital(product))
+    .reduce((sum, one) => sum + amountOf(one), 0)
+  return (zone?.rates ?? []).map(({rateType, freeThreshold = 0, ...rate}, index) => {
+    const isFree = rateType === 'free' || (rateType === 'free_above' && worth >= freeThreshold)
+    return {...rate, id: `${zone!.id}-${index}`, rateAmount: isFree ? 0 : Number(rate.rateAmount)}
+  })
+}
+
 /** Ways to send things, the free one first. Files need none. */
-export function ratesFor(things: Wanted[], country: string) {
+export function ratesFor(world: World, things: Wanted[], country: string): Rate[] {
   const parcel = parcelOf(things)
   if (!parcel) return []
+  const own = ownRates(world, things, country)
+  if (own) return own.toSorted((a, b) => a.rateAmount - b.rateAmount)
   const {currency} = parcel.product
   const isNear = country.toUpperCase() === HOME
   const dirhams = isNear ? 35 : 180
@@ -63,7 +96,7 @@ export function ratesFor(things: Wanted[], country: string) {
     estimatedDaysMax,
   })
   return [
-    {id: 'post' as const, rateAmount: 0, currency, ...(isNear ? days(3, 5) : days(8, 14))},
-    {id: 'courier' as const, rateAmount, currency, ...(isNear ? days(1, 2) : days(3, 5))},
+    {id: 'post', rateAmount: 0, currency, ...(isNear ? days(3, 5) : days(8, 14))},
+    {id: 'courier', rateAmount, currency, ...(isNear ? days(1, 2) : days(3, 5))},
   ]
 }

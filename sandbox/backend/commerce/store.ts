@@ -12,6 +12,7 @@ const FIELDS = {
   address: 'text',
   city: 'text',
   whatsappNumber: 'text',
+  storeLanguage: 'text',
   paymentInstructions: 'text',
   country: 'text',
   sellerCountry: 'text',

@@ -1,6 +1,7 @@
 import type {CommerceOrder, CommerceProduct, ProductVariant} from '@/lib/api/mirvak/commerce/types'
 import {Viewer} from '../../appview/viewer'
 import type {Order, Product, Store} from '../../world/market/market'
+import {toldOf} from '../../world/market/sales'
 import type {World} from '../../world/world'
 
 const VIDEO = /\.(mp4|mov|webm|m3u8)(\?|$)/i
@@ -62,13 +63,20 @@ export function averageOf(values: number[]) {
   return values.length ? Math.round((sum / values.length) * 10) / 10 : 0
 }
 
+/** Guests are known by what they wrote down. */
+export function buyerOf(world: World, {buyerDid, buyerDisplayName, shippingAddress}: Order) {
+  if (!world.accounts.get(buyerDid)) {
+    return {buyerDisplayName: buyerDisplayName ?? shippingAddress?.name}
+  }
+  const {handle, displayName, avatar} = personOf(world, buyerDid)
+  return {buyerHandle: handle, buyerDisplayName: displayName, buyerAvatar: avatar}
+}
+
 export function orderView(world: World, order: Order): CommerceOrder {
-  const {handle, displayName, avatar} = personOf(world, order.buyerDid)
   const seller = personOf(world, order.sellerDid)
-  const {variantId, ...told} = order
   return {
-    ...told,
-    ...{buyerHandle: handle, buyerDisplayName: displayName, buyerAvatar: avatar},
+    ...toldOf(order),
+    ...buyerOf(world, order),
     ...{sellerHandle: seller.handle, sellerDisplayName: seller.displayName},
     sellerStoreName: world.market.storeOf(order.sellerDid, order.projectId)?.storeName,
   }

@@ -1,3 +1,4 @@
+import type {ShippingZone} from '@/lib/api/mirvak/commerce/shipping'
 import type {
   Collection,
   CommerceOrder,
@@ -48,6 +49,13 @@ export type Order = CommerceOrder & {
   buyerDid: string
   total: number
   variantId?: string
+  /** What a kitchen is to cook. */
+  items?: unknown[]
+  fulfillment?: 'delivery' | 'pickup'
+  /** So much of the money went back. */
+  refunded?: number
+  /** Where it stood when the two began to quarrel. */
+  before?: CommerceOrder['status']
 }
 
 export type Review = ProductReview & {productId: string; buyerDid: string}
@@ -68,6 +76,8 @@ export type Discount = {
   expiresAt?: string
   usageCount: number
   active: boolean
+  /** How often each buyer has used it. */
+  usedBy?: Map<string, number>
 }
 
 export type Subscription = {
@@ -92,6 +102,7 @@ export class Market {
   readonly baskets = new Shelf<Line>()
   readonly addresses = new Shelf<SavedAddress>()
   readonly discounts = new Shelf<Discount>()
+  readonly zones = new Shelf<ShippingZone>()
   readonly collections = new Shelf<Collection & {productIds: string[]}>()
   readonly subscriptions = new Shelf<Subscription>()
   /** By post. */

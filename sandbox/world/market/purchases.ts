@@ -52,7 +52,7 @@ type Bought = [
 
 /** The latest first. */
 const BOUGHT: Bought[] = [
-  ['lea', 'tea-bowl', 'pending', 3],
+  ['lea', 'tea-bowl', 'confirmed', 3],
   ['lea', 'preserved-lemons', 'pending', 3, {quantity: 5}],
   ['amina', 'argan-kitchen', 'pending', 5, {variant: 1}],
   ['kenza', 'small-plate', 'completed', 1],
@@ -69,6 +69,7 @@ const BOUGHT: Bought[] = [
     {buyerNotes: 'Potter, early riser, afraid of goats.'},
   ],
   ['lea', 'tea-bowl', 'completed', 14 * DAY],
+  ['amina', 'pierced-lamp', 'disputed', 15 * DAY, {paidAt: ago(14 * DAY)}],
   [
     'amina',
     'sun-hat',
@@ -108,6 +109,28 @@ const DISCOUNTS: Record<string, Omit<Discount, 'id'>[]> = {
       active: true,
     },
     {code: 'KILN24', discountType: 'percentage', discountValue: 15, usageCount: 31, active: false},
+    {
+      ...{
+        code: 'TEA10',
+        discountType: 'percentage',
+        discountValue: 10,
+        usageCount: 8,
+        active: true,
+      },
+      ...{description: 'For a first bowl.', perUserLimit: 1},
+    },
+    {
+      ...{code: 'SPRING', discountType: 'percentage', discountValue: 20, usageCount: 14},
+      ...{active: true, expiresAt: ago(3 * DAY)},
+    },
+    {
+      ...{code: 'FIRST50', discountType: 'fixed', discountValue: 50, currency: 'MAD'},
+      ...{usageLimit: 50, usageCount: 50, active: true},
+    },
+    {
+      ...{code: 'NEIGHBOUR', discountType: 'percentage', discountValue: 12.5, usageCount: 2},
+      ...{active: true, expiresAt: ago(-9 * DAY), description: 'Rue des Consuls, both sides.'},
+    },
   ],
 }
 

@@ -6,6 +6,7 @@ import type {World} from '../world'
 import type {Goods, Picture, ReviewDraft, Shape, Shop} from './draft'
 import type {Product} from './market'
 import {seedPurchases} from './purchases'
+import {seedSales} from './sales'
 import {ABROAD} from './shops/abroad'
 import {NORTH} from './shops/north'
 import {RABAT} from './shops/rabat'
@@ -38,7 +39,7 @@ const RECOMMENDED: [by: string, post: string, productId: string][] = [
 const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString()
 
 /** Opens the shops. `posts` are the seeded posts by name; `count` asks for at least so many products. */
-export function seedMarket(world: World, posts: Map<string, string>, count = 0) {
+export function seedMarket(world: World, posts: Map<string, string>, count = 0, sales = 0) {
   const {market} = world
   for (const shop of SHOPS) seedShop(world, shop, posts)
   for (const [by, post, linkedProductId] of RECOMMENDED) {
@@ -54,6 +55,7 @@ export function seedMarket(world: World, posts: Map<string, string>, count = 0) 
     market.tags.set(uri, [...(market.tags.get(uri) ?? []), tag])
   }
   seedPurchases(market)
+  seedSales(market, sales)
   seedMore(world, count)
 }
 

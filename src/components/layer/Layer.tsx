@@ -3,6 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import {
   LayerProvider,
   type LeaveReason,
+  noteLayerTouch,
+  useCatchesTap,
   useInFront,
   useIsBehind,
   useLayer,
@@ -30,6 +32,7 @@ export function Layer({isOpen = true, children, ...options}: Props) {
     <LayerProvider value={place}>
       <View
         aria-hidden={isCovered}
+        onTouchEnd={noteLayerTouch}
         style={[
           StyleSheet.absoluteFill,
           options.covers !== false && styles.clip,
@@ -53,6 +56,16 @@ export function InFront({isShown = true, children}: {isShown?: boolean; children
   )
 }
 
+/** Keeps the second of two quick taps from what comes to light behind a layer that the first one closed. */
+export function TapCatch() {
+  if (!useCatchesTap()) return null
+  return (
+    <InFront>
+      <View testID="tapCatch" style={[StyleSheet.absoluteFill, styles.unseen]} />
+    </InFront>
+  )
+}
+
 /** Round what layers lie over: a screen reader stays out of it while one is open. */
 export function BehindLayers({children}: {children?: ReactNode}) {
   return (
@@ -68,4 +81,6 @@ const styles = StyleSheet.create({
   // A browser takes "box-none" from a style sheet alone: opened again on its way out, it would stay off.
   open: {pointerEvents: 'box-none'},
   leaving: {pointerEvents: 'none'},
+  // Gestures go through a view without any colour.
+  unseen: {backgroundColor: '#00000001'},
 })

@@ -8,6 +8,10 @@ import {Post} from '@/components/post/Post'
 import {usePostViewTracking} from '@/state/analytics/post-view'
 import {useModerationOpts} from '@/state/moderation/options'
 import {type SearchSort, useSearchPostsQuery} from '@/state/queries/search/posts'
+import {useLoadOn} from './load-on'
+
+/** So many posts fill the window. */
+const ENOUGH = 5
 
 interface Props {
   query: string
@@ -18,7 +22,7 @@ interface Props {
   ref?: Ref<ListRef<PostView>>
   top?: ReactElement
   /** The reader has come for one person's posts: a mute of that person hides none. */
-  isOfOnePerson?: boolean
+  hasAuthor?: boolean
   emptyMessage?: string
   empty?: ReactNode
   failed?: (error: unknown, retry: () => void) => ReactNode
@@ -30,7 +34,7 @@ export function FoundPosts({
   sort,
   active,
   logContext,
-  isOfOnePerson = false,
+  hasAuthor = false,
   failed,
   ...list
 }: Props) {
@@ -39,21 +43,34 @@ export function FoundPosts({
   const track = usePostViewTracking(logContext)
   const isHidden = (post: PostView) => {
     const decision = opts && moderatePost(post, opts)
-    return isOfOnePerson ? decision?.blocked : decision?.ui('contentList').filter
+    return hasAuthor ? decision?.blocked : decision?.ui('contentList').filter
   }
   const posts = new Map(
     search.data?.pages.flatMap(page => page.posts.map(post => [post.uri, post] as const)),
   )
+  const shown = [...posts.values()].filter(post => !isHidden(post))
+  // Whole pages can be hidden, as with a word that the reader has muted.
+  const {isLoadingOn, more} = useLoadOn({
+    count: shown.length,
+    enough: ENOUGH,
+    pageCount: search.data?.pages.length ?? 0,
+    query: search,
+  })
   return (
     <PagedList
       {...list}
-      items={[...posts.values()].filter(post => !isHidden(post))}
+      items={shown}
       keyOf={({uri}) => uri}
       renderItem={({item, index}) => <Post post={item} hideTopBorder={index === 0} />}
       loading={<PostFeedLoadingPlaceholder />}
       failed={search.error && failed?.(search.error, () => void search.refetch())}
       list={{onItemSeen: track, onEndReachedThreshold: 4, keyboardDismissMode: 'on-drag'}}
-      query={search}
+      query={{
+        ...search,
+        isPending: search.isPending || isLoadingOn,
+        hasNextPage: shown.length > 0 && search.hasNextPage,
+        fetchNextPage: async () => (search.isFetchNextPageError ? search.fetchNextPage() : more()),
+      }}
     />
   )
 }

@@ -19,6 +19,19 @@ export const GOODS_LABELS = {
   payment_failed: msg`Payment failed`,
 }
 
+/** How an order stands, as its seller would say it. */
+export const SELLER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
+  ...GOODS_LABELS,
+  pending: msg`To confirm`,
+  confirmed: msg({message: 'Confirmed', context: 'An order'}),
+  shipped: msg({message: 'Sent', context: 'An order'}),
+  received: msg`To confirm`,
+  preparing: msg`In the kitchen`,
+  ready: msg({message: 'Ready', context: 'An order of food'}),
+  picked_up: msg`Picked up`,
+  out_for_delivery: msg`With the courier`,
+}
+
 /** The same for orders of every kind. */
 export const ORDER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
   ...GOODS_LABELS,

@@ -1,6 +1,8 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {daysBetween} from '@/lib/days'
+import {REFUSED_REASON} from './refused'
 
 /** How the money of a sale reaches the seller. */
 export type SalePay = 'delivery' | 'visit' | 'prepaid' | 'card'
@@ -43,9 +45,6 @@ export interface Sale {
   country?: string
   note?: string
 }
-
-/** Stands as the note of an order, or as the reason of a cancelled booking, that its seller refused. */
-export const REFUSED_REASON = 'Refused by the seller'
 
 const TO_CONFIRM_STATUSES = ['pending', 'paid', 'received']
 const OPEN_STATUSES = ['confirmed', 'shipped', 'preparing', 'ready', 'out_for_delivery']
@@ -106,7 +105,7 @@ export function saleFromOrder(order: CommerceOrder): Sale {
   const total = amountOf(order.total)
   return {
     ...{kind: 'order', id, orderId: id, bookingId: null, number: order.orderNumber ?? null},
-    title: readable(order.productTitle) ?? '',
+    title: readable(order.productTitle, order.serviceTitle) ?? '',
     quantity: Math.max(1, amountOf(order.quantity)),
     buyerName: readable(to?.name, order.buyerDisplayName, order.buyerHandle),
     buyerPhone: readable(to?.phone),
@@ -122,6 +121,13 @@ export function saleFromOrder(order: CommerceOrder): Sale {
     country: readable(to?.country),
     note: readable(order.buyerNotes),
   }
+}
+
+/** How many nights, or how many days with the last one. */
+function unitCountOf({bookingUnit, dateFrom, dateTo}: Booking): number | null {
+  if ((bookingUnit !== 'night' && bookingUnit !== 'day') || !dateFrom || !dateTo) return null
+  const count = daysBetween(dateFrom, dateTo) + (bookingUnit === 'day' ? 1 : 0)
+  return Number.isFinite(count) ? Math.max(1, count) : null
 }
 
 export function saleFromBooking(booking: Booking): Sale {
@@ -141,7 +147,8 @@ export function saleFromBooking(booking: Booking): Sale {
       ? releaseOf(booking.endsAt, BOOKING_RELEASE_DAYS, completedAt ?? '')
       : null,
     ...{status, food: false, state: bookingState(booking), at: booking.startsAt},
-    ...{timezone: booking.timezone ?? null, unit: booking.bookingUnit ?? null, unitCount: null},
+    ...{timezone: booking.timezone ?? null, unit: booking.bookingUnit ?? null},
+    unitCount: unitCountOf(booking),
     ...{address: null, note: readable(booking.note, booking.customerNote)},
   }
 }

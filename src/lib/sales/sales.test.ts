@@ -3,7 +3,8 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {cardPayoutOf, ledgerOf} from './ledger'
 import {serverMoves} from './moves'
-import {mergeSales, REFUSED_REASON, saleFromBooking, saleFromOrder} from './sale'
+import {REFUSED_REASON} from './refused'
+import {mergeSales, saleFromBooking, saleFromOrder} from './sale'
 import {groupSales} from './stages'
 
 const NOW = new Date('2026-05-08T10:00:00Z')

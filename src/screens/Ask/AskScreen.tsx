@@ -13,7 +13,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import type {VornIdea} from '@/lib/assistant/ideas/vorn-ideas'
 import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
-import {focusAskInput, setAskDrawer} from '@/state/ask/composer'
+import {focusAskInput, setAskDrawer, setAskListening} from '@/state/ask/composer'
 import {useSession} from '@/state/session'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
 import {AskField} from './AskField'
@@ -46,6 +46,11 @@ function Room(props: ScreenProps<'AskMirvak'>) {
   const startOver = () => {
     talk.startChat()
     focusAskInput()
+  }
+  const stop = () => {
+    // What was cut short is not read aloud.
+    setAskListening(null)
+    talk.stop()
   }
   const actions: EntryActions = {
     startOver,
@@ -126,7 +131,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
           <Fade />
           <AskField
             placeholder={isInSetup ? t`Tell me about your shop` : t`Ask for anything`}
-            onStop={streaming || work?.canStop ? talk.stop : undefined}
+            onStop={streaming || work?.canStop ? stop : undefined}
             leading={
               <HeadButton
                 icon={Picture}

@@ -11,8 +11,8 @@ import {Pager, usePagerDrag} from '@/components/Pager/Pager'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
+import {isVideo} from '@/lib/listings/cover'
 import {knownAspect, rememberAspect} from '@/state/handoffs/aspects'
-import {isVideo} from './media'
 
 const ProductVideo = late(() => import('./ProductVideo'), 'ProductVideo')
 

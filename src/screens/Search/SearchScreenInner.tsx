@@ -17,6 +17,7 @@ interface Props {
   query: string
   queryWithParams: string
   isOfOnePerson: boolean
+  hasAuthor: boolean
   languages: ReactElement
   /** Lets somebody type, to find what the given tab shows. */
   focusSearchInput: (tab: string) => void

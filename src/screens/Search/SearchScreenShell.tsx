@@ -120,6 +120,7 @@ export function SearchScreenShell({
           query={query}
           queryWithParams={queryWithParams}
           isOfOnePerson={isOfOnePerson}
+          hasAuthor={Object.hasOwn(params, 'from')}
           languages={<SearchLanguageDropdown value={params.lang} onChange={params.setLang} />}
           focusSearchInput={tab => {
             setParams({tab})

@@ -3,13 +3,13 @@ import {Pressable, View} from 'react-native'
 import {Button, ButtonIcon} from '@/components/Button/Button'
 import {Archive_Stroke2_Corner0_Rounded as Archive} from '@/components/icons/Archive'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
-import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
 import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
 import type {IconComponent} from '@/components/icons/template'
 import {Unarchive_Stroke2_Corner0_Rounded as Restore} from '@/components/icons/Unarchive'
 import {useReading} from '@/components/kit/reading'
 import * as Menu from '@/components/Menu'
+import {SelectMark} from '@/components/seller-list/SelectMark'
 import {servicePriceWords} from '@/components/service/words'
 import {Status} from '@/components/studio-kit/Status'
 import type {Tone} from '@/components/studio-kit/tones'
@@ -155,23 +155,6 @@ export function ServiceCell(props: Props) {
           <ServiceMenu service={service} canEdit={canEdit} isOverPicture />
         </View>
       )}
-    </View>
-  )
-}
-
-function SelectMark({isSelected}: {isSelected?: boolean}) {
-  const {palette} = useTheme()
-  const {atStart} = useReading()
-  if (isSelected === undefined) return null
-  return (
-    <View
-      style={[
-        ...[a.absolute, a.align_center, a.justify_center, a.rounded_full, {top: 5}, atStart(5)],
-        {width: 24, height: 24, borderWidth: 2, borderColor: palette.white},
-        {backgroundColor: isSelected ? palette.primary_600 : 'rgba(0,0,0,0.35)'},
-      ]}
-    >
-      {isSelected && <Check size="xs" fill={palette.white} />}
     </View>
   )
 }

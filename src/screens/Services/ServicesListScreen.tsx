@@ -1,31 +1,27 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {type ReactNode, useState} from 'react'
 import {View} from 'react-native'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {useDialogControl} from '@/components/Dialog'
 import {MirvakGrid} from '@/components/icons/MirvakGrid'
 import {MirvakList} from '@/components/icons/MirvakList'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
-import {useRow} from '@/components/kit/row'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
-import {Loader} from '@/components/Loader/Loader'
 import {FilterChips} from '@/components/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/StudioScreen/useListSearch'
+import {SelectionBar} from '@/components/seller-list/SelectionBar'
 import {Loading} from '@/components/studio-kit/Loading'
-import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {useServicesQuery, useUpdateServiceMutation} from '@/state/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {useBackButton} from '@/state/shell/layers'
 import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
 import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {NewServiceDialog} from './NewServiceDialog'
@@ -65,7 +61,7 @@ export function ServicesListScreen() {
   return (
     <StudioScreen testID="servicesList">
       {selection.isOn ? (
-        <SelectionBar selection={selection} />
+        <Selecting selection={selection} />
       ) : (
         <StudioHead
           title={t`Services`}
@@ -216,47 +212,24 @@ function useSelection(services: readonly Service[], refetch: () => Promise<unkno
     toggle: (id: string) => {
       if (!isBusy) setChosen(ids.includes(id) ? ids.filter(one => one !== id) : [...ids, id])
     },
-    clear: () => setChosen([]),
+    end: () => setChosen([]),
     handleBatchActivate,
   }
 }
 
-function SelectionBar({selection}: {selection: ReturnType<typeof useSelection>}) {
+function Selecting({selection}: {selection: ReturnType<typeof useSelection>}) {
   const {t} = useLingui()
-  const {atoms} = useTheme()
-  const row = useRow()
-  const {ids, isBusy, clear, handleBatchActivate} = selection
-  const count = ids.length
-  useBackButton(clear, useIsFocused())
   return (
-    <View style={[row, a.align_center, a.gap_sm, a.px_lg, {minHeight: 48}]}>
-      <Text
-        accessibilityLiveRegion="polite"
-        style={[a.flex_1, a.text_md, a.font_semi_bold, atoms.text]}
-      >
-        {t`${plural(count, {one: '# chosen', other: '# chosen'})}`}
-      </Text>
-      <Button
-        label={t`Cancel`}
-        size="small"
-        variant="ghost"
-        color="secondary"
-        disabled={isBusy}
-        onPress={clear}
-      >
-        <ButtonText>{t`Cancel`}</ButtonText>
-      </Button>
+    <SelectionBar selection={selection} isBusy={selection.isBusy}>
       <Button
         testID="activateServices"
         label={t`Publish`}
         size="small"
         color="primary"
-        disabled={isBusy}
-        onPress={handleBatchActivate}
+        onPress={selection.handleBatchActivate}
       >
-        {isBusy && <ButtonIcon icon={Loader} />}
         <ButtonText>{t`Publish`}</ButtonText>
       </Button>
-    </View>
+    </SelectionBar>
   )
 }

@@ -4,6 +4,7 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useRef,
   useState,
 } from 'react'
 import {createStore} from '@/base/store'
@@ -187,6 +188,38 @@ export function useIsHidden(): boolean {
     const own = all.findIndex(layer => layer.place === place)
     return all.some(({fills}, at) => fills && at > own)
   })
+}
+
+/** So soon after a tap a second one belongs to it. */
+const DOUBLE_TAP_MS = 300
+let touchedAt = 0
+
+/** A finger has left something in a layer. */
+export function noteLayerTouch() {
+  touchedAt = Date.now()
+}
+
+/**
+ * True from when a tap has closed a layer until the second of two quick taps must have come: it is not
+ * meant for what lies behind.
+ */
+export function useCatchesTap(): boolean {
+  const open = layers.useValue(all => all.filter(({covers}) => covers).length)
+  const before = useRef(open)
+  const [catches, setCatches] = useState(false)
+  useLayoutEffect(() => {
+    const left = touchedAt + DOUBLE_TAP_MS - Date.now()
+    const hasClosed = open < before.current
+    before.current = open
+    if (!hasClosed || left <= 0) return
+    setCatches(true)
+    const timer = setTimeout(setCatches, left, false)
+    return () => {
+      clearTimeout(timer)
+      setCatches(false)
+    }
+  }, [open])
+  return catches
 }
 
 /** For what belongs to the layer in front, but is drawn elsewhere: it lies over it, and closes with nothing. */

@@ -5,6 +5,7 @@ import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
 import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'
 import {Provider as GlobalDialogsProvider} from '@/components/Dialog/global'
 import {late} from '@/components/late'
+import {TapCatch} from '@/components/layer/Layer'
 import {useLinkMeans} from '@/components/open-link/useOpenLink'
 import {
   Outlet as PolicyUpdateOutlet,
@@ -154,6 +155,7 @@ const BAR_HOSTS: readonly ComponentType[] = [
  */
 export const HOSTS: readonly ComponentType[] = [
   PassiveAnalytics,
+  TapCatch,
   ...Object.values(LIKELY_HOSTS),
   onDemand(useCameraComes, () => import('./home-header/HomeCamera'), 'HomeCamera'),
   onDemand(

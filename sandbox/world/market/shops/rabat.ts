@@ -10,6 +10,8 @@ export const RABAT: Shop[] = [
     address: 'Rue des Consuls 14, Rabat',
     sign: 'bowl blue',
     whatsappNumber: '+212600000101',
+    storeLanguage: 'fr',
+    paymentInstructions: 'En liquide, si possible avec l’appoint.',
     returnPolicy: '14_days',
     openNow: true,
     collections: [

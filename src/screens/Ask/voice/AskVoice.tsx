@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import {Mic_Stroke2_Corner0_Rounded as Mic} from '@/components/icons/Mic'
 import {atoms as a, useTheme} from '@/components/theme'
+import {dismissKeyboard} from '@/platform/keyboard/views'
 import {setAskListening, useAskComposer} from '@/state/ask/composer'
 import {useA11y} from '@/state/device/a11y'
 import type {Talk} from '../talk/talk'
@@ -22,6 +23,10 @@ export function AskVoice({talk, isStill}: {talk: Talk; isStill: boolean}) {
   const {draft, listening} = useAskComposer()
   useAskVoice(talk, !isStill)
   const {color} = atoms.text_contrast_high
+  const listen = (mode: 'dictate' | 'talk') => {
+    dismissKeyboard()
+    setAskListening(mode)
+  }
   if (listening) {
     return (
       <Seat
@@ -37,10 +42,10 @@ export function AskVoice({talk, isStill}: {talk: Talk; isStill: boolean}) {
   if (draft.trim()) return null
   return (
     <>
-      <Seat testID="askDictate" label={t`Speak`} onPress={() => setAskListening('dictate')}>
+      <Seat testID="askDictate" label={t`Speak`} onPress={() => listen('dictate')}>
         <Mic size="md" style={{color}} />
       </Seat>
-      <Seat testID="askTalk" label={t`Talk with Mirvak`} onPress={() => setAskListening('talk')}>
+      <Seat testID="askTalk" label={t`Talk with Mirvak`} onPress={() => listen('talk')}>
         <Wave color={color} />
       </Seat>
     </>

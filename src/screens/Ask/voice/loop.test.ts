@@ -83,6 +83,23 @@ test('it listens again after a blank, and after a question that brought nothing'
   expect(getAskComposer().listening).toBeNull()
 })
 
+test('a sentence that is sent by hand is not heard to its end', async () => {
+  await turn('dictate')
+  add('user', 'a hair')
+  await loop.follow()
+  expect(getAskComposer().listening).toBeNull()
+  loop.turn(null)
+  await turn('talk')
+  add('user', 'a beard')
+  isBusy = true
+  await loop.follow()
+  expect(preview.speech?.final).toBeUndefined()
+  add('assistant', 'Tomorrow, then.')
+  isBusy = false
+  await loop.follow()
+  expect(preview.spoken).toEqual(['Tomorrow, then.'])
+})
+
 test('words that can’t be sent yet wait in the field', async () => {
   await turn('talk')
   isBusy = true

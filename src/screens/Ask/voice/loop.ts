@@ -24,6 +24,8 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
   /** It has been worked on since. */
   let wasBusy = false
   let lastKey: string | undefined
+  /** What was asked last when listening began. */
+  let askedKey: string | undefined
   let blanks = 0
   let away: {remove(): void} | undefined
 
@@ -33,10 +35,12 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
     stop = undefined
   }
   const leave = () => setAskListening(null)
+  const lastAsked = () => store.get().thread.findLast(({role}) => role === 'user')?.key
 
   async function listen() {
     halt()
     const isMine = latest.start()
+    askedKey = lastAsked()
     let hasHeard = false
     let hasEnded = false
     isStarting = true
@@ -87,6 +91,15 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
     send(words)
   }
 
+  /** Somebody pressed "Send" in the middle of a sentence: the rest of it is not heard any more. */
+  function sendByHand() {
+    if (mode === 'dictate') return leave()
+    halt()
+    isWaiting = true
+    wasBusy = false
+    lastKey = lastAsked()
+  }
+
   return {
     /** Listens, or stops. */
     turn(next: AskComposer['listening']) {
@@ -106,6 +119,7 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
     },
     /** The conversation has moved. */
     async follow() {
+      if (mode && !isWaiting && lastAsked() !== askedKey) sendByHand()
       if (mode !== 'talk' || !isWaiting) return
       if (isBusy()) {
         wasBusy = true

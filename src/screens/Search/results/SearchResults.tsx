@@ -13,6 +13,8 @@ interface Props {
   query: string
   queryWithParams: string
   languages: ReactElement
+  /** The line names whose posts are looked for. */
+  hasAuthor: boolean
   /** One person's posts are searched: there is nothing else to find. */
   isOfOnePerson: boolean
   initialPage: number
@@ -25,12 +27,13 @@ export function SearchResults({
   query,
   queryWithParams,
   languages,
+  hasAuthor,
   isOfOnePerson,
   initialPage,
   onPageSelected,
 }: Props) {
   const {t} = useLingui()
-  const posts = {query: queryWithParams, languages, isOfOnePerson}
+  const posts = {query: queryWithParams, languages, hasAuthor}
   const ofPosts: TabbedPage[] = [
     {
       title: t`Top`,

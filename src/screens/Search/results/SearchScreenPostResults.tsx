@@ -15,7 +15,7 @@ interface Props {
   active: boolean
   /** Chooses the language of the posts. */
   languages: ReactElement
-  isOfOnePerson: boolean
+  hasAuthor: boolean
   ref?: Ref<ListRef<PostView>>
 }
 

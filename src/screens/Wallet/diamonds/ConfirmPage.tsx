@@ -3,11 +3,14 @@ import {useState} from 'react'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {termsOf, worthOf} from '@/components/diamonds/rules'
 import {useMethodLine, useUsd} from '@/components/diamonds/words'
+import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {
   SheetButton,
   SheetFacts,
+  SheetGroup,
   SheetHead,
   SheetNoteText,
+  SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
@@ -76,10 +79,15 @@ export function ConfirmPage({diamonds, isOpen, onSent}: Props) {
         testID="walletDiamondsFacts"
         facts={[
           {label: t`Diamonds`, value: i18n.number(diamonds)},
-          ...(method ? [{label: method.title, value: method.detail}] : []),
           {label: t`You get`, value: written, strong: true},
         ]}
       />
+      {method && (
+        // A fact has one line: the end of an account number must not be cut off.
+        <SheetGroup>
+          <SheetRow icon={Wallet} label={method.title} note={method.detail} hint="" />
+        </SheetGroup>
+      )}
       {!!error && <SheetNoteText>{error}</SheetNoteText>}
     </SheetScroll>
   )

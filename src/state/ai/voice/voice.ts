@@ -123,7 +123,7 @@ const say = (text: string, voice: SystemVoice) =>
     const speech = mouth()
     const settle = (isWhole: boolean) => {
       clearTimeout(watchdog)
-      if (cut === own) {
+      if (cut === silence) {
         cut = undefined
         set({speaking: false})
       }
@@ -133,10 +133,9 @@ const say = (text: string, voice: SystemVoice) =>
       settle(false)
       void speech?.stop().catch(() => {})
     }
-    const own = silence
     const {most, least, letter} = PATIENCE
     const watchdog = setTimeout(silence, Math.min(most, least + letter * text.length))
-    cut = own
+    cut = silence
     set({speaking: true})
     try {
       speech?.speak(text, {voice, onDone: () => settle(true), onCut: () => settle(false)})

@@ -1,6 +1,7 @@
 import {
   createDispute,
   type DisputeInput,
+  type DisputeOutcome,
   type DisputeRole,
   getDispute,
   getDisputes,
@@ -38,8 +39,8 @@ export const useRespondToDisputeMutation = () =>
 
 export const useResolveDisputeMutation = () =>
   useCommerceMutation(
-    ({disputeId, outcome}: {disputeId: string; outcome: string}) =>
-      resolveDispute(disputeId, outcome),
+    ({disputeId, ...end}: {disputeId: string; outcome: DisputeOutcome; amount?: number}) =>
+      resolveDispute(disputeId, end),
     (_, {id, orderId}) => [
       [KEYS.dispute, id],
       KEYS.disputes,

@@ -12,8 +12,12 @@ import {
   transferInventory,
   updateInventoryLocation,
 } from '@/lib/api/mirvak/commerce/inventory'
+import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
+
+const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
+  `${productId} ${variantId}`
 
 const {
   inventoryLocations,
@@ -51,15 +55,19 @@ export const useSetInventoryLevelMutation = () =>
     lowStockProducts,
   ])
 
+/** Keyed, and kept beyond the page: a change whose answer was lost is not made again by the next try. */
+const adjust = createKeyedApart(adjustInventory, nameOf)
+const transfer = createKeyedApart(transferInventory, nameOf)
+
 export const useAdjustInventoryMutation = () =>
-  useCommerceMutation(adjustInventory, ({productId}) => [
+  useCommerceMutation(adjust, ({productId}) => [
     [inventoryLevels, productId],
     inventoryAdjustments,
     lowStockProducts,
   ])
 
 export const useTransferInventoryMutation = () =>
-  useCommerceMutation(transferInventory, ({productId}) => [
+  useCommerceMutation(transfer, ({productId}) => [
     [inventoryLevels, productId],
     inventoryAdjustments,
   ])

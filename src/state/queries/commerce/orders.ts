@@ -8,9 +8,12 @@ import {
   getSalesSummary,
   getSellerOrders,
   type OrderMove,
+  type Refund,
   refundOrder,
   updateOrderStatus,
 } from '@/lib/api/mirvak/commerce/orders'
+import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {kindOf} from '@/lib/errors/kinds'
 import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 import {rowsOf, useCommercePages} from './pages'
@@ -53,7 +56,7 @@ export const useSalesSummaryQuery = (enabled = true) =>
   })
 
 /** Wherever an order shows. */
-const keysOfOrder = ({orderId}: {orderId: string}) => [
+export const keysOfOrder = ({orderId}: {orderId: string}) => [
   [KEYS.order, orderId],
   KEYS.sellerOrders,
   KEYS.buyerOrders,
@@ -67,11 +70,21 @@ export const useUpdateOrderStatusMutation = () =>
     keysOfOrder,
   )
 
-export const useRefundOrderMutation = () =>
-  useCommerceMutation(
-    ({orderId, reason}: {orderId: string; reason: string}) => refundOrder(orderId, reason),
-    keysOfOrder,
-  )
+/** The answer can get lost although the money went back: then the order itself tells. */
+async function refundSurely(refund: Refund) {
+  try {
+    return await refundOrder(refund)
+  } catch (error) {
+    if (kindOf(error) === 'refused') throw error
+    const now = await getOrder(refund.orderId).catch(() => undefined)
+    if (now?.status === 'refunded') return now
+    throw error
+  }
+}
+/** Outlives its page: whoever comes back and tries again still means the same refund. */
+const refund = createKeyedApart(refundSurely, ({orderId}) => orderId)
+
+export const useRefundOrderMutation = () => useCommerceMutation(refund, keysOfOrder)
 
 /** A refusal can mean that the order has moved on, so it is asked for again after that, too. */
 export function useCancelOrderAsBuyerMutation() {

@@ -1,4 +1,5 @@
 import {keepPreviousData, useInfiniteQuery} from '@tanstack/react-query'
+import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
 import {
   approveReturn,
   createReturn,
@@ -9,6 +10,7 @@ import {
   rejectReturn,
   shipReturn,
 } from '@/lib/api/mirvak/commerce/returns'
+import {kindOf} from '@/lib/errors/kinds'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
@@ -44,8 +46,23 @@ export const useRejectReturnMutation = () => useCommerceMutation(rejectReturn, c
 export const useShipReturnMutation = () => useCommerceMutation(shipReturn, changed)
 export const useReceiveReturnMutation = () => useCommerceMutation(receiveReturn, changed)
 
+type ReturnRefund = Parameters<typeof refundReturn>[0]
+
+/** The answer can get lost although the money went back: then the return itself tells. */
+async function refundSurely(input: ReturnRefund) {
+  try {
+    return await refundReturn(input)
+  } catch (error) {
+    if (kindOf(error) === 'refused') throw error
+    const now = await getReturn(input.id).catch(() => undefined)
+    if (now?.status === 'refunded') return now
+    throw error
+  }
+}
+const refund = createKeyedApart(refundSurely, ({id}) => id)
+
 export const useRefundReturnMutation = () =>
-  useCommerceMutation(refundReturn, ({id, orderId}) => [
+  useCommerceMutation(refund, ({id, orderId}) => [
     ...changed({id}),
     sellerOrders,
     ...(orderId ? [[order, orderId]] : []),

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, useWindowDimensions} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
 import Animated, {
   Easing,
@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN, scheduleOnUI} from 'react-native-worklets'
-import {InFront, Layer} from '@/components/layer/Layer'
+import {Layer} from '@/components/layer/Layer'
 import {rectBetween} from '@/components/photo-flight/geometry'
 import {PanelContext} from '@/components/scroll-body/panel'
 import {atoms as a} from '@/components/theme'
@@ -33,19 +33,7 @@ const CORNER = 14
 /** Shows the room of a stay over everything else. */
 export function RoomViewHost() {
   const view = useRoomView()
-  const isLeaving = useRoomViewLeaving()
-  if (!view) return null
-  return (
-    <>
-      <Flight key={view.stay.id} view={view} />
-      {isLeaving && (
-        // The second of two quick taps must not press what comes to light below.
-        <InFront>
-          <View style={StyleSheet.absoluteFill} />
-        </InFront>
-      )}
-    </>
-  )
+  return view && <Flight key={view.stay.id} view={view} />
 }
 
 /** The stay as its own record tells it, as soon as that is there. */

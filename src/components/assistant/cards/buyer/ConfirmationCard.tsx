@@ -73,7 +73,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
             color="secondary"
             size="large"
             disabled={isRunning}
-            onPress={() => dismissCard(card)}
+            onPress={() => void dismissCard(card)}
           >
             <ButtonText>{t`Cancel`}</ButtonText>
           </Button>

@@ -60,6 +60,33 @@ test('a time is held and booked once, with one key for every try', async () => {
   stop()
 })
 
+test.each(['Cancel', 'another time'])(
+  'a time that was booked without an answer is not lost by %s',
+  async way => {
+    const card = service()
+    await loadTimes(card)
+    const {cards} = stateOf(card) as unknown as {cards: Parameters<typeof holdSlot>[0][]}
+    const times = cards[0]!
+    const [first, second] = [times.slots!.at(-1), times.slots![0]]
+    await holdSlot(times, first!)
+    const asked = choiceOf(times).get().confirmation!
+    sandbox.faults.next('/api/v1/ai/tools/run', {lose: true})
+    await confirmCard(asked)
+    if (way === 'Cancel') await dismissCard(asked)
+    else await holdSlot(times, second!)
+    expect(stateOf(asked)).toMatchObject({state: 'done', cards: [{type: 'booking'}]})
+    expect(runs('hold_slot')).toHaveLength(1)
+
+    // Who wants both can have both.
+    await holdSlot(times, second!)
+    expect(choiceOf(times).get().confirmation).not.toBe(asked)
+    sandbox.faults.next('/api/v1/ai/tools/run', {status: 500})
+    await confirmCard(choiceOf(times).get().confirmation!)
+    await dismissCard(choiceOf(times).get().confirmation!)
+    expect(stateOf(choiceOf(times).get().confirmation!).state).toBe('dismissed')
+  },
+)
+
 test('whoever has left the card hears what became of it', async () => {
   const card = await heldSlot()
   await confirmCard(card)

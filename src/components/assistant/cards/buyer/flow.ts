@@ -2,7 +2,9 @@ import {i18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createStore, type Store} from '@/base/store'
 import * as Toast from '@/components/Toast'
+import {knownBookings} from '@/lib/api/mirvak/bookings/bookings'
 import {deleteHold} from '@/lib/api/mirvak/bookings/holds'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {isBuyerCard} from '@/lib/assistant/cards/buyer'
 import type {
   AnswerCard,
@@ -13,6 +15,7 @@ import type {
   ServiceCard,
 } from '@/lib/assistant/cards/card'
 import {availabilityFrom, holdIdOf} from '@/lib/assistant/cards/read'
+import {findMade, isRefusal} from '@/lib/bookings/made'
 import {textOf} from '@/lib/errors/texts'
 import {cardRun} from '@/state/ai/card-runs'
 import {deviceTimeZone, todayIn} from '@/state/ai/tools/clock'
@@ -71,6 +74,7 @@ export async function holdSlot(card: AvailabilityCard, slot: CardSlot) {
   const choice = choiceOf(card)
   const {isHolding, confirmation: earlier} = choice.get()
   if (isHolding || isRunning(earlier)) return
+  if (earlier && unsure.has(earlier) && !(await isFree(earlier))) return
   const {startsAt, endsAt, resourceIds = []} = slot
   choice.set({startsAt, isHolding: true})
   const couldNot = i18n._(msg`This time could not be kept for you.`)
@@ -124,6 +128,40 @@ const TOUCHED: {[action: string]: readonly (string | readonly unknown[])[]} = {
 
 const CONFIRM_MS = 45_000
 
+/** Since when a card was confirmed without an answer: nobody knows whether it was done. */
+const unsure = new WeakMap<ConfirmationCard, string>()
+
+const bookingCard = ({id, serviceTitle, startsAt, endsAt, status}: Booking): BuyerCard => ({
+  ...{type: 'booking', id, serviceTitle: serviceTitle ?? '', startsAt, endsAt, status},
+})
+
+/**
+ * Whether something else may take the place of a card. One that was booked although its answer was lost
+ * says so instead.
+ */
+async function isFree(card: ConfirmationCard): Promise<boolean> {
+  const heldAt = unsure.get(card)
+  const {service_id, starts_at} = card.args ?? {}
+  const holdId = holdIdOf(card.args)
+  if (!heldAt || card.action !== 'create_booking' || !holdId) return true
+  const {outcome} = cardRun(card)
+  outcome.set({state: 'running'})
+  try {
+    const about = {serviceId: String(service_id), startsAt: String(starts_at)}
+    const made = await findMade({holdId, heldAt, ...about})
+    unsure.delete(card)
+    if (!made) {
+      outcome.set({state: 'idle'})
+      return true
+    }
+    outcome.set({state: 'done', cards: [bookingCard(made) as unknown as AnswerCard]})
+    Toast.show(i18n._(msg`It was booked already.`), {type: 'success'})
+  } catch (error) {
+    outcome.set({state: 'failed', message: textOf(error, i18n._(msg`That did not work.`))})
+  }
+  return false
+}
+
 /** How many views show a card right now. */
 const shown = new WeakMap<object, number>()
 
@@ -145,6 +183,10 @@ export async function confirmCard(card: ConfirmationCard) {
   if (state !== 'idle' && state !== 'failed') return
   outcome.set({state: 'running'})
   const {action} = card
+  const since = unsure.get(card) ?? new Date().toISOString()
+  const refreshLists = () => {
+    if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
+  }
   // Whoever has gone on to something else still hears what became of it.
   const tell = (text: string, type: 'success' | 'error') => {
     if (!shown.get(card)) Toast.show(text, {type})
@@ -153,22 +195,37 @@ export async function confirmCard(card: ConfirmationCard) {
     const args = {...card.args, confirmed: true}
     const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey})
     const cards = buyersOf(reply.cards)
+    unsure.delete(card)
+    for (const made of cards) {
+      if (made.type === 'booking' && made.id) knownBookings.add(made.id)
+    }
     outcome.set({state: 'done', cards: cards as AnswerCard[]})
-    if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
+    refreshLists()
     for (const listener of [...listeners]) listener({action, cards})
     tell(doneLine(action), 'success')
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work.`))
+    if (isRefusal(error)) unsure.delete(card)
+    else {
+      unsure.set(card, since)
+      refreshLists()
+    }
     outcome.set({state: 'failed', message})
     tell(message, 'error')
   }
 }
 
 /** Gives the kept time back, too. */
-export function dismissCard(card: ConfirmationCard) {
+export async function dismissCard(card: ConfirmationCard) {
   const {outcome} = cardRun(card)
   const {state} = outcome.get()
   if (state !== 'idle' && state !== 'failed') return
+  if (unsure.has(card)) {
+    if (!(await isFree(card))) return
+    if (card.action === 'create_order') {
+      Toast.show(i18n._(msg`It may have gone through. Have a look at your orders.`), {type: 'info'})
+    }
+  }
   outcome.set({state: 'dismissed'})
   const id = card.args?.hold_id
   if (card.action === 'create_booking' && typeof id === 'string') deleteHold(id).catch(() => {})

@@ -1,4 +1,5 @@
 import type {AnswerCard} from '@/lib/assistant/cards/card'
+import {asRecords, asText} from '@/lib/assistant/cards/fields'
 import {readCards} from '@/lib/assistant/cards/read'
 import {apiCall, idInPath} from '../commerce/request'
 
@@ -24,16 +25,11 @@ export interface KeptMessage {
   model?: string
 }
 
-const listOf = (value: unknown): Record<string, unknown>[] =>
-  Array.isArray(value) ? value.filter(one => typeof one === 'object' && one !== null) : []
-const textOf = (value: unknown) =>
-  typeof value === 'string' || typeof value === 'number' ? String(value) : ''
-
 export async function listConversations(): Promise<VornChatSummary[]> {
   const reply = await apiCall<{conversations?: unknown} | null>('GET', PATH)
-  return listOf(reply?.conversations).flatMap(({id, title, updated_at, ...more}) =>
-    textOf(id)
-      ? [{...more, id: textOf(id), title: textOf(title), updated_at: textOf(updated_at)}]
+  return asRecords(reply?.conversations).flatMap(({id, title, updated_at, ...more}) =>
+    asText(id)
+      ? [{...more, id: asText(id), title: asText(title), updated_at: asText(updated_at)}]
       : [],
   )
 }
@@ -43,7 +39,7 @@ export const conversationTitle = (words: string) => words.slice(0, LONGEST_TITLE
 /** Gives its id, or null when the backend made none. */
 export async function createConversation(title: string): Promise<string | null> {
   const body = {title: conversationTitle(title)}
-  return textOf((await apiCall<{id?: unknown} | null>('POST', PATH, body))?.id) || null
+  return asText((await apiCall<{id?: unknown} | null>('POST', PATH, body))?.id) || null
 }
 
 export const dropConversation = (id: string) => apiCall('DELETE', `${PATH}/${idInPath(id)}`)
@@ -59,10 +55,10 @@ export const addMessage = (
 export async function readMessages(id: string): Promise<KeptMessage[]> {
   const reply = await apiCall<{messages?: unknown} | unknown[] | null>('GET', messagesPath(id))
   const messages = Array.isArray(reply) ? reply : reply?.messages
-  return listOf(messages).map(one => ({
-    ...{id: textOf(one.id) || undefined, role: textOf(one.role)},
+  return asRecords(messages).map(one => ({
+    ...{id: asText(one.id) || undefined, role: asText(one.role)},
     content: typeof one.content === 'string' ? one.content : '',
-    ...{cards: readCards(one.cards), created_at: textOf(one.created_at)},
-    model: textOf(one.model) || undefined,
+    ...{cards: readCards(one.cards), created_at: asText(one.created_at)},
+    model: asText(one.model) || undefined,
   }))
 }

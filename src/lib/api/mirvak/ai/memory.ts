@@ -1,3 +1,4 @@
+import {asRecords, asText} from '@/lib/assistant/cards/fields'
 import {withQuery} from '../client'
 import {apiCall, idInPath} from '../commerce/request'
 
@@ -5,17 +6,28 @@ import {apiCall, idInPath} from '../commerce/request'
 export interface LedgerEntry {
   id: string
   title: string
-  summary?: string
+  /** May be empty. */
+  summary: string
   status: string
   createdAt: string
-  diff?: {label: string; before?: string; after?: string}[]
+  /** An empty text stands for nothing. */
+  diff: {label: string; before: string; after: string}[]
   canUndo: boolean
 }
 
 export async function readLedger(projectId?: string): Promise<LedgerEntry[]> {
   const path = withQuery('/api/v1/ai/ledger', {projectId})
-  const reply = await apiCall<{entries?: LedgerEntry[]} | null>('GET', path)
-  return reply?.entries ?? []
+  const reply = await apiCall<{entries?: unknown} | null>('GET', path)
+  return asRecords(reply?.entries).map(one => ({
+    ...{id: asText(one.id), title: asText(one.title), summary: asText(one.summary)},
+    ...{status: asText(one.status), createdAt: asText(one.createdAt)},
+    diff: asRecords(one.diff).map(({label, before, after}) => ({
+      label: asText(label),
+      before: asText(before),
+      after: asText(after),
+    })),
+    canUndo: one.canUndo === true,
+  }))
 }
 
 /** A fact that the assistant knows of the user. */
@@ -29,7 +41,13 @@ export interface MemoryItem {
 const PATH = '/api/v1/ai/memory'
 
 export const readMemory = async (): Promise<MemoryItem[]> =>
-  (await apiCall<{items?: MemoryItem[]} | null>('GET', PATH))?.items ?? []
+  asRecords((await apiCall<{items?: unknown} | null>('GET', PATH))?.items).map(
+    ({mkey, value, source}) => ({
+      mkey: asText(mkey),
+      value: asText(value),
+      source: asText(source),
+    }),
+  )
 
 export const remember = (key: string, value: string) => apiCall('POST', PATH, {key, value})
 

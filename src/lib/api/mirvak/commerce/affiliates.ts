@@ -2,6 +2,7 @@ import {getMirvakApiClient, unwrap} from '../client'
 import {readRows} from '../rows'
 import {readProducts} from './products'
 import {apiCall, COMMERCE, formQuery, idInPath, ifSet, unwrapPaginated} from './request'
+import type {CommerceProduct} from './types'
 
 const AFFILIATE = `${COMMERCE}/affiliate`
 
@@ -9,9 +10,12 @@ export interface AffiliateLink {
   id: string
   productId?: string
   productTitle?: string
+  image?: string
   url?: string
   clicks?: number
   sales?: number
+  /** What it has earned. */
+  diamonds?: number
 }
 
 export interface AffiliateEarnings {
@@ -35,8 +39,18 @@ export interface SellerAffiliates {
 
 export interface AffiliateApplication {
   id: string
-  productId: string
+  productId?: string
   status: string
+  message?: string
+  createdAt?: string
+  applicant?: {did: string; handle?: string; displayName?: string; avatar?: string}
+  product?: {id: string; title: string; image?: string}
+}
+
+/** What may be promoted, for how much, and what became of the own application. */
+export type PromotedProduct = CommerceProduct & {
+  commissionPercent?: number
+  application?: string | null
 }
 
 export const getAffiliateLinks = async (
@@ -72,7 +86,7 @@ export async function getAffiliateMarketplace(
 ) {
   const path = formQuery(`${AFFILIATE}/marketplace?`, ifSet({sort, category, limit, offset}))
   const reply = unwrap(await client.get<{products: unknown}>(path))
-  return {...reply, products: readProducts(reply.products)}
+  return {...reply, products: readProducts(reply.products) as PromotedProduct[]}
 }
 
 export const getAffiliateApplications = async (

@@ -5,11 +5,35 @@ const CUSTOMERS = `${COMMERCE}/customers`
 
 export type CustomerSegment = 'new' | 'returning' | 'loyal' | 'vip' | 'at_risk' | 'churned'
 
+/** Names as the backend writes them. */
 export interface Customer {
   id: string
+  name?: string
+  handle?: string
+  avatar?: string
   segment?: CustomerSegment
+  total_spent?: number
+  currency?: string
+  orders_count?: number
+  last_order_at?: string
   tags?: string[]
-  [field: string]: unknown
+  notes?: string
+}
+
+/** One of them, with how to reach them and what they bought. */
+export interface CustomerDetail extends Customer {
+  did?: string
+  phone?: string
+  email?: string
+  orders?: {
+    id: string
+    orderNumber?: string
+    productTitle?: string
+    createdAt: string
+    total: number
+    currency?: string
+    status: string
+  }[]
 }
 
 export interface CustomersQuery {
@@ -37,7 +61,7 @@ export const getCustomers = async (
   )
 
 export const getCustomerDetail = async (id: string, client = getMirvakApiClient()) =>
-  unwrap(await client.get<Customer>(`${CUSTOMERS}/${idInPath(id)}`))
+  unwrap(await client.get<CustomerDetail>(`${CUSTOMERS}/${idInPath(id)}`))
 
 export const updateCustomer = ({id, ...changes}: Partial<Customer> & {id: string}) =>
   apiCall<Customer>('PATCH', `${CUSTOMERS}/${idInPath(id)}`, changes)

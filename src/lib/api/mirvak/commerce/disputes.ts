@@ -10,12 +10,27 @@ export type DisputeRole = 'buyer' | 'seller'
 export interface Dispute {
   id: string
   orderId: string
-  /** "open", "pending" and "escalated" wait for an end. */
+  /** "open", "under_review" and "seller_responded" wait for an end. */
   status: string
   reason?: string
   description?: string
+  buyerDid?: string
   buyerName?: string
+  buyerDisplayName?: string
   buyerAvatar?: string
+  /** How it ended. */
+  resolution?: string
+  refundAmount?: number
+  messages?: DisputeMessage[]
+}
+
+export interface DisputeMessage {
+  id: string
+  /** The DID of whoever wrote it. */
+  by: string
+  text: string
+  images: string[]
+  createdAt: string
 }
 
 export async function getDisputes(role: DisputeRole, client = getMirvakApiClient()) {
@@ -34,6 +49,8 @@ export interface DisputeInput {
   orderId: string
   reason: string
   description?: string
+  /** Pictures, by their addresses on the own backend. */
+  images?: string[]
 }
 
 export async function createDispute(input: DisputeInput, client = getMirvakApiClient()) {
@@ -44,8 +61,15 @@ export async function respondToDispute(id: string, text: string, client = getMir
   return unwrap(await client.post<Dispute>(`${place(id)}/respond`, {text}))
 }
 
-export async function resolveDispute(id: string, outcome: string, client = getMirvakApiClient()) {
-  return unwrap(await client.post<Dispute>(`${place(id)}/resolve`, {outcome}))
+/** What the seller grants, or how the buyer ends it. */
+export type DisputeOutcome = 'full_refund' | 'partial_refund' | 'replacement' | 'withdrawn'
+
+export async function resolveDispute(
+  id: string,
+  {outcome, amount}: {outcome: DisputeOutcome; amount?: number},
+  client = getMirvakApiClient(),
+) {
+  return unwrap(await client.post<Dispute>(`${place(id)}/resolve`, {outcome, amount}))
 }
 
 /** Pictures, by their addresses on the own backend. */

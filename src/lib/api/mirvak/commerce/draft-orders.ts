@@ -10,6 +10,8 @@ export const getDraftOrders = async (client = getMirvakApiClient()) =>
 
 export const createDraftOrder = (draft: {
   productId: string
+  /** Of a product that comes in several forms. */
+  variantId?: string
   quantity: number
   buyerName?: string
   buyerEmail?: string

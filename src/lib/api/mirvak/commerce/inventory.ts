@@ -2,6 +2,7 @@ import {getMirvakApiClient, unwrap} from '../client'
 import {readRows} from '../rows'
 import {readProducts} from './products'
 import {apiCall, COMMERCE, formQuery, idInPath, ifSet, plainIdInPath} from './request'
+import type {Amount} from './types'
 
 const INVENTORY = `${COMMERCE}/inventory`
 
@@ -68,11 +69,21 @@ export const setInventoryLevel = ({
 
 /** `quantityDelta` is a whole number other than 0. */
 export const adjustInventory = (
-  adjustment: Stocked & {locationId: string; quantityDelta: number; reason?: string},
+  adjustment: Stocked & {
+    locationId: string
+    quantityDelta: number
+    reason?: string
+    requestKey?: string
+  },
 ) => apiCall('POST', `${INVENTORY}/adjust`, adjustment)
 
 export const transferInventory = (
-  transfer: Stocked & {fromLocationId: string; toLocationId: string; quantity: number},
+  transfer: Stocked & {
+    fromLocationId: string
+    toLocationId: string
+    quantity: number
+    requestKey?: string
+  },
 ) => apiCall('POST', `${INVENTORY}/transfer`, transfer)
 
 export interface AdjustmentsQuery {
@@ -89,5 +100,13 @@ export const getInventoryAdjustments = async (
 export const getLowStockProducts = async (threshold?: number, client = getMirvakApiClient()) =>
   readProducts(unwrap(await client.get(formQuery(`${INVENTORY}/low-stock`, {threshold}))))
 
+export interface InventoryDashboard {
+  products?: number
+  lowStock?: number
+  outOfStock?: number
+  /** One for each currency. */
+  stockValue?: Amount[]
+}
+
 export const getInventoryDashboard = async (client = getMirvakApiClient()) =>
-  unwrap(await client.get<Record<string, unknown>>(`${INVENTORY}/dashboard`))
+  unwrap(await client.get<InventoryDashboard>(`${INVENTORY}/dashboard`))

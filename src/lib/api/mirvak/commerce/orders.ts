@@ -48,6 +48,12 @@ const order = record<CommerceOrder>(
     sellerNotes: text,
     fulfillmentType: text,
     projectId: text,
+    serviceTitle: text,
+    deliveryMethod: text,
+    source: text,
+    serviceStartsAt: text,
+    serviceTimezone: text,
+    trackingNumber: text,
   },
   ['id', 'status', 'createdAt'],
 )
@@ -55,13 +61,14 @@ const order = record<CommerceOrder>(
 export const readOrders = (rows: unknown) =>
   readRows<CommerceOrder>(list(order)(rows ?? []), ['id'])
 
-function readOrder(value: unknown): CommerceOrder {
+export function readOrder(value: unknown): CommerceOrder {
   const [known] = readOrders([value])
   if (!known) throw new MirvakApiError('Not an order', 0, 'NETWORK_ERROR')
   return known
 }
 
 export interface OrdersQuery extends PageQuery {
+  /** Several are joined by commas. */
   status?: string
 }
 
@@ -99,8 +106,18 @@ export async function updateOrderStatus(
   return readOrder(unwrap(await client.patch(`${place(id)}/status`, move)))
 }
 
-export async function refundOrder(id: string, reason: string, client = getMirvakApiClient()) {
-  return readOrder(unwrap(await client.post(`${place(id)}/refund`, {reason})))
+export interface Refund {
+  orderId: string
+  reason: string
+  /** The same for one intent: see `createKeyed`. */
+  requestKey?: string
+}
+
+export async function refundOrder(
+  {orderId, ...refund}: Refund,
+  client = getMirvakApiClient(),
+): Promise<CommerceOrder> {
+  return readOrder(unwrap(await client.post(`${place(orderId)}/refund`, refund)))
 }
 
 /** By its buyer. */
@@ -110,7 +127,8 @@ export async function cancelOrder(id: string, client = getMirvakApiClient()): Pr
 
 /** Food is being cooked as soon as it is confirmed. */
 export const buyerCanCancel = (status: OrderStatus, isFood = false) =>
-  status === 'pending' || (!isFood && (status === 'paid' || status === 'confirmed'))
+  status === 'pending' ||
+  (isFood ? status === 'received' : status === 'paid' || status === 'confirmed')
 
 export interface OrderNote {
   id: string
@@ -129,10 +147,17 @@ export async function addOrderNote(id: string, note: string, client = getMirvakA
 export interface SalesSummary {
   todayRevenue?: number
   escrow?: {availableAmount?: number}
+  /** How many orders wait for a step of the seller's. */
+  pending_orders?: number
+  month_revenue?: number
+  currency?: string
 }
 
 const summary = record<SalesSummary>({
   todayRevenue: amount,
+  pending_orders: amount,
+  month_revenue: amount,
+  currency,
   escrow: record<NonNullable<SalesSummary['escrow']>>({availableAmount: amount}),
 })
 

@@ -18,6 +18,10 @@ export interface OrderReturn {
   refundAmount?: number
   productTitle?: string
   serviceTitle?: string
+  /** What the buyer says. */
+  reason?: string
+  notes?: string
+  createdAt?: string
   buyerDisplayName?: string
   buyerHandle?: string
   /** "stripe" for a card payment. */
@@ -56,4 +60,6 @@ export const rejectReturn = act<{sellerNotes: string}>('reject')
 export const shipReturn = act<{trackingNumber?: string}>('ship')
 export const receiveReturn = act('receive')
 /** Without an amount the whole order is refunded. */
-export const refundReturn = act<{refundAmount?: number; orderId?: string}>('refund')
+export const refundReturn = act<{refundAmount?: number; orderId?: string; requestKey?: string}>(
+  'refund',
+)

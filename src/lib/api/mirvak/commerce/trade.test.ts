@@ -153,7 +153,9 @@ test('a quarrel is between two, and ends when one gives in', async () => {
   expect(await getDisputes('seller', seller)).toMatchObject([{id: dispute.id, orderId}])
   await respondToDispute(dispute.id, 'Send it back', seller)
   await expect(getDispute(dispute.id, as('karim'))).rejects.toMatchObject({status: 404})
-  expect(await resolveDispute(dispute.id, 'buyer', seller)).toMatchObject({status: 'resolved'})
+  expect(await resolveDispute(dispute.id, {outcome: 'full_refund'}, seller)).toMatchObject({
+    status: 'resolved',
+  })
 })
 
 test('files of a digital product', async () => {

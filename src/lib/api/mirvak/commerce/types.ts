@@ -78,6 +78,8 @@ export type OrderStatus =
 
 export type PaymentMethod = 'cod' | 'stripe'
 
+export type OrderDelivery = DeliveryMethod | 'in_person'
+
 export interface ShippingAddress {
   name: string
   line1: string
@@ -128,6 +130,14 @@ export interface CommerceOrder {
   /** "service" pays for a service that is booked. */
   fulfillmentType?: string
   projectId?: string
+  /** Stands in the place of `productTitle` where a service was sold. */
+  serviceTitle?: string
+  deliveryMethod?: OrderDelivery
+  /** Where it was ordered: "app", "website" … */
+  source?: string
+  serviceStartsAt?: string
+  serviceTimezone?: string
+  trackingNumber?: string
 }
 
 export interface StoreProfile {
@@ -138,6 +148,8 @@ export interface StoreProfile {
   logoUrl?: string | null
   address?: string
   whatsappNumber?: string | null
+  /** What the shop writes to its buyers in. */
+  storeLanguage?: string | null
   paymentInstructions?: string | null
   country?: string
   /** Wins over `country`. */

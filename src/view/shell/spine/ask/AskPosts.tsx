@@ -1,8 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useReading} from '@/components/kit/reading'
+import {pulseOpacity, usePulse} from '@/components/placeholders/pulse'
 import {ASK_COLUMNS, ASK_GAP, AskTile, askTileWidth, sourceOf} from '@/components/search/AskTile'
 import {FailedState} from '@/components/search/states'
 import {Text} from '@/components/Text/Text'
@@ -34,7 +37,8 @@ export function AskPosts({words, origin}: Props) {
     )
   return (
     <View style={a.gap_sm}>
-      {posts?.length === 0 ? <Nothing /> : <Tiles posts={posts} />}
+      {!posts && <Waiting />}
+      {posts && (posts.length ? <Tiles posts={posts} /> : <Nothing />)}
       <LineRow
         icon={Glass}
         label={t`Search for “${words}”`}
@@ -55,20 +59,32 @@ function Nothing() {
   )
 }
 
+function Tiles({posts}: {posts: readonly PostView[]}) {
+  const {row} = useReading()
+  const width = askTileWidth(useWindowDimensions().width)
+  const source = sourceOf(posts)
+  return (
+    <View testID="askPosts" style={[row, styles.grid]}>
+      {posts.map(post => (
+        <AskTile key={post.uri} post={post} width={width} source={source} />
+      ))}
+    </View>
+  )
+}
+
 const WAITING = Array.from({length: 2 * ASK_COLUMNS}, (_, at) => at)
 
-function Tiles({posts}: {posts?: Parameters<typeof sourceOf>[0]}) {
-  const {row} = useReading()
+function Waiting() {
   const {bg_contrast_50} = useTheme().atoms
   const width = askTileWidth(useWindowDimensions().width)
+  const pulse = usePulse(true)
+  const beat = useAnimatedStyle(() => ({opacity: pulseOpacity(pulse.get())}))
   return (
-    <View testID="askPosts" aria-busy={!posts} style={[row, styles.grid]}>
-      {posts
-        ? posts.map(post => (
-            <AskTile key={post.uri} post={post} width={width} source={sourceOf(posts)} />
-          ))
-        : WAITING.map(at => <View key={at} style={[styles.waiting, bg_contrast_50, {width}]} />)}
-    </View>
+    <Animated.View aria-busy style={[a.flex_row, styles.grid, beat]}>
+      {WAITING.map(at => (
+        <View key={at} style={[styles.waiting, bg_contrast_50, {width}]} />
+      ))}
+    </Animated.View>
   )
 }
 

@@ -51,7 +51,7 @@ export function VornChangePage({route, isTop, back}: PlusPageProps) {
       </SheetScroll>
     )
   }
-  const {title, summary, status, createdAt, diff = [], canUndo} = entry
+  const {title, summary, status, createdAt, diff, canUndo} = entry
   const nothing = t({message: 'nothing', comment: 'As in: from nothing to 3'})
   return (
     <SheetScroll

@@ -1,0 +1,23 @@
+import {useEffect} from 'react'
+
+/** More than the tallest phone shows. */
+const A_SCREENFUL = 12
+
+interface Pages {
+  hasNextPage: boolean
+  isFetching: boolean
+  error: unknown
+  fetchNextPage: () => Promise<unknown>
+}
+
+/**
+ * For a search in a list that comes page by page: it looks through what is there, and the next pages are
+ * asked for until those that are `found` fill the screen, or the list ends.
+ */
+export function useReadOn(query: Pages, isSearching: boolean, found: number) {
+  const {hasNextPage, isFetching, error, fetchNextPage} = query
+  const goesOn = isSearching && found < A_SCREENFUL && hasNextPage && !isFetching && !error
+  useEffect(() => {
+    if (goesOn) void fetchNextPage()
+  }, [goesOn, fetchNextPage])
+}

@@ -1,0 +1,44 @@
+import {Image} from 'expo-image'
+import {View} from 'react-native'
+import {RADIUS} from '@/components/kit/tokens'
+import {Icon, type KitIcon} from '@/components/studio-kit/Icon'
+import {atoms as a, useTheme} from '@/components/theme'
+import {MirvakBox} from './MirvakBox'
+
+interface Props {
+  uri?: string | null
+  /** Of its side. */
+  size?: number
+  /** In the place of a photo. */
+  icon?: KitIcon
+}
+
+/** The photo of a product in a seller's list; nobody has to be read it. */
+export function ProductThumb({uri, size = 40, icon = MirvakBox}: Props) {
+  const {atoms} = useTheme()
+  return (
+    <View
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      style={[
+        a.align_center,
+        a.justify_center,
+        a.overflow_hidden,
+        a.curve_continuous,
+        atoms.bg_contrast_50,
+        {width: size, height: size, borderRadius: RADIUS.thumb},
+      ]}
+    >
+      {uri ? (
+        <Image
+          source={{uri}}
+          contentFit="cover"
+          cachePolicy="memory-disk"
+          style={[a.w_full, a.h_full]}
+        />
+      ) : (
+        <Icon icon={icon} size="sm" muted />
+      )}
+    </View>
+  )
+}

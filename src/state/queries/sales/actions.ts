@@ -1,0 +1,106 @@
+import {useLingui} from '@lingui/react/macro'
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {
+  cancelBooking,
+  completeBooking,
+  confirmBooking,
+  markNoShow,
+} from '@/lib/api/mirvak/bookings/bookings'
+import {updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
+import {moveFoodOrder} from '@/lib/api/mirvak/food'
+import type {SaleAction} from '@/lib/sales/moves'
+import {REFUSED_REASON} from '@/lib/sales/refused'
+import type {Sale} from '@/lib/sales/sale'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+
+function answerOrder({id, food}: Sale, action: SaleAction): Promise<unknown> {
+  switch (action) {
+    case 'confirm':
+      // No step of the kitchen leads on from "confirmed".
+      return food
+        ? moveFoodOrder({orderId: id, status: 'preparing'})
+        : updateOrderStatus(id, {status: 'confirmed'})
+    case 'paid':
+      return food
+        ? moveFoodOrder({orderId: id, status: 'delivered'})
+        : updateOrderStatus(id, {status: 'delivered'})
+    case 'refused':
+      return updateOrderStatus(id, {status: 'cancelled', sellerNotes: REFUSED_REASON})
+    case 'no_show':
+      throw new Error('An order has no no-show: mark it refused')
+  }
+}
+
+function answerBooking(id: string, action: SaleAction): Promise<unknown> {
+  switch (action) {
+    case 'confirm':
+      return confirmBooking(id)
+    case 'paid':
+      return completeBooking(id)
+    case 'refused':
+      return cancelBooking(id, REFUSED_REASON)
+    case 'no_show':
+      return markNoShow(id)
+  }
+}
+
+/** What a seller answers to a sale. */
+export async function runSaleAction(sale: Sale, action: SaleAction): Promise<void> {
+  await (sale.kind === 'order' ? answerOrder(sale, action) : answerBooking(sale.id, action))
+}
+
+/** Wherever the sale shows. */
+export const saleQueryKeys = ({kind, id, orderId}: Sale): string[][] => [
+  [KEYS.sellerOrders],
+  [KEYS.salesSummary],
+  ['bookings'],
+  ...(orderId ? [[KEYS.order, orderId]] : []),
+  ...(kind === 'order' ? [[KEYS.order, id]] : []),
+]
+
+/** A refusal can mean that the sale has moved on, so it is asked for again after that, too. */
+export function useSaleActionMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({sale, action}: {sale: Sale; action: SaleAction}) => runSaleAction(sale, action),
+    onSettled: (_data, _error, {sale}) =>
+      void refresh(queryClient, [...saleQueryKeys(sale), KEYS.money]),
+  })
+}
+
+export type RefusalWord = 'offline' | 'too_early' | 'moved' | 'gone' | 'not_allowed' | 'failed'
+
+/** Why the backend did not take a move. */
+export function saleRefusal(error: unknown): RefusalWord {
+  const told = (error ?? {}) as {code?: unknown; status?: unknown; message?: unknown}
+  const status = typeof told.status === 'number' ? told.status : undefined
+  const message = typeof told.message === 'string' ? told.message : ''
+  const isLost = status === undefined && /network request failed|failed to fetch/i.test(message)
+  if (told.code === 'NETWORK_ERROR' || status === 0 || isLost) return 'offline'
+  if (/no-show before/i.test(message)) return 'too_early'
+  switch (status) {
+    case 404:
+      return 'gone'
+    case 403:
+      return 'not_allowed'
+    case 400:
+    case 409:
+      return 'moved'
+    case undefined:
+      return /^cannot |modified concurrently/i.test(message) ? 'moved' : 'failed'
+  }
+  return 'failed'
+}
+
+export function useRefusalWords(): Record<RefusalWord, string> {
+  const {t} = useLingui()
+  return {
+    offline: t`No connection. Nothing was changed; please try again.`,
+    too_early: t`The booking has not begun yet.`,
+    moved: t`This has changed meanwhile. Here is how it stands now.`,
+    gone: t`This sale no longer exists.`,
+    not_allowed: t`You may not do this for this shop.`,
+    failed: t`That didn’t work. Please try again.`,
+  }
+}

@@ -1,0 +1,26 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {type OrderMove, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {isFoodOrder, moveFoodOrder} from '@/lib/api/mirvak/food'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {keysOfOrder} from '@/state/queries/commerce/orders'
+
+/** Moves an order on. What a kitchen does has a request of its own; calling it off is the same for all. */
+export const moveOrder = (order: CommerceOrder, move: OrderMove): Promise<unknown> =>
+  isFoodOrder(order) && move.status !== 'cancelled'
+    ? moveFoodOrder({orderId: order.id, status: move.status})
+    : updateOrderStatus(order.id, move)
+
+interface Moved extends OrderMove {
+  order: CommerceOrder
+}
+
+/** A refusal can mean that the order has moved on, so it is asked for again after that, too. */
+export function useMoveOrderMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: ({order, ...move}: Moved) => moveOrder(order, move),
+    onSettled: (_data, _error, {order}) =>
+      void refresh(queryClient, keysOfOrder({orderId: order.id})),
+  })
+}
