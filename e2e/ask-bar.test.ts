@@ -18,6 +18,8 @@ const thread = (page: Page) => page.getByTestId('askThread')
 const profile = (page: Page) => page.getByTestId('profileFeed').last()
 const asked = (page: Page, words: string) => thread(page).getByText(words, {exact: true}).last()
 const allow = (page: Page) => page.getByRole('button', {name: 'Allow'}).click()
+const place = (page: Page) =>
+  thread(page).evaluate(view => Math.max(...[...view.children].map(({scrollTop}) => scrollTop)))
 
 test('over a thread the bar searches, finds people, and answers; each step leads back', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
@@ -46,17 +48,25 @@ test('over a thread the bar searches, finds people, and answers; each step leads
   await field(page).press('Enter')
   await thread(page).getByText('A haircut between two paintings').first().waitFor()
 
-  await thread(page).getByRole('button', {name: 'Karim Ouali'}).click()
+  await expect.poll(() => place(page)).toBeGreaterThan(200)
+  await page.waitForTimeout(400)
+  const before = await place(page)
+
+  // Two quick taps open one screen.
+  await thread(page).getByRole('button', {name: 'Karim Ouali'}).dblclick()
   await profile(page).waitFor()
   await thread(page).waitFor({state: 'detached'})
   await page.keyboard.press('Escape')
   await asked(page, 'haircut').waitFor()
+  await expect.poll(() => place(page)).toBeCloseTo(before, 0)
 
   await page.keyboard.press('Escape')
   await expect.poll(() => thread(page).getByText('haircut').count()).toBe(0)
   await asked(page, 'tea').waitFor()
-  await page.getByTestId('spineDoor').click()
+  // The second of two quick taps is not for the way back of the screen below.
+  await page.getByTestId('askDoor').dblclick()
   await thread(page).waitFor({state: 'detached'})
+  await page.waitForTimeout(400)
   await page.getByTestId('threadReplyTo').waitFor()
   expect(problems).toEqual([])
   await close()

@@ -76,7 +76,7 @@ test('whatever a layer lends to one below it is there, or says what it waits for
   const told = page.waitForEvent('console', message => message.text().includes('Empty slots: '))
   await page.reload()
   const names = (await told).text().split('Empty slots: ')[1]!.split(', ')
-  expect(names).toContain('"askSurface" (waits for the assistant)')
+  expect(names).toContain('"seekWatched" (waits for a video in front)')
   expect(names.filter(name => !name.includes('waits for'))).toEqual([])
   await close()
 })

@@ -102,3 +102,16 @@ test('searches and people that were opened are offered again, until they are tak
   await page.getByTestId('searchExplore').waitFor()
   await close()
 })
+
+test('pages without anything to see are followed by a few others, not by all', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/search'})
+  await page.getByTestId('searchExplore').waitFor()
+  sandbox.requests.length = 0
+  sandbox.faults.next(SEARCH, {body: {posts: [], cursor: 'more'}, times: 50})
+  await page.getByTestId('searchField').fill('bread')
+  await page.getByTestId('searchField').press('Enter')
+  await page.getByText('Nothing found for').waitFor()
+  await page.waitForTimeout(300)
+  expect(sandbox.requests.filter(({path}) => path.endsWith(SEARCH)).length).toBeLessThan(8)
+  await close()
+})

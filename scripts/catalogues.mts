@@ -57,3 +57,9 @@ export function contradictions(catalogues: Iterable<[file: string, catalogue: st
   }
   return found
 }
+
+/** French keeps a mark on the line of the word before it, by a space that does not break. */
+export const typesetFrench = (catalogue: string) =>
+  catalogue.replace(/^msgstr (?:".*"\n?)+/gm, lines =>
+    lines.replace(/(?<=[^\s"]) (?=[:;!?»%])/g, '\u00a0').replace(/« /g, '«\u00a0'),
+  )

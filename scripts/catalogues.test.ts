@@ -1,5 +1,5 @@
 import {expect, test} from 'vitest'
-import {contradictions, fillKnown, textsOf} from './catalogues.mjs'
+import {contradictions, fillKnown, textsOf, typesetFrench} from './catalogues.mjs'
 
 const catalogue = (...entries: string[]) => ['msgid ""\nmsgstr ""', ...entries].join('\n\n')
 
@@ -31,4 +31,11 @@ test('a text that moves to another area keeps its translation', () => {
     '',
     '',
   ])
+})
+
+test('no French line begins with a mark', () => {
+  const french = catalogue('msgid "a : b"\nmsgstr "« Prêt » : {0} ?"')
+  expect(typesetFrench(french)).toBe(
+    catalogue('msgid "a : b"\nmsgstr "«\u00a0Prêt\u00a0»\u00a0: {0}\u00a0?"'),
+  )
 })

@@ -4,7 +4,7 @@
  */
 import {existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs'
 import {dirname, join, relative, sep} from 'node:path'
-import {contradictions, fillKnown, textsOf} from './catalogues.mts'
+import {contradictions, fillKnown, textsOf, typesetFrench} from './catalogues.mts'
 import {install, root, run} from './run.mjs'
 
 const folder = join(root, 'src/locale/catalogs')
@@ -50,9 +50,10 @@ if (code !== 0 || /error/i.test(output.replace(/0 errors/g, ''))) {
 const after = contents()
 for (const language of languages) {
   const isOf = ([file]) => file.endsWith(`${sep}${language}.po`)
-  const known = [...before, ...after].filter(isOf).map(([, catalogue]) => catalogue)
+  const others = [...before, ...after].filter(isOf).map(([, catalogue]) => catalogue)
   for (const [file, catalogue] of [...after].filter(isOf)) {
-    const filled = fillKnown(catalogue, known)
+    const known = fillKnown(catalogue, others)
+    const filled = language === 'fr' ? typesetFrench(known) : known
     after.set(file, filled)
     if (!check && filled !== catalogue) writeFileSync(file, filled)
   }

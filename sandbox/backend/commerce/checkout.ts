@@ -5,7 +5,7 @@ import {answerAnew} from '../../http/once'
 import type {World} from '../../world/world'
 import {linesOf, thingsOf} from './basket'
 import {awaitPayment, paymentOf, replaceWaiting} from './card-orders'
-import {reductionOf, countUse} from './discounts'
+import {countUse, reductionOf} from './discounts'
 import {refused} from './requests'
 import {
   addressOf,

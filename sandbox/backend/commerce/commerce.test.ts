@@ -136,7 +136,10 @@ test('an order is its buyer’s and its seller’s, and each has their own part 
   }
   expect(await as('tom').get(path)).toMatchObject({status: 404})
   expect(await as('fatima').post(`${path}/cancel`)).toMatchObject({status: 403})
-  await as('fatima').patch(`${path}/status`, {status: 'shipped'})
+  const move = (status: string) => as('fatima').patch(`${path}/status`, {status})
+  expect((await move('shipped')).error.message).toMatch(/^Cannot /)
+  await move('confirmed')
+  await move('shipped')
   expect(await as('lea').post(`${path}/cancel`)).toMatchObject({error: {code: 'TOO_LATE'}})
 })
 

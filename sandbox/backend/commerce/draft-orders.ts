@@ -1,7 +1,6 @@
 import {Hono} from 'hono'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {Order} from '../../world/market/market'
-import {Shelf} from '../../world/market/shelf'
 import type {World} from '../../world/world'
 import {missing, ownRow, refused} from './requests'
 import {amountOf, cents, checkWanted, labelOf, takeAgain, wantedOf} from './selling'
@@ -10,7 +9,7 @@ import {orderView} from './views'
 /** Orders that a seller writes down for somebody who ordered by word of mouth. */
 export function draftOrders(world: World) {
   const {market} = world
-  const shelf = new Shelf<Order>()
+  const shelf = market.drafts
   const app = new Hono<Signed>()
   app.use(signedIn(world))
   let made = 0

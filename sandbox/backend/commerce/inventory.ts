@@ -169,7 +169,8 @@ export function inventory(world: World) {
     if (!delta) throw refused('Nothing would change')
     change(c, {
       ...{product: ownProduct(c, body.text('productId')), delta},
-      ...{variantId: body.textOr('variantId', undefined), locationId: body.text('locationId')},
+      variantId: body.textOr('variantId', undefined),
+      locationId: body.textOr('locationId', firstPlace(accountOf(c)).id),
       reason: body.textOr('reason', undefined),
     })
     return ok(c)

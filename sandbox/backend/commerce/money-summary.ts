@@ -12,7 +12,9 @@ type Bucket = 'collected' | 'owed' | 'lost'
 type Sale = {currency: string; total: number; bucket?: Bucket; paidAt?: string | null}
 
 const ORDERS: Record<string, Bucket> = {
-  ...{confirmed: 'owed', shipped: 'owed', delivered: 'collected', completed: 'collected'},
+  ...{confirmed: 'owed', shipped: 'owed', preparing: 'owed', ready: 'owed'},
+  ...{out_for_delivery: 'owed', delivered: 'collected', completed: 'collected'},
+  ...{picked_up: 'collected', partially_refunded: 'collected', dispute_won: 'collected'},
 }
 const BOOKINGS: Record<string, Bucket> = {
   ...{confirmed: 'owed', in_progress: 'owed', completed: 'collected', no_show: 'lost'},
@@ -20,7 +22,12 @@ const BOOKINGS: Record<string, Bucket> = {
 
 function salesOf(world: World, did: string): Sale[] {
   const orders = world.market.orders
-    .filter(one => one.sellerDid === did && one.paymentMethod !== 'stripe')
+    .filter(
+      one =>
+        one.sellerDid === did &&
+        one.paymentMethod !== 'stripe' &&
+        one.fulfillmentType !== 'service',
+    )
     .map(({currency = 'USD', total, status, paidAt, sellerNotes}) => ({
       ...{currency, total, paidAt},
       bucket: sellerNotes === REFUSED_REASON ? 'lost' : ORDERS[status],

@@ -1,6 +1,5 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
-import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
@@ -12,6 +11,10 @@ import {callOff, moveOn, refund} from './order-steps'
 import {missing, page, refused} from './requests'
 import {giveBack} from './selling'
 import {orderView} from './views'
+
+/** The buyer can still call it off. */
+const EARLY: OrderStatus[] = ['pending', 'paid', 'confirmed']
+const EARLY_FOOD: OrderStatus[] = ['pending', 'received']
 
 type Note = {id: string; text: string; createdAt: string}
 
@@ -42,11 +45,15 @@ export function orders(world: World) {
     })
   }
 
-  app.get('/:id', c => ok(c, view(orderOf(world, c))))
+  app.get('/:id', c => {
+    const draft = market.drafts.get(c.req.param('id'))
+    if (draft?.owner === c.get('did')) return ok(c, {...view(draft.row), status: 'draft'})
+    return ok(c, view(orderOf(world, c)))
+  })
 
   app.post('/:id/cancel', c => {
     const order = orderOf(world, c, 'buyerDid')
-    if (!buyerCanCancel(order.status, isFoodOrder(order))) {
+    if (!(isFoodOrder(order) ? EARLY_FOOD : EARLY).includes(order.status)) {
       throw new BackendError(409, 'This order can no longer be cancelled', 'TOO_LATE')
     }
     callOff(world, order)

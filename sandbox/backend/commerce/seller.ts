@@ -1,5 +1,6 @@
 import {Hono} from 'hono'
-import {sellerCurrency} from '@/lib/listings/seller-currency'
+import {currencyOfCountry} from '@/lib/currency/countries'
+import {shopCurrencyOf} from '@/lib/listings/rules'
 import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {purseOf} from '../wallet/purse'
@@ -20,7 +21,9 @@ export function salesSummary(world: World) {
   return own(world).get('/', c => {
     const today = new Date().toISOString().slice(0, 10)
     const did = c.get('did')
-    const currency = sellerCurrency(world.market.storeOf(did))
+    const store = world.market.storeOf(did)
+    const country = store?.country || store?.sellerCountry
+    const currency = shopCurrencyOf(store) ?? currencyOfCountry(country) ?? 'MAD'
     const mine = world.market.orders.filter(({sellerDid}) => sellerDid === did)
     // Amounts of other currencies are never added to these.
     const sales = mine.filter(one => one.currency === currency && !LOST.includes(one.status))

@@ -1,5 +1,4 @@
 import {Hono} from 'hono'
-import {readZones} from '@/lib/api/mirvak/commerce/shipping'
 import {inLanguageOf, jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {World} from '../../world/world'
 import {thingsOf} from './basket'
@@ -66,7 +65,7 @@ interface Rate {
 /** What the shop itself has set for a country; nothing at all where it has set no zones. */
 function ownRates(world: World, things: Wanted[], country: string): Rate[] | undefined {
   const {sellerDid} = parcelOf(things)!.product
-  const zones = readZones(world.market.zones.of(sellerDid)).filter(one => one.isActive !== false)
+  const zones = world.market.zones.of(sellerDid).filter(one => one.isActive !== false)
   if (!zones.length) return
   const code = country.toUpperCase()
   const zone =

@@ -97,6 +97,8 @@ export class Market {
   readonly products = new Map<string, Product>()
   readonly stores: Store[] = []
   readonly orders: Order[] = []
+  /** Not orders yet: written down for somebody by the seller. */
+  readonly drafts = new Shelf<Order>()
   nextOrderNumber = 10_414
   readonly reviews: Review[] = []
   readonly baskets = new Shelf<Line>()

@@ -77,7 +77,7 @@ const BOUGHT: Bought[] = [
     19 * DAY,
     {sellerNotes: 'Le vent en a pris trois, dont le vôtre. Pardon !'},
   ],
-  ['tom', 'teapot', 'completed', 16 * DAY],
+  ['kenza', 'teapot', 'completed', 16 * DAY],
   ['amina', 'babouches', 'completed', 33 * DAY, {variant: 1}],
   ['tom', 'harbour-etching', 'confirmed', 5],
   ['kenza', 'small-sea', 'confirmed', 26],
@@ -111,7 +111,7 @@ const DISCOUNTS: Record<string, Omit<Discount, 'id'>[]> = {
     {code: 'KILN24', discountType: 'percentage', discountValue: 15, usageCount: 31, active: false},
     {
       ...{
-        code: 'TEA10',
+        code: 'FIRSTBOWL',
         discountType: 'percentage',
         discountValue: 10,
         usageCount: 8,

@@ -30,6 +30,9 @@ const BUYERS: Buyer[] = [
   {name: 'Grace O’Neill', phone: '+353 85 012 3456', city: 'Cork', country: 'IE'},
   {name: 'Paolo Conti', phone: '+39 312 345 6789', city: 'Torino', country: 'IT'},
   {name: 'Café Maure', phone: '0612000116', city: 'Rabat'},
+  {name: 'Monsieur Berrada', phone: '0612000117', city: 'Salé'},
+  {by: 'jonas', name: 'Jonas', phone: '+49 1520 0000118', city: 'Leipzig', country: 'DE'},
+  {by: 'tom', name: 'Tom', phone: '+44 7700 900119', city: 'Leeds', country: 'GB'},
 ]
 
 type Sold = [
@@ -74,19 +77,24 @@ const TOLD: Sold[] = [
   [10, 'tea-bowl', 'dispute_lost', 52, {...card, currency: 'EUR', total: 24}],
 ]
 
-/** In seven months: what was sold, and is long done. */
+/** Done, and within the time that the phone looks back on. */
 const THINGS = ['tea-bowl', 'small-plate', 'espresso-cups', 'left-jug', 'teapot', 'honest-bowl']
-const EARLIER: Sold[] = Array.from({length: 19}, (_, index) => [
-  (index * 5 + 3) % BUYERS.length,
+const EARLIER: Sold[] = Array.from({length: 17}, (_, index) => [
+  (index * 5 + 3) % 13,
   THINGS[(index * 7) % THINGS.length],
   'completed',
-  15 + index * 9,
+  15 + index * 4,
   index % 3 ? {} : card,
 ])
 
+const LONG_AGO: Sold[] = [
+  [15, 'espresso-cups', 'completed', 80, {}],
+  [14, 'teapot', 'completed', 150, card],
+]
+
 /** It is older than everything else, and still waits for a yes. */
 const FORGOTTEN: Sold = [
-  ...([8, 'tea-bowl', 'pending', 200] as const),
+  ...([13, 'tea-bowl', 'pending', 200] as const),
   {quantity: 2, buyerNotes: 'For my mother. There is no hurry, she says.'},
 ]
 
@@ -139,7 +147,7 @@ export function seedSales(market: Market, count = 0) {
     (['confirmed', 'shipped', 'completed'] as const)[index % 3],
     1 + index * 0.25,
   ])
-  const sales = [...TOLD, ...EARLIER, FORGOTTEN, ...more].map((sold, at) =>
+  const sales = [...TOLD, ...EARLIER, ...LONG_AGO, FORGOTTEN, ...more].map((sold, at) =>
     saleOf(market, sold, at),
   )
   const [bowl] = sales

@@ -31,6 +31,16 @@ ButtonContext.displayName = 'ButtonContext'
 export const InSurface = createContext(false)
 InSurface.displayName = 'KitInSurface'
 
+/** True in a card of rows, which brings them away from its edges. A dark sheet is a surface, but no card. */
+export const InCard = createContext(false)
+InCard.displayName = 'KitInCard'
+
+/** The ground of a quiet thing: it can be seen on a page, and on the lighter ground of a dark surface. */
+export function useQuietGround() {
+  const {bg_contrast_50, bg_contrast_100} = useTheme().atoms
+  return useContext(InSurface) ? bg_contrast_100 : bg_contrast_50
+}
+
 export const useButtonContext = () => useContext(ButtonContext)
 
 /** The text style that the button around gives what is written in it. */

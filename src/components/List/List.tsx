@@ -5,7 +5,7 @@ import {
   type ListRenderItemInfo,
   type ViewToken,
 } from '@shopify/flash-list'
-import type {ComponentType, ReactElement, Ref} from 'react'
+import {type ComponentType, createContext, type ReactElement, type Ref, useContext} from 'react'
 import type {FlatListProps, ScrollViewProps} from 'react-native'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {useDragMoments} from '@/platform/drag-moments'
@@ -40,6 +40,11 @@ export interface ListProps<Item>
   desktopFixedHeight?: boolean | number
 }
 
+/** What lists scroll in where they stand in a panel that the same finger moves. */
+export const ListScroller =
+  createContext<FlashListProps<unknown>['renderScrollComponent']>(undefined)
+ListScroller.displayName = 'ListScroller'
+
 const AnimatedList = Animated.createAnimatedComponent(FlashList as ComponentType<ScrollViewProps>)
 const SEEN = {itemVisiblePercentThreshold: 40, minimumViewTime: 500}
 const STAY = {disabled: true}
@@ -68,6 +73,7 @@ export function List<Item>({
   const handlers = useListScroll({onScrolledDownChange, onPullToLeave})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)
+  const scroller = useContext(ListScroller)
   const seen = useStable(({changed}: {changed: ViewToken<Item>[]}) => {
     for (const {item, isViewable} of changed) if (isViewable) onItemSeen?.(item)
   })
@@ -84,6 +90,7 @@ export function List<Item>({
     ...(onItemSeen && {viewabilityConfig: SEEN, onViewableItemsChanged: seen}),
     maintainVisibleContentPosition: STAY,
     progressViewOffset: headerOffset,
+    ...(scroller && {renderScrollComponent: scroller}),
     ...moments,
     ...rest,
     keyExtractor,

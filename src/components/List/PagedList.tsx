@@ -20,7 +20,14 @@ interface Props<Item> {
   /** Stands over the rows, and over what is in their place. */
   top?: ReactElement
   ref?: Ref<ListRef<Item>>
-  list?: Pick<ListProps<Item>, 'onItemSeen' | 'onEndReachedThreshold' | 'keyboardDismissMode'>
+  list?: Pick<
+    ListProps<Item>,
+    | 'onItemSeen'
+    | 'onEndReachedThreshold'
+    | 'keyboardDismissMode'
+    | 'keyboardShouldPersistTaps'
+    | 'extraData'
+  >
   query: {
     isPending: boolean
     isFetching: boolean

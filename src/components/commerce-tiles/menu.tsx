@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {InSurface} from '@/components/Button/Button'
+import {InCard, InSurface} from '@/components/Button/context'
 import {useRow} from '@/components/kit/row'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -52,7 +52,9 @@ export function MenuGroup({children}: {children: ReactNode}) {
   return (
     <View style={[a.mx_lg, styles.shadow, atoms.bg]}>
       <View style={[a.overflow_hidden, styles.group, atoms.bg, atoms.border_contrast_low]}>
-        <InSurface.Provider value={true}>{children}</InSurface.Provider>
+        <InSurface.Provider value={true}>
+          <InCard.Provider value={true}>{children}</InCard.Provider>
+        </InSurface.Provider>
       </View>
     </View>
   )

@@ -1,4 +1,4 @@
-import {act, cleanup, render, screen} from '@testing-library/react'
+import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {Text} from 'react-native'
 import {afterEach, expect, test, vi} from 'vitest'
@@ -10,7 +10,7 @@ import {
   setLastBack,
   useBackButton,
 } from '@/state/shell/layers'
-import {BehindLayers, Layer} from './Layer'
+import {BehindLayers, Layer, TapCatch} from './Layer'
 
 afterEach(cleanup)
 
@@ -128,6 +128,34 @@ test('a link closes everything from the top down, but no question that waits abo
   closeLayers('link')
   expect(taken()).toEqual(['hint: link', 'sheet: link'])
   expect(back()).toEqual(['alert: back'])
+})
+
+test('the second of two quick taps on a layer that closes presses nothing behind it', () => {
+  vi.useFakeTimers()
+  const app = (sheet: boolean, isOpen = true) => (
+    <>
+      <TapCatch />
+      {sheet && <Open name="sheet" isOpen={isOpen} />}
+    </>
+  )
+  const view = render(app(true))
+  const catches = () => screen.queryByTestId('tapCatch') !== null
+  const target = screen.getByText('sheet')
+  fireEvent.touchEnd(target, {changedTouches: [{identifier: 0, target, force: 0}]})
+  view.rerender(app(true, false))
+  expect(catches()).toBe(true)
+  expect(heightOf('sheet')).toBeLessThan(
+    Number(screen.getByTestId('tapCatch').parentElement!.style.zIndex),
+  )
+  act(() => void vi.advanceTimersByTime(300))
+  expect(catches()).toBe(false)
+
+  // What closes by itself takes no tap from anybody.
+  view.rerender(app(true))
+  act(() => void vi.advanceTimersByTime(1000))
+  view.rerender(app(false))
+  expect(catches()).toBe(false)
+  vi.useRealTimers()
 })
 
 test('with nothing open, the screen is asked, and the way back only after it', () => {

@@ -1,21 +1,19 @@
-import {type ReactNode, useEffect, useState} from 'react'
+import {type ReactNode, useEffect, useEffectEvent, useState} from 'react'
 import {StyleSheet, useWindowDimensions} from 'react-native'
-import Animated, {
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated'
-import {scheduleOnRN} from 'react-native-worklets'
+import {GestureDetector} from 'react-native-gesture-handler'
+import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
+import {useStable} from '../List/useStable'
+import {useDrawerMotion} from './drawer'
 import {Layer} from './Layer'
 import {Shade} from './Shade'
 
-const MOVE = {duration: 260, easing: Easing.out(Easing.cubic)}
 const DEPTH = {light: 0.15, dim: 0.65, dark: 0.6}
 const WIDEST = 400
 const SHARE = 0.8
+
+const nothing = () => {}
 
 /** Some of the screen stays free beside it. */
 export const panelWidth = (window: {width: number; height: number}) =>
@@ -30,22 +28,23 @@ interface Props {
   children?: ReactNode
 }
 
-/** Comes in from the side where reading starts, in front of what it lies over. */
+/** Comes in from the side where reading starts, in front of what it lies over. A finger pushes it back. */
 export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props) {
   const {name, atoms} = useTheme()
   const reading = useReading()
   const width = panelWidth(useWindowDimensions())
   const [shown, setShown] = useState(isOpen)
   if (isOpen && !shown) setShown(true)
-  const at = useSharedValue(0)
-  useEffect(() => {
-    at.set(
-      withTiming(isOpen ? 1 : 0, MOVE, finished => {
-        'worklet'
-        if (finished && !isOpen) scheduleOnRN(setShown, false)
-      }),
-    )
-  }, [at, isOpen])
+  const onSettled = useStable((isOut: boolean) => {
+    if (isOut) return
+    setShown(false)
+    if (isOpen) onClose()
+  })
+  const {at, moveDrawer, onDrawer} = useDrawerMotion({
+    ...{width, sign: reading.sign, onStart: nothing, onSettled},
+  })
+  const move = useEffectEvent(moveDrawer)
+  useEffect(() => move(isOpen ? 1 : 0), [isOpen])
   const panel = useAnimatedStyle(() => ({
     transform: [{translateX: -reading.sign * (1 - at.get()) * width}],
   }))
@@ -59,12 +58,14 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
       }}
     >
       <Shade shown={at} depth={DEPTH[name]} label={closeLabel} onPress={onClose} />
-      <Animated.View
-        testID={testID}
-        style={[styles.panel, atoms.bg, {width}, reading.atStart(0), panel]}
-      >
-        {children}
-      </Animated.View>
+      <GestureDetector gesture={onDrawer}>
+        <Animated.View
+          testID={testID}
+          style={[styles.panel, atoms.bg, {width}, reading.atStart(0), panel]}
+        >
+          {children}
+        </Animated.View>
+      </GestureDetector>
     </Layer>
   )
 }

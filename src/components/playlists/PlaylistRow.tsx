@@ -1,8 +1,8 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useContext} from 'react'
+import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
-import {InSurface} from '@/components/Button/context'
+import {useQuietGround} from '@/components/Button/context'
 import {Playlist_Stroke2_Corner0_Rounded as PlaylistIcon} from '@/components/icons/Playlist'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -63,9 +63,11 @@ export function PlaylistRow({playlist, children, selected, disabled = false, onP
 
 /** The ground of a playlist's glyph. */
 export function Tile({children}: {children: ReactNode}) {
-  const {bg_contrast_50, bg_contrast_100} = useTheme().atoms
-  const ground = useContext(InSurface) ? bg_contrast_100 : bg_contrast_50
-  return <View style={[a.align_center, a.justify_center, ground, styles.tile]}>{children}</View>
+  return (
+    <View style={[a.align_center, a.justify_center, useQuietGround(), styles.tile]}>
+      {children}
+    </View>
+  )
 }
 
 function useCount(playlist: Playlist) {

@@ -7,15 +7,18 @@ import {MirvakBox} from './MirvakBox'
 
 interface Props {
   uri?: string | null
-  /** Of its side. */
-  size?: number
+  /** Of its side, or as wide as its place. */
+  size?: number | '100%'
   /** In the place of a photo. */
   icon?: KitIcon
 }
 
+const WIDE = 14
+
 /** The photo of a product in a seller's list; nobody has to be read it. */
 export function ProductThumb({uri, size = 40, icon = MirvakBox}: Props) {
   const {atoms} = useTheme()
+  const isWide = size === '100%'
   return (
     <View
       aria-hidden
@@ -26,7 +29,7 @@ export function ProductThumb({uri, size = 40, icon = MirvakBox}: Props) {
         a.overflow_hidden,
         a.curve_continuous,
         atoms.bg_contrast_50,
-        {width: size, height: size, borderRadius: RADIUS.thumb},
+        {width: size, aspectRatio: 1, borderRadius: isWide ? WIDE : RADIUS.thumb},
       ]}
     >
       {uri ? (
@@ -37,7 +40,7 @@ export function ProductThumb({uri, size = 40, icon = MirvakBox}: Props) {
           style={[a.w_full, a.h_full]}
         />
       ) : (
-        <Icon icon={icon} size="sm" muted />
+        <Icon icon={icon} size={isWide ? '3xl' : 'sm'} muted />
       )}
     </View>
   )

@@ -7,18 +7,20 @@ import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 export async function runBatch<Item>(
   items: readonly Item[],
   change: (item: Item) => Promise<unknown>,
-): Promise<{done: number; isLeft: boolean}> {
+) {
   const whose = getMirvakApiClient().getCurrentDid()
   const isLeft = () => getMirvakApiClient().getCurrentDid() !== whose
   let done = 0
+  /** Of the last one that did not go through. */
+  let failure: unknown
   for (const item of items) {
     if (isLeft()) break
     try {
       await change(item)
       done++
-    } catch {
-      // The count tells.
+    } catch (error) {
+      failure = error
     }
   }
-  return {done, isLeft: isLeft()}
+  return {done, isLeft: isLeft(), failure}
 }

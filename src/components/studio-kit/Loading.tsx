@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Fragment, useContext} from 'react'
 import {type DimensionValue, type TextStyle, View} from 'react-native'
-import {InSurface} from '@/components/Button/Button'
+import {InCard, useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS, SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
@@ -31,15 +31,10 @@ interface LineProps {
   width: DimensionValue
 }
 
-function useTone() {
-  const {bg_contrast_50, bg_contrast_100} = useTheme().atoms
-  return useContext(InSurface) ? bg_contrast_100 : bg_contrast_50
-}
-
 /** A bar where a line of text will be, as high as that line whatever the user's text size. */
 function Line({type, width}: LineProps) {
   const {scaleMultiplier} = useAlf().fonts
-  const tone = useTone()
+  const tone = useQuietGround()
   const height = Math.round(type.fontSize * 0.8 * scaleMultiplier)
   return (
     <View style={{width}}>
@@ -63,11 +58,11 @@ interface RowsProps {
 
 function Rows({rows = 3, leading, subtitle = false}: RowsProps) {
   const {borderColor} = useTheme().atoms.border_contrast_low
-  const inSurface = useContext(InSurface)
-  const tone = useTone()
+  const isInCard = useContext(InCard)
+  const tone = useQuietGround()
   return upTo(rows).map(i => (
     <Fragment key={i}>
-      {inSurface && i > 0 && <View style={{height: 1, backgroundColor: borderColor}} />}
+      {isInCard && i > 0 && <View style={{height: 1, backgroundColor: borderColor}} />}
       <Row
         leading={leading && <View style={[SHAPES[leading], tone]} />}
         trailing={<Line type={a.text_md} width={36} />}
@@ -87,7 +82,7 @@ interface FiguresProps {
 
 function Figures({stats, size = 'md', sub = false}: FiguresProps) {
   const reading = useReading()
-  const paddingVertical = useContext(InSurface) ? SURFACE_ROW_PAD_Y : 0
+  const paddingVertical = useContext(InCard) ? SURFACE_ROW_PAD_Y : 0
   return (
     <StatGroup>
       {upTo(stats).map(i => (

@@ -1,6 +1,6 @@
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
-import {InSurface} from '@/components/Button/Button'
+import {InCard} from '@/components/Button/context'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useRow} from '@/components/kit/row'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
@@ -53,14 +53,14 @@ export function Row({
 }: Props) {
   const {text_contrast_medium} = useTheme().atoms
   const row = useRow()
-  const inSurface = useContext(InSurface)
+  const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
   const style = [
     row,
     a.align_center,
     a.gap_md,
     {paddingVertical: SURFACE_ROW_PAD_Y},
-    inSurface && a.px_md,
+    isInCard && a.px_md,
   ]
   const content = (
     <>

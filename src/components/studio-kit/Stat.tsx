@@ -2,7 +2,7 @@ import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react'
 import {type ReactNode, useContext} from 'react'
 import {Pressable, View} from 'react-native'
-import {InSurface} from '@/components/Button/Button'
+import {InCard} from '@/components/Button/context'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {useReading} from '@/components/kit/reading'
 import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
@@ -61,14 +61,14 @@ export function Stat({
   const {i18n} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
   const reading = useReading()
-  const inSurface = useContext(InSurface)
+  const isInCard = useContext(InCard)
   const press = useKitPress(onPress)
   const shown = figureText(i18n, value, compact)
   const style = [
     a.gap_2xs,
     reading.alignStart,
     a.px_md,
-    {paddingVertical: inSurface ? SURFACE_ROW_PAD_Y : 0},
+    {paddingVertical: isInCard ? SURFACE_ROW_PAD_Y : 0},
   ]
   const quiet = [a.text_xs, text_contrast_medium]
   const content = (

@@ -1,6 +1,6 @@
-import {type ReactNode, useState} from 'react'
+import {type ReactNode, useContext, useState} from 'react'
 import {type LayoutChangeEvent, StyleSheet, View} from 'react-native'
-import {InSurface} from '@/components/Button/Button'
+import {InCard, InSurface} from '@/components/Button/context'
 import {itemsOf} from '@/components/kit/items'
 import {RADIUS} from '@/components/kit/tokens'
 import {Text} from '@/components/Text/Text'
@@ -33,7 +33,9 @@ interface Props {
 
 /** A card of rows. */
 export function Surface({title, footnote, children}: Props) {
-  const {atoms, palette} = useTheme()
+  const {atoms, palette, scheme} = useTheme()
+  // A dark sheet is lighter than the page: there the card is as dark as that.
+  const ground = useContext(InSurface) && scheme === 'dark' ? atoms.bg : atoms.bg_contrast_25
   const {blank, onLayoutOf} = useBlankChildren()
   const items = itemsOf(children)
   const lined = linesAbove(items, blank)
@@ -44,16 +46,18 @@ export function Surface({title, footnote, children}: Props) {
           {title}
         </Text>
       )}
-      <View style={[a.overflow_hidden, a.curve_continuous, styles.card, atoms.bg_contrast_25]}>
+      <View style={[a.overflow_hidden, a.curve_continuous, styles.card, ground]}>
         <InSurface.Provider value={true}>
-          {items.map(({key, node}) => (
-            <View key={key} onLayout={onLayoutOf(key)}>
-              {lined.has(key) && (
-                <View style={[styles.line, {backgroundColor: palette.contrast_100}]} />
-              )}
-              {node}
-            </View>
-          ))}
+          <InCard.Provider value={true}>
+            {items.map(({key, node}) => (
+              <View key={key} onLayout={onLayoutOf(key)}>
+                {lined.has(key) && (
+                  <View style={[styles.line, {backgroundColor: palette.contrast_100}]} />
+                )}
+                {node}
+              </View>
+            ))}
+          </InCard.Provider>
         </InSurface.Provider>
       </View>
       {!!footnote && (

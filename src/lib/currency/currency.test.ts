@@ -1,7 +1,8 @@
 import {getCountries} from 'libphonenumber-js/min'
 import {afterEach, expect, test, vi} from 'vitest'
 import {getLocales} from '@/locale/device'
-import {countryCodeToCurrency, formatPrice, resolveStoreCurrency} from './currency'
+import {countryCodeToCurrency} from './countries'
+import {formatPrice, resolveStoreCurrency} from './currency'
 
 vi.mock('@/locale/device', () => ({getLocales: vi.fn(() => [])}))
 const phone = (languageTag: string, regionCode: string | null = null) =>

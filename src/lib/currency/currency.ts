@@ -1,33 +1,10 @@
-import {COUNTRIES} from '@/lib/places/countries'
 import {getLocales} from '@/locale/device'
-
-/** The currency of each country, by its code; all in small letters. Outside words are looked up in it. */
-export const countryCodeToCurrency: Readonly<Record<string, string | undefined>> = Object.assign(
-  Object.create(null),
-  Object.fromEntries(COUNTRIES.map(({code, currency}) => [code, currency])),
-)
-
-/** Other ways to write a country that stand in profiles of stores. */
-const aliases = new Map([
-  ...COUNTRIES.flatMap(({code, names}) =>
-    Object.values(names).map(name => [name.toLowerCase(), code] as const),
-  ),
-  ['usa', 'us'],
-  ['uk', 'gb'],
-  ['uae', 'ae'],
-  ['turkey', 'tr'],
-  ['ivory coast', 'ci'],
-  ['السعودية', 'sa'],
-  ['الإمارات', 'ae'],
-])
+import {currencyOfCountry} from './countries'
 
 /** The currency of a country that is written as a code or a name, else of the phone's. */
 export function resolveStoreCurrency(country = ''): string {
-  const written = country.trim().toLowerCase()
-  const region = getLocales()[0]?.regionCode?.toLowerCase() || 'us'
-  const currency =
-    countryCodeToCurrency[aliases.get(written) ?? written] ?? countryCodeToCurrency[region]
-  return (currency ?? 'usd').toUpperCase()
+  const region = getLocales()[0]?.regionCode || 'us'
+  return currencyOfCountry(country) ?? currencyOfCountry(region) ?? 'USD'
 }
 
 type Decimals = Pick<Intl.NumberFormatOptions, 'minimumFractionDigits' | 'maximumFractionDigits'>

@@ -1,6 +1,6 @@
 import {getCountries} from 'libphonenumber-js/min'
 import {isPlatformManualCountry} from '@/lib/card-settlement'
-import {countryCodeToCurrency} from '@/lib/currency/currency'
+import {countryCodeToCurrency} from '@/lib/currency/countries'
 import {COUNTRIES} from '@/lib/places/countries'
 import {plainText} from '@/lib/strings/plain'
 

@@ -10,7 +10,10 @@ import {messages as screensBookings} from './screens/Bookings/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
+import {messages as screensCollections} from './screens/Collections/ar.po'
 import {messages as screensComposer} from './screens/Composer/ar.po'
+import {messages as screensDispute} from './screens/Dispute/ar.po'
+import {messages as screensDraftOrders} from './screens/DraftOrders/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
 import {messages as screensFeeds} from './screens/Feeds/ar.po'
 import {messages as screensFindContacts} from './screens/FindContacts/ar.po'
@@ -37,17 +40,25 @@ import {messages as screensMySubscriptions} from './screens/MySubscriptions/ar.p
 import {messages as screensNotifications} from './screens/Notifications/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
+import {messages as screensOrderDesk} from './screens/OrderDesk/ar.po'
+import {messages as screensOrderDetail} from './screens/OrderDetail/ar.po'
+import {messages as screensOrders} from './screens/Orders/ar.po'
 import {messages as screensPayoutHistory} from './screens/PayoutHistory/ar.po'
 import {messages as screensPlaylists} from './screens/Playlists/ar.po'
 import {messages as screensPostPeople} from './screens/PostPeople/ar.po'
 import {messages as screensPostThread} from './screens/PostThread/ar.po'
 import {messages as screensProduct} from './screens/Product/ar.po'
+import {messages as screensProductReviews} from './screens/ProductReviews/ar.po'
+import {messages as screensProducts} from './screens/Products/ar.po'
 import {messages as screensProfile} from './screens/Profile/ar.po'
 import {messages as screensProfileFeed} from './screens/ProfileFeed/ar.po'
 import {messages as screensProfileFollows} from './screens/ProfileFollows/ar.po'
 import {messages as screensProfileList} from './screens/ProfileList/ar.po'
 import {messages as screensProfileViewers} from './screens/ProfileViewers/ar.po'
 import {messages as screensPurchases} from './screens/Purchases/ar.po'
+import {messages as screensReturns} from './screens/Returns/ar.po'
+import {messages as screensSaleDetail} from './screens/SaleDetail/ar.po'
+import {messages as screensSales} from './screens/Sales/ar.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
 import {messages as screensSearch} from './screens/Search/ar.po'
@@ -62,6 +73,7 @@ import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
 import {messages as screensStitch} from './screens/Stitch/ar.po'
+import {messages as screensStock} from './screens/Stock/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/ar.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/ar.po'
@@ -87,7 +99,10 @@ export const messages = {
   ...screensBookmarks,
   ...screensCheckout,
   ...screensCloseFriends,
+  ...screensCollections,
   ...screensComposer,
+  ...screensDispute,
+  ...screensDraftOrders,
   ...screensFeed,
   ...screensFeeds,
   ...screensFindContacts,
@@ -114,17 +129,25 @@ export const messages = {
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
+  ...screensOrderDesk,
+  ...screensOrderDetail,
+  ...screensOrders,
   ...screensPayoutHistory,
   ...screensPlaylists,
   ...screensPostPeople,
   ...screensPostThread,
   ...screensProduct,
+  ...screensProductReviews,
+  ...screensProducts,
   ...screensProfile,
   ...screensProfileFeed,
   ...screensProfileFollows,
   ...screensProfileList,
   ...screensProfileViewers,
   ...screensPurchases,
+  ...screensReturns,
+  ...screensSaleDetail,
+  ...screensSales,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
   ...screensSearch,
@@ -139,6 +162,7 @@ export const messages = {
   ...screensStarterPack,
   ...screensStarterPackWizard,
   ...screensStitch,
+  ...screensStock,
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,

@@ -10,7 +10,10 @@ import {messages as screensBookings} from './screens/Bookings/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
+import {messages as screensCollections} from './screens/Collections/fr.po'
 import {messages as screensComposer} from './screens/Composer/fr.po'
+import {messages as screensDispute} from './screens/Dispute/fr.po'
+import {messages as screensDraftOrders} from './screens/DraftOrders/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
 import {messages as screensFeeds} from './screens/Feeds/fr.po'
 import {messages as screensFindContacts} from './screens/FindContacts/fr.po'
@@ -37,17 +40,25 @@ import {messages as screensMySubscriptions} from './screens/MySubscriptions/fr.p
 import {messages as screensNotifications} from './screens/Notifications/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
+import {messages as screensOrderDesk} from './screens/OrderDesk/fr.po'
+import {messages as screensOrderDetail} from './screens/OrderDetail/fr.po'
+import {messages as screensOrders} from './screens/Orders/fr.po'
 import {messages as screensPayoutHistory} from './screens/PayoutHistory/fr.po'
 import {messages as screensPlaylists} from './screens/Playlists/fr.po'
 import {messages as screensPostPeople} from './screens/PostPeople/fr.po'
 import {messages as screensPostThread} from './screens/PostThread/fr.po'
 import {messages as screensProduct} from './screens/Product/fr.po'
+import {messages as screensProductReviews} from './screens/ProductReviews/fr.po'
+import {messages as screensProducts} from './screens/Products/fr.po'
 import {messages as screensProfile} from './screens/Profile/fr.po'
 import {messages as screensProfileFeed} from './screens/ProfileFeed/fr.po'
 import {messages as screensProfileFollows} from './screens/ProfileFollows/fr.po'
 import {messages as screensProfileList} from './screens/ProfileList/fr.po'
 import {messages as screensProfileViewers} from './screens/ProfileViewers/fr.po'
 import {messages as screensPurchases} from './screens/Purchases/fr.po'
+import {messages as screensReturns} from './screens/Returns/fr.po'
+import {messages as screensSaleDetail} from './screens/SaleDetail/fr.po'
+import {messages as screensSales} from './screens/Sales/fr.po'
 import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
 import {messages as screensSearch} from './screens/Search/fr.po'
@@ -62,6 +73,7 @@ import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
 import {messages as screensStitch} from './screens/Stitch/fr.po'
+import {messages as screensStock} from './screens/Stock/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/fr.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/fr.po'
@@ -87,7 +99,10 @@ export const messages = {
   ...screensBookmarks,
   ...screensCheckout,
   ...screensCloseFriends,
+  ...screensCollections,
   ...screensComposer,
+  ...screensDispute,
+  ...screensDraftOrders,
   ...screensFeed,
   ...screensFeeds,
   ...screensFindContacts,
@@ -114,17 +129,25 @@ export const messages = {
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
+  ...screensOrderDesk,
+  ...screensOrderDetail,
+  ...screensOrders,
   ...screensPayoutHistory,
   ...screensPlaylists,
   ...screensPostPeople,
   ...screensPostThread,
   ...screensProduct,
+  ...screensProductReviews,
+  ...screensProducts,
   ...screensProfile,
   ...screensProfileFeed,
   ...screensProfileFollows,
   ...screensProfileList,
   ...screensProfileViewers,
   ...screensPurchases,
+  ...screensReturns,
+  ...screensSaleDetail,
+  ...screensSales,
   ...screensSavedAddresses,
   ...screensSavedFeeds,
   ...screensSearch,
@@ -139,6 +162,7 @@ export const messages = {
   ...screensStarterPack,
   ...screensStarterPackWizard,
   ...screensStitch,
+  ...screensStock,
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,

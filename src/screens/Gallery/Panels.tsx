@@ -37,6 +37,8 @@ export function Panels() {
     ],
     [say('A question at once', 'سؤال فوري'), () => openSpineInbox({ask: {text: 'tea bowl'}})],
     [say('Opening hours', 'أوقات العمل'), () => openSpineInbox({page: 'hours'})],
+    [say('Sales', 'المبيعات'), () => openSpineInbox({page: 'orders'})],
+    [say('The catalogue', 'المعروضات'), () => openSpineInbox({page: 'products'})],
     [say('The accounts', 'الحسابات'), () => openSpineInbox({accounts: true})],
     [say('What waits', 'ما ينتظرك'), openSpineNeeds],
     [say('Plus sheet', 'لوحة أعمالك'), () => openPlusSheet()],

@@ -76,7 +76,10 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
       label={label}
       testID={`manual-${name}`}
       value={form[name]}
-      onChangeText={text => change({[name]: text})}
+      onChangeText={text => {
+        change({[name]: text})
+        setWrong(before => before.filter(one => one !== name))
+      }}
       error={(wrong as string[]).includes(name) ? t`Enter a number above 0, such as 12.50.` : ''}
     />
   )

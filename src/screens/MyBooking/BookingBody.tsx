@@ -8,6 +8,7 @@ import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Ticket_Stroke2_Corner0_Rounded as Price} from '@/components/icons/Ticket'
+import {useOpenChat} from '@/components/orders/useOpenChat'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -28,7 +29,6 @@ import {BookAgain} from './BookAgain'
 import {RateVisit} from './RateVisit'
 import {StatusNote} from './StatusNote'
 import {useCancel} from './useCancel'
-import {useMessageStore} from './useMessageStore'
 
 interface Props {
   booking: Booking
@@ -163,7 +163,7 @@ type FactsProps = Pick<Props, 'booking' | 'service' | 'store'> & {currency: stri
 
 function Facts({booking, service, store, currency}: FactsProps) {
   const {t, i18n} = useLingui()
-  const {isBusy, messageStore} = useMessageStore(booking.sellerDid)
+  const {isBusy, openChat} = useOpenChat(booking.sellerDid)
   const {address, partySize, totalCents, refundedCents, noShowChargedCents} = booking
   const {paymentMode, status} = booking
   const seller = store?.storeName || service?.sellerDisplayName
@@ -203,7 +203,7 @@ function Facts({booking, service, store, currency}: FactsProps) {
         icon={Message}
         title={seller ? t`Write to ${isolated(seller)}` : t`Write to the seller`}
         chevron
-        onPress={isBusy ? undefined : messageStore}
+        onPress={isBusy ? undefined : openChat}
       />
     </Surface>
   )

@@ -8,6 +8,7 @@ import {LoadError} from '@/components/List/LoadError'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {ratingOf} from '@/lib/market/rating'
 import {useProductReviewsFlat} from '@/state/queries/commerce/reviews'
 import {ReviewCard} from './ReviewCard'
 
@@ -69,11 +70,4 @@ export function Reviews({productId}: {productId: string}) {
       )}
     </View>
   )
-}
-
-function ratingOf(distribution: Record<string, number> = {}) {
-  const grades = Object.entries(distribution)
-  const count = grades.reduce((sum, [, people]) => sum + people, 0)
-  const points = grades.reduce((sum, [grade, people]) => sum + Number(grade) * people, 0)
-  return {count, grade: count && points / count}
 }

@@ -1,21 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, View} from 'react-native'
-import {Button, ButtonIcon} from '@/components/Button/Button'
 import {Archive_Stroke2_Corner0_Rounded as Archive} from '@/components/icons/Archive'
 import {ArrowOutOfBox_Stroke2_Corner0_Rounded as Share} from '@/components/icons/ArrowOutOfBox'
-import {DotGrid_Stroke2_Corner0_Rounded as Dots} from '@/components/icons/DotGrid'
 import {Pencil_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/Pencil'
-import type {IconComponent} from '@/components/icons/template'
 import {Unarchive_Stroke2_Corner0_Rounded as Restore} from '@/components/icons/Unarchive'
-import {useReading} from '@/components/kit/reading'
-import * as Menu from '@/components/Menu'
-import {SelectMark} from '@/components/seller-list/SelectMark'
+import {ListingItem} from '@/components/seller-list/ListingItem'
+import type {RowMenuItem} from '@/components/seller-list/RowMenu'
 import {servicePriceWords} from '@/components/service/words'
-import {Status} from '@/components/studio-kit/Status'
 import type {Tone} from '@/components/studio-kit/tones'
-import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
-import {atoms as a, useTheme} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
 import {shareProduct} from '@/lib/links/share'
@@ -32,31 +24,13 @@ import {canBePublished, useFormatDuration, useServiceShape, useServiceStatusLabe
 interface Props {
   service: Service
   canEdit: boolean
+  isTile: boolean
   /** Nothing while nothing is being selected. */
   isSelected?: boolean
   onToggle: () => void
 }
 
 const TONES: Record<ServiceStatus, Tone> = {active: 'positive', draft: 'warning', archived: 'muted'}
-
-/** A press opens it, or chooses it while others are chosen; a long one begins to choose. */
-function usePresses({service, canEdit, isSelected, onToggle}: Props) {
-  const {t} = useLingui()
-  const navigation = useNavigationDeduped()
-  const {id: serviceId} = service
-  const open = () =>
-    canEdit
-      ? navigation.navigate('EditService', {serviceId})
-      : navigation.navigate('ServiceDetail', {serviceId})
-  const isSelecting = isSelected !== undefined
-  return {
-    role: isSelecting ? ('checkbox' as const) : ('button' as const),
-    'aria-checked': isSelected,
-    accessibilityHint: isSelecting ? '' : canEdit ? t`Opens the editor` : t`Opens its page`,
-    onPress: isSelecting ? onToggle : open,
-    onLongPress: canEdit ? onToggle : undefined,
-  }
-}
 
 function useWords(service: Service) {
   const {t, i18n} = useLingui()
@@ -77,95 +51,34 @@ function useWords(service: Service) {
   }
 }
 
-export function ServiceRow(props: Props) {
-  const {service, canEdit, isSelected} = props
-  const {atoms} = useTheme()
-  const {row} = useReading()
-  const presses = usePresses(props)
+export function ServiceItem({service, canEdit, isTile, isSelected, onToggle}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
   const {amount, duration, status, badges} = useWords(service)
-  const details = [amount, duration].filter(Boolean).join(' · ')
+  const menu = useMenu(service, canEdit)
+  const {id: serviceId, title} = service
   return (
-    <View style={[row, a.align_center]}>
-      <Pressable
-        testID={`service-${service.id}`}
-        {...presses}
-        accessibilityLabel={[service.title, details, status.label].join(', ')}
-        style={({pressed}) => [
-          row,
-          ...[a.flex_1, a.align_center, a.gap_md, a.px_lg, a.py_md],
-          pressed && {opacity: 0.6},
-        ]}
-      >
-        <View>
-          <ServiceThumb service={service} size={64} />
-          <SelectMark isSelected={isSelected} />
-        </View>
-        <View style={[a.flex_1, a.gap_2xs]}>
-          <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
-            {service.title}
-          </Text>
-          <Text numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {details}
-          </Text>
-          <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>
-            <Status {...status} />
-            {badges.map(({key, label, tone}) => (
-              <Status key={key} label={label} tone={tone} />
-            ))}
-          </View>
-        </View>
-      </Pressable>
-      {isSelected === undefined && (
-        <View style={{paddingHorizontal: 8}}>
-          <ServiceMenu service={service} canEdit={canEdit} />
-        </View>
-      )}
-    </View>
+    <ListingItem
+      testID={`service-${serviceId}`}
+      title={title}
+      details={isTile ? amount : [amount, duration].filter(Boolean).join(' · ')}
+      marks={[status, ...badges]}
+      picture={size => <ServiceThumb service={service} size={size} />}
+      isTile={isTile}
+      hint={canEdit ? t`Opens the editor` : t`Opens its page`}
+      onOpen={() =>
+        canEdit
+          ? navigation.navigate('EditService', {serviceId})
+          : navigation.navigate('ServiceDetail', {serviceId})
+      }
+      menu={menu}
+      isSelected={isSelected}
+      onToggle={canEdit ? onToggle : undefined}
+    />
   )
 }
 
-export function ServiceCell(props: Props) {
-  const {service, canEdit, isSelected} = props
-  const {atoms} = useTheme()
-  const reading = useReading()
-  const presses = usePresses(props)
-  const {amount, status} = useWords(service)
-  return (
-    <View style={[a.flex_1, a.p_sm]}>
-      <Pressable
-        testID={`service-${service.id}`}
-        {...presses}
-        accessibilityLabel={[service.title, amount, status.label].join(', ')}
-        style={({pressed}) => [a.gap_xs, pressed && {opacity: 0.6}]}
-      >
-        <View>
-          <ServiceThumb service={service} />
-          <SelectMark isSelected={isSelected} />
-        </View>
-        <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
-          {service.title}
-        </Text>
-        <Text numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-          {amount}
-        </Text>
-        <Status {...status} />
-      </Pressable>
-      {isSelected === undefined && (
-        <View style={[a.absolute, {top: 14}, reading.atEnd(14)]}>
-          <ServiceMenu service={service} canEdit={canEdit} isOverPicture />
-        </View>
-      )}
-    </View>
-  )
-}
-
-interface MenuProps {
-  service: Service
-  canEdit: boolean
-  isOverPicture?: boolean
-}
-
-function ServiceMenu({service, canEdit, isOverPicture = false}: MenuProps) {
+function useMenu(service: Service, canEdit: boolean): RowMenuItem[] {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const archive = useArchiveServiceMutation()
@@ -178,47 +91,27 @@ function ServiceMenu({service, canEdit, isOverPicture = false}: MenuProps) {
     canBePublished(service)
       ? change(restore.mutateAsync(id), t`It can be booked again`)
       : change(update.mutateAsync({id, input: {status: 'draft'}}), t`It is a draft again`)
-  const share = () =>
-    void shareProduct({title, description, url: listingLinkUrl({kind: 'service', id})})
-  return (
-    <Menu.Root>
-      <Menu.Trigger label={t`More about ${title}`}>
-        {({props: {accessibilityLabel, ...trigger}}) => (
-          <Button
-            {...trigger}
-            label={accessibilityLabel}
-            size="small"
-            variant={isOverPicture ? 'solid' : 'ghost'}
-            color="secondary"
-            shape="round"
-            hitSlop={6}
-          >
-            <ButtonIcon icon={Dots} />
-          </Button>
-        )}
-      </Menu.Trigger>
-      <Menu.Outer showCancel>
-        <Menu.Group>
-          {canEdit &&
-            item(t`Edit`, Pencil, () => navigation.navigate('EditService', {serviceId: id}))}
-          {/* Nobody else could open the link. */}
-          {status === 'active' && item(t`Share`, Share, share)}
-          {canEdit &&
-            (status === 'archived'
-              ? item(t`Restore`, Restore, bringBack)
-              : item(t`Archive`, Archive, () =>
-                  change(archive.mutateAsync(id), t`Nobody can book it now`),
-                ))}
-        </Menu.Group>
-      </Menu.Outer>
-    </Menu.Root>
-  )
+  const edit = {
+    label: t`Edit`,
+    icon: Pencil,
+    onPress: () => navigation.navigate('EditService', {serviceId: id}),
+  }
+  const share = {
+    label: t`Share`,
+    icon: Share,
+    onPress: () =>
+      void shareProduct({title, description, url: listingLinkUrl({kind: 'service', id})}),
+  }
+  const shelve = {
+    label: t`Archive`,
+    icon: Archive,
+    onPress: () => change(archive.mutateAsync(id), t`Nobody can book it now`),
+  }
+  const unshelve = {label: t`Restore`, icon: Restore, onPress: bringBack}
+  return [
+    ...(canEdit ? [edit] : []),
+    // Nobody else could open the link.
+    ...(status === 'active' ? [share] : []),
+    ...(canEdit ? [status === 'archived' ? unshelve : shelve] : []),
+  ]
 }
-
-/** A function and no component: the menu parts the items that it finds itself. */
-const item = (label: string, icon: IconComponent, onPress: () => void) => (
-  <Menu.Item label={label} onPress={onPress}>
-    <Menu.ItemText>{label}</Menu.ItemText>
-    <Menu.ItemIcon icon={icon} />
-  </Menu.Item>
-)

@@ -25,7 +25,7 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
 import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {NewServiceDialog} from './NewServiceDialog'
-import {ServiceCell, ServiceRow} from './ServiceItem'
+import {ServiceItem} from './ServiceItem'
 import {ServicesEmpty} from './ServicesEmpty'
 import {canBePublished, findServices, inStatus, type StatusFilter} from './shape'
 
@@ -56,7 +56,6 @@ export function ServicesListScreen() {
     draft: t`Drafts`,
     archived: t`Archived`,
   }
-  const Item = isGrid ? ServiceCell : ServiceRow
 
   return (
     <StudioScreen testID="servicesList">
@@ -111,8 +110,9 @@ export function ServicesListScreen() {
           numColumns={isGrid ? 2 : 1}
           keyExtractor={({id}) => id}
           renderItem={({item}) => (
-            <Item
+            <ServiceItem
               service={item}
+              isTile={isGrid}
               canEdit={isOwn}
               isSelected={selection.isOn ? selection.ids.includes(item.id) : undefined}
               onToggle={() => selection.toggle(item.id)}

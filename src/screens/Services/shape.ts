@@ -3,7 +3,7 @@ import {formatDuration} from '@/components/service/words'
 import type {Tone} from '@/components/studio-kit/tones'
 import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
-import {plainText} from '@/lib/strings/plain'
+import {findByWords} from '@/lib/strings/find'
 
 /** The first whose words stand anywhere in a title tells what the service is about. */
 const EMOJI: [emoji: string, ...words: string[]][] = [
@@ -80,12 +80,10 @@ export function findServices(
   filter: StatusFilter,
   query: string,
 ): Service[] {
-  const words = plainText(query).split(/\s+/)
   const isArchived = ({status}: Service) => Number(status === 'archived')
-  return inStatus(services, filter)
-    .filter(({title, description = ''}) => {
-      const text = plainText(`${title} ${description}`)
-      return words.every(word => text.includes(word))
-    })
-    .sort((a, b) => isArchived(a) - isArchived(b))
+  return findByWords(
+    inStatus(services, filter),
+    query,
+    ({title, description = ''}) => `${title} ${description}`,
+  ).sort((a, b) => isArchived(a) - isArchived(b))
 }

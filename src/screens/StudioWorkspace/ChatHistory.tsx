@@ -19,7 +19,7 @@ export function ChatHistory() {
     try {
       await dropFromHistory(chat)
     } catch (error) {
-      Toast.show(textOf(error, t`The conversation could not be deleted.`), {type: 'error'})
+      Toast.showError(error, textOf(error, t`The conversation could not be deleted.`))
     }
   }
   return (

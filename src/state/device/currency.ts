@@ -1,4 +1,4 @@
-import {countryCodeToCurrency} from '@/lib/currency/currency'
+import {countryCodeToCurrency} from '@/lib/currency/countries'
 import {getLocales} from '@/locale/device'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useGeolocation} from './geolocation'

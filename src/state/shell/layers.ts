@@ -199,26 +199,35 @@ export function noteLayerTouch() {
   touchedAt = Date.now()
 }
 
+const surprises = createStore(0)
+
+/** For a tap that takes away what it hit, where no layer closes with it. */
+export function catchSecondTap() {
+  noteLayerTouch()
+  surprises.set(count => count + 1)
+}
+
 /**
- * True from when a tap has closed a layer until the second of two quick taps must have come: it is not
- * meant for what lies behind.
+ * True from when a tap has closed a layer, or what is like one, until the second of two quick taps must
+ * have come: it is not meant for what lies behind.
  */
 export function useCatchesTap(): boolean {
   const open = layers.useValue(all => all.filter(({covers}) => covers).length)
-  const before = useRef(open)
+  const asked = surprises.useValue()
+  const before = useRef({open, asked})
   const [catches, setCatches] = useState(false)
   useLayoutEffect(() => {
     const left = touchedAt + DOUBLE_TAP_MS - Date.now()
-    const hasClosed = open < before.current
-    before.current = open
-    if (!hasClosed || left <= 0) return
+    const isMeant = open < before.current.open || asked !== before.current.asked
+    before.current = {open, asked}
+    if (!isMeant || left <= 0) return
     setCatches(true)
     const timer = setTimeout(setCatches, left, false)
     return () => {
       clearTimeout(timer)
       setCatches(false)
     }
-  }, [open])
+  }, [open, asked])
   return catches
 }
 

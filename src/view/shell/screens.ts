@@ -46,6 +46,21 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   Basket: late(() => import('@/screens/Basket/BasketScreen'), 'BasketScreen'),
   ProductDetail: late(() => import('@/screens/Product/ProductDetailScreen'), 'ProductDetailScreen'),
   Checkout: late(() => import('@/screens/Checkout/CheckoutScreen'), 'CheckoutScreen'),
+  Orders: late(() => import('@/screens/Orders/OrdersRoot'), 'OrdersRoot'),
+  Sales: late(() => import('@/screens/Sales/SalesScreen'), 'SalesScreen'),
+  OrdersHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
+  SaleDetail: late(() => import('@/screens/SaleDetail/SaleDetailScreen'), 'SaleDetailScreen'),
+  OrderDetail: late(() => import('@/screens/OrderDetail/OrderDetailScreen'), 'OrderDetailScreen'),
+  OrdersCommand: late(
+    () => import('@/screens/OrderDesk/OrdersCommandScreen'),
+    'OrdersCommandScreen',
+  ),
+  ReturnsManagement: late(
+    () => import('@/screens/Returns/ReturnsManagementScreen'),
+    'ReturnsManagementScreen',
+  ),
+  Dispute: late(() => import('@/screens/Dispute/DisputeScreen'), 'DisputeScreen'),
+  DraftOrders: late(() => import('@/screens/DraftOrders/DraftOrdersScreen'), 'DraftOrdersScreen'),
   OrderConfirmation: late(
     () => import('@/screens/OrderConfirmation/OrderConfirmationScreen'),
     'OrderConfirmationScreen',
@@ -308,6 +323,28 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   ProductsHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
   BookingsHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
   MoneyHub: late(() => import('./rooms/TabsScreen'), 'TabsScreen'),
+  Products: late(() => import('@/screens/Products/ProductsManagerScreen'), 'ProductsManagerScreen'),
+  ProductReviews: late(
+    () => import('@/screens/ProductReviews/ProductReviewsScreen'),
+    'ProductReviewsScreen',
+  ),
+  Inventory: late(() => import('@/screens/Stock/InventoryCommandScreen'), 'InventoryCommandScreen'),
+  InventoryLevels: late(
+    () => import('@/screens/Stock/InventoryLevelsScreen'),
+    'InventoryLevelsScreen',
+  ),
+  InventoryLocations: late(
+    () => import('@/screens/Stock/InventoryLocationsScreen'),
+    'InventoryLocationsScreen',
+  ),
+  ManageCollections: late(
+    () => import('@/screens/Collections/ManageCollectionsScreen'),
+    'ManageCollectionsScreen',
+  ),
+  CollectionDetail: late(
+    () => import('@/screens/Collections/CollectionDetailScreen'),
+    'CollectionDetailScreen',
+  ),
   WebLink: late(() => import('./main-navigator/WebLinkScreen'), 'WebLinkScreen'),
   Gallery: late(() => import('@/screens/Gallery/StorybookScreen'), 'StorybookScreen'),
   DebugMod: late(() => import('@/screens/Moderation/debug/DebugModScreen'), 'DebugModScreen'),
@@ -315,6 +352,9 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
 }
 
 const ComingScreen = late(() => import('./main-navigator/ComingScreen'), 'ComingScreen')
+
+/** The route's screen is there, and not only a page that tells what it is for. */
+export const hasScreen = (name: RouteName) => Object.hasOwn(SCREENS, name)
 
 /** What each route opens, whatever parameters it takes. */
 export const screenOf = (name: RouteName) =>

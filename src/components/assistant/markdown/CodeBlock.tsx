@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView, View} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {SquareBehindSquare4_Stroke2_Corner0_Rounded as Copy} from '@/components/icons/SquareBehindSquare4'
 import {Text, UITextView} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -10,13 +11,14 @@ import {MONO, RADIUS, themeColors} from '../tokens'
 /** Code runs from left to right in every language, and its lines don't wrap. */
 export function CodeBlock({content, lang}: {content: string; lang?: string}) {
   const {t} = useLingui()
-  const {text, subtle, elevated} = themeColors(useTheme())
+  const ground = useQuietGround()
+  const {text, subtle} = themeColors(useTheme())
   const copy = async () => {
     await copyText(content)
     Toast.show(t`Copied`)
   }
   return (
-    <View style={[a.overflow_hidden, {backgroundColor: elevated, borderRadius: RADIUS.sm}]}>
+    <View style={[a.overflow_hidden, ground, {borderRadius: RADIUS.sm}]}>
       <View style={[a.flex_row, a.align_center, a.justify_between, a.pl_md]}>
         <Text style={[a.text_2xs, a.font_medium, {color: subtle}]}>{lang}</Text>
         <Pressable

@@ -1,5 +1,6 @@
 import {memo} from 'react'
 import {View} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {KitDirection} from '@/components/kit/direction'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -60,8 +61,8 @@ const Piece = memo(function Piece({size, type, content, level = 3, lang}: PieceP
 })
 
 function Inked({text}: {text: string}) {
-  const {text: ink, elevated} = themeColors(useTheme())
-  return renderInline(text, ink, ink, elevated)
+  const {text: ink} = themeColors(useTheme())
+  return renderInline(text, ink, ink, useQuietGround().backgroundColor)
 }
 
 const Words = ({text, size}: {text: string; size: Size}) => (

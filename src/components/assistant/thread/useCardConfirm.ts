@@ -13,7 +13,7 @@ export function useCardConfirm() {
       Toast.show(message || t`Done.`, {type: 'success'})
       return true
     } catch (error) {
-      Toast.show(textOf(error, t`That did not work. Please try again.`), {type: 'error'})
+      Toast.showError(error, textOf(error, t`That did not work. Please try again.`))
       return false
     }
   }

@@ -32,8 +32,17 @@ export interface RevenueAnalytics {
   period?: string
   /** `total` in whole units of money. */
   totals?: {total?: number; orders?: number}
-  daily?: object[]
+  daily?: {date?: string; revenue?: number}[]
 }
+
+/** A period, and the one before it. */
+export interface RevenueComparison {
+  current?: {totalRevenue?: number | string}
+  previous?: {totalRevenue?: number | string}
+}
+
+export const getRevenueComparison = async (days: number, client = getMirvakApiClient()) =>
+  unwrap(await client.get<RevenueComparison>(formQuery(`${ANALYTICS}/revenue-compare`, {days})))
 
 export const getRevenueAnalytics = async (days: number, client = getMirvakApiClient()) =>
   unwrap(await client.get<RevenueAnalytics>(formQuery(`${ANALYTICS}/revenue`, {days})))

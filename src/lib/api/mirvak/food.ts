@@ -1,4 +1,3 @@
-import {apiCall, idInPath} from './commerce/request'
 import type {CommerceOrder, OrderStatus} from './commerce/types'
 import {firstOf, isRecord, jsonOf, numberOf, objectOf, type Wire} from './wire'
 
@@ -187,7 +186,3 @@ export function foodOrderExtras(order: CommerceOrder | null | undefined): FoodOr
     address: addressOf(wire),
   }
 }
-
-/** By the kitchen. */
-export const moveFoodOrder = ({orderId, status}: {orderId: string; status: OrderStatus}) =>
-  apiCall('PATCH', `/api/v1/food/orders/${idInPath(orderId)}/status`, {status})

@@ -27,7 +27,7 @@ export function AskRecent({talk, currentId}: {talk: Talk; currentId: string | nu
       await dropFromHistory(chat)
     } catch (error) {
       const text = textOf(error, t`The conversation could not be deleted.`)
-      Toast.show(text, {type: 'error'})
+      Toast.showError(error, text)
     }
   }
   return (

@@ -1,6 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, ScrollView, View} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useReading} from '@/components/kit/reading'
@@ -91,6 +92,7 @@ export function ChatRow({chat, isCurrent, onPress, onDrop}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
+  const held = useQuietGround()
   const playHaptic = useHaptics()
   const {title, action, updated_at} = chat
   const name = title.trim() || t`Without a title`
@@ -110,7 +112,7 @@ export function ChatRow({chat, isCurrent, onPress, onDrop}: RowProps) {
       style={({pressed}) => [
         ...[row, a.align_center, a.gap_sm, a.mx_sm, a.px_sm, a.rounded_md],
         {minHeight: 46},
-        (isCurrent || pressed) && atoms.bg_contrast_50,
+        (isCurrent || pressed) && held,
       ]}
     >
       <Text numberOfLines={1} style={[a.flex_1, a.text_md, isCurrent && a.font_semi_bold]}>

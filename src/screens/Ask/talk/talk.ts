@@ -335,7 +335,13 @@ export function createTalk({setupChoices}: Options) {
       if (!mine()) return
       const sid = setupIdOf(messages)
       if (sid) setup = createSetupSession(sid)
-      change({thread: entriesOf(messages), loading: null, isInSetup: !!setup})
+      const thread = entriesOf(messages)
+      // A link knows no title.
+      const first = thread.find(({role}) => role === 'user')?.text ?? ''
+      change({
+        ...{thread, loading: null, isInSetup: !!setup},
+        title: title || conversationTitle(first),
+      })
     } catch {
       if (!mine()) return
       // What is asked next begins a conversation of its own.

@@ -7,8 +7,8 @@ import type {ListScrollHandlers} from '@/components/List/ScrollProvider'
 import {useStable} from '@/components/List/useStable'
 import {isFarFromEnd} from '@/screens/Messages/list/follow'
 
-/** What is brought into sight keeps so much distance from the edge. */
-const MARGIN = 12
+/** What is brought into sight keeps so much distance from the edge, where the conversation fades out. */
+const MARGIN = 24
 /** After an answer its cards still find their heights. */
 const SETTLED_AFTER = 400
 
@@ -27,6 +27,8 @@ export function useThreadPlace<Entry extends {role: string}>(
   const isFarNow = useSharedValue(false)
   // One that was kept opens at its end.
   const at = useRef({follows: true, question: -1, content: 0, frame: 0})
+  /** The place to which the list could not scroll yet: what opened there makes it longer in a moment. */
+  const beyond = useRef<number>(undefined)
   const asked = rows.findLastIndex(({role}) => role === 'user')
   const question = rows[asked]
   const askedKey = question && keyOf(question)
@@ -56,6 +58,7 @@ export function useThreadPlace<Entry extends {role: string}>(
 
   const letGo = () => {
     at.current.follows = false
+    beyond.current = undefined
   }
   const onBeginDrag: ListScrollHandlers['onBeginDrag'] = () => {
     'worklet'
@@ -83,6 +86,11 @@ export function useThreadPlace<Entry extends {role: string}>(
       const isFirst = !at.current.content
       at.current.content = height
       go(!isFirst)
+      const {current: offsetOfOpened} = beyond
+      beyond.current = undefined
+      if (offsetOfOpened !== undefined) {
+        list.current?.scrollToOffset({offset: offsetOfOpened, animated: true})
+      }
       if (!at.current.frame) return
       // The end comes nearer, or goes away, without a scroll.
       const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
@@ -118,7 +126,10 @@ export function useThreadPlace<Entry extends {role: string}>(
         if (hidden <= 0 && !isAbove) return
         const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0
         const by = Math.min(hidden, y - top - MARGIN)
-        if (by > 0 || isAbove) list.current?.scrollToOffset({offset: offset + by, animated: true})
+        if (by <= 0 && !isAbove) return
+        const {content, frame: seen} = at.current
+        if (offset + by > content - seen) beyond.current = offset + by
+        list.current?.scrollToOffset({offset: offset + by, animated: true})
       })
     },
   }

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {useState} from 'react'
+import {useEffectEvent, useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import {createOnce} from '@/base/once'
 import {RADIUS, TYPE, themeColors, VORN} from '@/components/assistant/tokens'
@@ -13,6 +13,7 @@ import {pickMedia} from '@/platform/photos'
 import {HeadButton} from '@/screens/Ask/frame'
 import {QuestionField} from '@/screens/Ask/QuestionField'
 import {ensureCloudConsent} from '@/state/ai/consent'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {IndeterminateBar} from './IndeterminateBar'
 import {type UploadStage, uploadChatPhoto} from './upload'
 
@@ -39,13 +40,17 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
   const [stage, setStage] = useState<UploadStage>()
   const [once] = useState(() => createOnce((act: () => Promise<void>) => act()))
 
+  // Others may have been removed while it was sent.
+  const add = useEffectEvent((image: string) => onImagesChange([...images, image]))
   const attach = async () => {
+    const isCurrent = whileSignedIn()
     if (!(await ensureCloudConsent())) return
     try {
       const [picked] = await pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8})
-      if (picked) onImagesChange([...images, await uploadChatPhoto(picked.path, setStage)])
+      const image = picked && (await uploadChatPhoto(picked.path, setStage))
+      if (image && isCurrent()) add(image)
     } catch {
-      Toast.show(t`The photo could not be sent.`, {type: 'error'})
+      if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
     } finally {
       setStage(undefined)
     }

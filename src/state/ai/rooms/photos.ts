@@ -49,22 +49,27 @@ export async function runListIt({room, images, note = ''}: ListIt): Promise<bool
   const asked = words || i18n._(msg`Make a listing of this.`)
   const reply = pushVornExchange(room, asked, 'create', images)
   keepInRoom(room, 'user', asked, [{type: 'user-images', images}])
-  changeRoom(room, number, () => ({sending: true}))
+  changeRoom(room, number, () => ({sending: true, awaited: reply}))
   const language = resolveAppLanguageCode()
   const result = await draftListingFromPhotos({
     prepare: async () => images,
     ...(words && {note: words}),
     language: language === 'fr' || language === 'ar' ? language : 'en',
   })
-  if (!changeRoom(room, number, () => ({sending: false}))) return true
+  const now = getVornRoom(room)
+  // It was stopped, or the room has gone on to another conversation.
+  if (now.number !== number || !now.messages.some(({id}) => id === reply)) return true
+  changeRoom(room, number, () => ({sending: false}))
   if (!result.ok) {
     const limit = result.reason === 'limit' && aiLimitLine(result.limit)
-    failVornReply(room, reply, limit || i18n._(msg`No listing came of it. Try another photo.`))
+    const line = limit || i18n._(msg`No listing came of it. Try another photo.`)
+    failVornReply(room, reply, line, 'later')
     return true
   }
   const {title, description, price, currency, priceReason, confidence} = result.draft
   if (!title) {
-    failVornReply(room, reply, i18n._(msg`I could not make out what this is. Try another photo.`))
+    const line = i18n._(msg`I could not make out what this is. Try another photo.`)
+    failVornReply(room, reply, line, 'later')
     return true
   }
   const sure = confidence === 'low' || confidence === 'medium' ? i18n._(SURENESS[confidence]) : ''

@@ -13,6 +13,7 @@ const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {device} = await import('@/storage')
 const {waitingAlerts} = await import('@/platform/alert')
 const {openKeptChat} = await import('./open')
+const {runListIt} = await import('./photos')
 const {getVornRoom, startRoom} = await import('./rooms')
 const {retryVornTurn, runVornTurn, stopVornTurn} = await import('./run-turn')
 
@@ -86,6 +87,18 @@ test('what did not work is asked again in its place; what is stopped keeps its w
     ['user', 'slow'],
     ['vorn', expect.stringMatching(/^I/)],
   ])
+  expect(getVornRoom(ROOM).sending).toBe(false)
+})
+
+test('a listing that is stopped leaves the conversation before it as it was', async () => {
+  await ask('tea?')
+  const before = said()
+  sandbox.faults.next('/api/v1/ai/list-it', {delayMs: 80})
+  const listing = runListIt({room: ROOM, images: ['https://a.test/1.jpg']})
+  await vi.waitFor(() => expect(getVornRoom(ROOM).sending).toBe(true))
+  stopVornTurn(ROOM)
+  await listing
+  expect(said()).toEqual([...before, ['user', 'Make a listing of this.']])
   expect(getVornRoom(ROOM).sending).toBe(false)
 })
 

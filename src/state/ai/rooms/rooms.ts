@@ -26,6 +26,8 @@ export interface VornRoom {
   messages: RoomMessage[]
   /** A turn waits for its reply: the next has to wait, too. */
   sending: boolean
+  /** The reply that it waits for. */
+  awaited?: string
   /** The kept conversation that the room goes on with; null for a new one. */
   conversation: string | null
   /** Rises with every conversation that begins in the room: what belongs to an older one is dropped. */

@@ -65,7 +65,7 @@ async function answerIn(turn: RoomTurn, reply: string) {
   const {room, text, failText, hiddenContext, images, document} = turn
   const {number, answer, messages} = getVornRoom(room)
   turns.set(answer, {turn, reply})
-  changeRoom(room, number, () => ({sending: true}))
+  changeRoom(room, number, () => ({sending: true, awaited: reply}))
   const at = messages.findIndex(({id}) => id === reply)
   // Its own question goes beside the history.
   const history = historyOf(messages.slice(0, Math.max(0, at - 1)))
@@ -90,8 +90,7 @@ async function answerIn(turn: RoomTurn, reply: string) {
 
 /** Ends the answer that is coming. What was said so far stays. */
 export function stopVornTurn(room: string) {
-  const {number, answer, sending} = getVornRoom(room)
-  const reply = turns.get(answer)?.reply
+  const {number, answer, sending, awaited: reply} = getVornRoom(room)
   if (!sending || !reply) return
   const text = answer.words.get().trim()
   answer.abort()

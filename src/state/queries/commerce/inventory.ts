@@ -13,8 +13,10 @@ import {
   updateInventoryLocation,
 } from '@/lib/api/mirvak/commerce/inventory'
 import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {kindOf} from '@/lib/errors/kinds'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
+import {PRODUCT_LISTS} from './products'
 
 const nameOf = ({productId, variantId = ''}: {productId: string; variantId?: string}) =>
   `${productId} ${variantId}`
@@ -49,22 +51,36 @@ export const useInventoryLevelsQuery = (productId: string, variantId?: string) =
     {staleTime: 30_000, enabled: productId},
   )
 
-export const useSetInventoryLevelMutation = () =>
-  useCommerceMutation(setInventoryLevel, ({productId}) => [
-    [inventoryLevels, productId],
-    lowStockProducts,
-  ])
+/** An answer that was lost is asked for once more: the backend makes no second change of it. */
+const surely =
+  <Input, T>(change: (input: Input) => Promise<T>) =>
+  async (input: Input): Promise<T> => {
+    try {
+      return await change(input)
+    } catch (error) {
+      if (kindOf(error) !== 'offline') throw error
+      return change(input)
+    }
+  }
+
+const adjustSurely = surely(adjustInventory)
+const transferSurely = surely(transferInventory)
+const setLevel = surely(setInventoryLevel)
 
 /** Keyed, and kept beyond the page: a change whose answer was lost is not made again by the next try. */
-const adjust = createKeyedApart(adjustInventory, nameOf)
-const transfer = createKeyedApart(transferInventory, nameOf)
+const adjust = createKeyedApart(adjustSurely, nameOf)
+const transfer = createKeyedApart(transferSurely, nameOf)
 
-export const useAdjustInventoryMutation = () =>
-  useCommerceMutation(adjust, ({productId}) => [
-    [inventoryLevels, productId],
-    inventoryAdjustments,
-    lowStockProducts,
-  ])
+const changed = ({productId}: {productId: string}) => [
+  [inventoryLevels, productId],
+  inventoryAdjustments,
+  // What was sold out can be bought again.
+  ...PRODUCT_LISTS,
+]
+
+export const useSetInventoryLevelMutation = () => useCommerceMutation(setLevel, changed)
+
+export const useAdjustInventoryMutation = () => useCommerceMutation(adjust, changed)
 
 export const useTransferInventoryMutation = () =>
   useCommerceMutation(transfer, ({productId}) => [

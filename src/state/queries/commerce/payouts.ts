@@ -12,6 +12,7 @@ import {
   setupPayoutMethod,
 } from '@/lib/api/mirvak/commerce/payouts'
 import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
+import {useSession} from '@/state/session'
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS} from './keys'
 
@@ -55,18 +56,20 @@ export const useRequestSellerPayoutMutation = () =>
 export const useInstantPayoutMutation = () =>
   useCommerceMutation((asked: Asked) => requestNow(asked), [sellerPayouts])
 
-const METHOD = [sellerPayouts, 'method']
+/** With its owner: what one account saved while another came never fills in the form of that one. */
+const useMethodKey = () => [sellerPayouts, 'method', useSession().currentAccount?.did]
 
 export const usePayoutMethodQuery = (enabled = true) =>
-  useCommerceQuery(METHOD, getPayoutMethod, {staleTime: 60_000, enabled})
+  useCommerceQuery(useMethodKey(), getPayoutMethod, {staleTime: 60_000, enabled})
 
 export function useSetupPayoutMethodMutation() {
   const queryClient = useQueryClient()
+  const methodKey = useMethodKey()
   return useCommerceMutation(
     async (method: PayoutMethod) => {
       const saved = await setupPayoutMethod(method)
       // The page that somebody goes back to says so at once, and is read anew after that.
-      queryClient.setQueryData(METHOD, method)
+      queryClient.setQueryData(methodKey, method)
       return saved
     },
     [sellerPayouts, storeProfile],

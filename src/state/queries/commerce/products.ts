@@ -1,5 +1,6 @@
 import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
+import type {Agent} from '@/atproto/agent'
 import {
   createProduct,
   createProductTag,
@@ -108,20 +109,37 @@ export const useUpdateProductMutation = () =>
     [KEYS.sellerProducts, PRODUCT],
   )
 
-/** Takes the product's id. The post that announces it goes with it. */
+/** Everything that a product stands in. */
+export const PRODUCT_LISTS = [
+  KEYS.sellerProducts,
+  PRODUCT,
+  KEYS.productSearch,
+  KEYS.featuredProducts,
+  KEYS.trendingProducts,
+  KEYS.collectionProducts,
+  KEYS.lowStockProducts,
+  KEYS.inventoryDashboard,
+]
+
+/** The post that announces it goes with it. */
+export async function deleteWithPost(agent: Agent, productId: string, onGone?: () => void) {
+  const product = await getProduct(productId).catch(() => undefined)
+  const reply = await deleteProduct(productId)
+  if (reply?.deleted) {
+    onGone?.()
+    await deleteListingPost(agent, product?.postUri, {kind: 'product', listingId: productId})
+  }
+  return reply
+}
+
+/** Takes the product's id. */
 export function useDeleteProductMutation() {
   const agent = useAgent()
   const queryClient = useQueryClient()
-  return useCommerceMutation(async (productId: string) => {
-    const product = await getProduct(productId).catch(() => undefined)
-    const reply = await deleteProduct(productId)
-    if (reply?.deleted) {
-      // It is gone, whatever becomes of its post.
-      void refresh(queryClient, [KEYS.sellerProducts])
-      await deleteListingPost(agent, product?.postUri, {kind: 'product', listingId: productId})
-    }
-    return reply
-  })
+  return useCommerceMutation((productId: string) =>
+    // It is gone, whatever becomes of its post.
+    deleteWithPost(agent, productId, () => void refresh(queryClient, [KEYS.sellerProducts])),
+  )
 }
 
 export const useUploadProductImageMutation = () =>

@@ -1,5 +1,5 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
-import {moveFoodOrder} from '@/lib/api/mirvak/food'
+import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {keysOfOrder} from '@/state/queries/commerce/orders'
 

@@ -7,7 +7,7 @@ import {
   markNoShow,
 } from '@/lib/api/mirvak/bookings/bookings'
 import {updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
-import {moveFoodOrder} from '@/lib/api/mirvak/food'
+import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
 import type {SaleAction} from '@/lib/sales/moves'
 import {REFUSED_REASON} from '@/lib/sales/refused'
 import type {Sale} from '@/lib/sales/sale'

@@ -1,7 +1,8 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {type OrderMove, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder, moveFoodOrder} from '@/lib/api/mirvak/food'
+import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {keysOfOrder} from '@/state/queries/commerce/orders'
 

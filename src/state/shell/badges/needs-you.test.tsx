@@ -46,7 +46,7 @@ test('a sale with odd fields is told of without them', async () => {
   const sale = {id: 'o1', status: 'pending', createdAt: '2026-01-02T10:00:00.000Z', total: '5'}
   const odd = {...sale, productTitle: {en: 'Bowl'}, currency: 'dirham'}
   const orders = [null, odd, {...sale, createdAt: 'soon'}]
-  sandbox.faults.next('*/orders/seller', {body: {success: true, data: {orders}}, times: 3})
+  sandbox.faults.next('*/orders/seller', {body: {success: true, data: {orders}}, times: 4})
   const app = await openApp(youssef, useSales)
   const sales = await app.find(({sales}) => sales)
   expect(sales.filter(({kind}) => kind === 'order')).toEqual([

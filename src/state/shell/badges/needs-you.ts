@@ -1,8 +1,7 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {useBookingsQuery} from '@/state/queries/bookings/bookings'
-import {useSellerOrdersFlat} from '@/state/queries/commerce/orders'
 import {useIsSeller, useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useAllSellerBookings, useAllSellerOrders} from '@/state/queries/sales/lists'
 
 export interface NeedsYou {
   /** Open orders, the newest first. */
@@ -41,22 +40,18 @@ export function useNeedsYou() {
   const isSeller = useIsSeller()
   const store = useOwnStoreQuery()
   const lists = [
-    useSellerOrdersFlat('pending', isSeller),
-    useSellerOrdersFlat('paid', isSeller),
-    useSellerOrdersFlat('confirmed', isSeller),
+    useAllSellerOrders('pending', isSeller),
+    useAllSellerOrders('paid', isSeller),
+    useAllSellerOrders('confirmed', isSeller),
+    // Food that is paid with cash begins so.
+    useAllSellerOrders('received', isSeller),
   ]
-  const bookings = useBookingsQuery({
-    role: 'seller',
-    status: 'pending_confirmation',
-    limit: 20,
-    refetchOnWindowFocus: true,
-    enabled: isSeller,
-  })
+  const bookings = useAllSellerBookings('pending_confirmation', isSeller)
   const parts = isSeller ? [...lists, bookings] : [store]
   const needs: NeedsYou = {
     ...needsOf(
       isSeller ? lists.flatMap(({orders}) => orders) : [],
-      isSeller ? (bookings.data?.bookings ?? []) : [],
+      isSeller ? (bookings.data ?? []) : [],
     ),
     isLoading: isSeller && parts.some(({isLoading}) => isLoading),
   }

@@ -11,6 +11,9 @@ export interface HubPages {
   eat: Alone
   drive: Alone
   orders: Alone
+  customers: Alone
+  /** Products and services together. */
+  catalogue: Alone
   drafts: Alone
   returns: Alone
   affiliates: Alone

@@ -8,6 +8,6 @@ export function openInboxAtChats() {
   if (isSpineInboxOpen()) return
   resetHubPages()
   shownChat.set(chat => chat && {...chat, isSmall: true})
-  inboxIsland.reset()
+  inboxIsland.setTab('inbox')
   openSpineInbox()
 }

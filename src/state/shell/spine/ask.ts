@@ -81,8 +81,10 @@ export function getAsk() {
 
 export const useAskOpen = () => store.useValue(asks => inFront(asks) !== undefined)
 export const useAskSteps = () => store.useValue(stepsOf)
+/** Tells the threads of different screens apart. */
+export const useAskThreadId = () => store.useValue(asks => stepsOf(asks)[0]?.id)
 /** A fresh ask has no thread yet: then the typed words can still become something else. */
-export const useHasAskThread = () => store.useValue(asks => stepsOf(asks).length > 0)
+export const useHasAskThread = () => useAskThreadId() !== undefined
 /** The open ask waits for an answer. Until it is there, nothing more can be asked. */
 export const isAskAnswering = () => isAnswering(store.get())
 export const useIsAskAnswering = () => store.useValue(isAnswering)

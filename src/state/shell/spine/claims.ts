@@ -17,7 +17,7 @@ export interface AskSurface {
 export const askSurface = createSlot<[], AskSurface | undefined>(
   'askSurface',
   undefined,
-  'the assistant',
+  'the foot of the main edition',
 )
 
 export const openAskSurface = (clip?: PostView) => askSurface()?.open(clip)

@@ -12,6 +12,10 @@ interface RoomTab {
   Screen: ComponentType
 }
 
+const products: RoomTab = {
+  ...{room: 'catalog', key: 'products', label: msg`Products`},
+  Screen: late(() => import('@/screens/Products/ProductsManagerScreen'), 'ProductsManagerScreen'),
+}
 const services: RoomTab = {
   ...{room: 'catalog', key: 'services', label: msg`Services`},
   Screen: late(() => import('@/screens/Services/ServicesListScreen'), 'ServicesListScreen'),
@@ -34,15 +38,27 @@ const money: RoomTab = {
   Screen: late(() => import('@/screens/Money/MoneyScreen'), 'MoneyScreen'),
 }
 
+const sales: RoomTab = {
+  ...{room: 'orders', key: 'all', label: msg`Sales`},
+  Screen: late(() => import('@/screens/Sales/SalesScreen'), 'SalesScreen'),
+}
+
 /** The screens that are made of tabs. One without any tells what it will be. */
 const TABS = {
-  ShopHome: [services, hours],
-  ProductsHub: [services],
+  ShopHome: [products, services, hours],
+  ProductsHub: [products, services],
   BookingsHub: [calendar, bookings, hours],
   MoneyHub: [money],
+  OrdersHub: [sales],
 } satisfies {[route: string]: RoomTab[]}
 
 export type TabsRoute = keyof typeof TABS
 
 export const tabsOf = (route: TabsRoute): readonly RoomTab[] =>
   TABS[route].filter(({room, key}) => canOpenTab(room, key))
+
+/** The screen of one tab of a room, wherever it is shown. */
+export const tabScreen = (room: string, tab: string): ComponentType | undefined =>
+  Object.values(TABS)
+    .flat()
+    .find(one => one.room === room && one.key === tab)?.Screen

@@ -19,6 +19,7 @@ import {keepsFocus} from '@/platform/keeps-focus'
 import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useA11y} from '@/state/device/a11y'
 import {useAction} from '@/state/shell/explore/action'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useAskOpen, useHasAskThread} from '@/state/shell/spine/ask'
 import {businessOwnsBar} from '@/state/shell/spine/claims'
 import {resetSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
@@ -85,7 +86,10 @@ export function SpineComposeHost({side, bottomInset}: HostProps) {
         resetSpineSearch()
         openComposer({text})
       }}
-      onDismiss={resetSpineSearch}
+      onDismiss={() => {
+        catchSecondTap()
+        resetSpineSearch()
+      }}
     >
       {open && isAsk && (
         <Suspense>

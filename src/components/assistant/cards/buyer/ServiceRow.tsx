@@ -31,6 +31,7 @@ export function ServiceRow({card}: {card: ServiceCard}) {
         title={title}
         titleLines={2}
         subtitle={about}
+        subtitleLines={2}
         trailing={price}
         chevron
         accessibilityLabel={joined([title, exact, about], ', ')}
@@ -50,7 +51,8 @@ function TimesOf({card}: {card: ServiceCard}) {
   const opened = useRevealed(times)
   if (times) {
     return (
-      <View {...opened} style={a.pb_lg}>
+      // A view of its own: it hears of its place from the start.
+      <View key="times" {...opened} style={a.pb_lg}>
         <AvailabilityCard card={times} />
       </View>
     )

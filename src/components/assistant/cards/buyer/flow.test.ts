@@ -6,8 +6,8 @@ import {startSandbox} from '../../../../../sandbox/server'
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 i18n.loadAndActivate({locale: 'en', messages: {}})
-const show = vi.hoisted(() => vi.fn())
-vi.mock('@/components/Toast', () => ({show}))
+const [show, showError] = vi.hoisted(() => [vi.fn(), vi.fn()])
+vi.mock('@/components/Toast', () => ({show, showError}))
 
 const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
 const {cardRun} = await import('@/state/ai/card-runs')

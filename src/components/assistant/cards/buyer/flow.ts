@@ -188,9 +188,7 @@ export async function confirmCard(card: ConfirmationCard) {
     if (Object.hasOwn(TOUCHED, action)) void refresh(queryClient, TOUCHED[action] as string[])
   }
   // Whoever has gone on to something else still hears what became of it.
-  const tell = (text: string, type: 'success' | 'error') => {
-    if (!shown.get(card)) Toast.show(text, {type})
-  }
+  const isLeft = () => !shown.get(card)
   try {
     const args = {...card.args, confirmed: true}
     const reply = await runTool(action, args, {timeoutMs: CONFIRM_MS, requestKey})
@@ -202,7 +200,7 @@ export async function confirmCard(card: ConfirmationCard) {
     outcome.set({state: 'done', cards: cards as AnswerCard[]})
     refreshLists()
     for (const listener of [...listeners]) listener({action, cards})
-    tell(doneLine(action), 'success')
+    if (isLeft()) Toast.show(doneLine(action), {type: 'success'})
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work.`))
     if (isRefusal(error)) unsure.delete(card)
@@ -211,7 +209,7 @@ export async function confirmCard(card: ConfirmationCard) {
       refreshLists()
     }
     outcome.set({state: 'failed', message})
-    tell(message, 'error')
+    if (isLeft()) Toast.showError(error, message)
   }
 }
 

@@ -102,7 +102,7 @@ export function BookingRow({card}: {card: BookingCard}) {
       title={serviceTitle}
       titleLines={2}
       subtitle={when}
-      subtitleLines={2}
+      subtitleLines="all"
       trailing={<Status label={label} tone={tone} />}
       chevron
       accessibilityLabel={spoken(serviceTitle, when, label)}
@@ -122,6 +122,7 @@ export function OrderRow({card}: {card: OrderCard}) {
     <Row
       leading={<Picture icon={Bag} />}
       title={title}
+      titleLines={2}
       subtitle={word}
       subtitleLines={2}
       trailing={price}

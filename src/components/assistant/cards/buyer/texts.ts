@@ -3,7 +3,7 @@ import {msg} from '@lingui/core/macro'
 import type {Tone} from '@/components/studio-kit/tones'
 import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
-import {GOODS_LABELS} from '@/lib/market/order-status'
+import {GOODS_LABELS, SELLER_LABELS} from '@/lib/market/order-status'
 import {isolated} from '@/lib/strings/text'
 import {todayIn} from '@/state/ai/tools/clock'
 
@@ -31,9 +31,10 @@ export function spanText(
   const [day, last] = [from, to].map(iso => formatBookingDay(iso, locale, timeZone))
   const time = formatBookingTime(from, locale, timeZone)
   if (!day) return ''
-  if (!last) return `${day}, ${time}`
+  const comma = locale.startsWith('ar') ? '،' : ','
+  if (!last) return `${day}${comma} ${time}`
   return day === last
-    ? `${day}, ${time} – ${formatBookingTime(to, locale, timeZone)}`
+    ? `${day}${comma} ${time} – ${formatBookingTime(to, locale, timeZone)}`
     : `${day} – ${last}`
 }
 
@@ -70,6 +71,12 @@ export function orderStatusWord(i18n: I18n, status?: string): StatusWord {
   if (!status || !Object.hasOwn(ORDERS, status)) return spaced(status)
   return {word: i18n._(GOODS_LABELS[status as keyof typeof GOODS_LABELS]), tone: ORDERS[status]}
 }
+
+/** The same, as the seller of it would say it. */
+export const sellerStatusWord = (i18n: I18n, status: string): string =>
+  Object.hasOwn(SELLER_LABELS, status)
+    ? i18n._(SELLER_LABELS[status as keyof typeof SELLER_LABELS])
+    : spaced(status).word
 
 const RIDES: {[status: string]: [MessageDescriptor, Tone]} = {
   open: [msg({message: 'Searching', context: 'A ride without a driver'}), 'accent'],

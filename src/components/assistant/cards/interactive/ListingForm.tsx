@@ -1,9 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {View} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {productArgs} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
@@ -26,7 +27,7 @@ const EDGE = 72
 export function ListingForm({card, onCreate, onDrop}: Props) {
   const {t} = useLingui()
   const {row} = useReading()
-  const {bg_contrast_50} = useTheme().atoms
+  const ground = useQuietGround()
   const state = useOutcome(card)
   const [typed, type] = useTyped(card, () => {
     const {title, description, price, stock} = productArgs(card)
@@ -56,7 +57,7 @@ export function ListingForm({card, onCreate, onDrop}: Props) {
                 accessibilityIgnoresInvertColors
                 source={image}
                 contentFit="cover"
-                style={[bg_contrast_50, {width: EDGE, height: EDGE, borderRadius: 14}]}
+                style={[ground, {width: EDGE, height: EDGE, borderRadius: 14}]}
               />
             ))}
           </DraggableScrollView>

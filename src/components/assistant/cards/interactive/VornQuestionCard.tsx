@@ -1,5 +1,6 @@
 import {Pressable, View} from 'react-native'
 import {SEMANTIC} from '@/components/assistant/tokens'
+import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, themes, useStatusColors, useTheme} from '@/components/theme'
@@ -63,7 +64,8 @@ function Option({label, description, isChosen, isFaint, disabled, onPress}: Opti
   const {success} = useStatusColors()
   // The ground of the chosen one is light in every theme.
   const {text, text_contrast_medium} = (isChosen ? themes.light : theme).atoms
-  const {bg_contrast_25, border_contrast_medium} = theme.atoms
+  const {border_contrast_medium} = theme.atoms
+  const held = useQuietGround()
   return (
     <Pressable
       role="button"
@@ -75,7 +77,7 @@ function Option({label, description, isChosen, isFaint, disabled, onPress}: Opti
       style={({pressed}) => [
         ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, a.border, border_contrast_medium],
         {minHeight: 44, borderRadius: 14},
-        pressed && !isChosen && bg_contrast_25,
+        pressed && !isChosen && held,
         isChosen && {borderColor: success, backgroundColor: SEMANTIC.positiveSubtle},
         isFaint && {opacity: 0.45},
       ]}

@@ -8,7 +8,7 @@ import {asNumber, asRecords, asText} from '@/lib/assistant/cards/fields'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 import {isolated} from '@/lib/strings/text'
-import {orderStatusWord} from '../buyer/texts'
+import {sellerStatusWord} from '../buyer/texts'
 import {CountField} from './CountField'
 import {Finished} from './Finished'
 import {ActionButton, Actions, CardShell, CardTitle, Field, KV, Part} from './kit'
@@ -138,7 +138,7 @@ export function OrderDetailActionsCard({card}: Props) {
   const title = number ? t`Order ${isolated(number)}` : t`An order`
   if (state === 'done') return <Finished about={title} />
   const total = asNumber(card.total)
-  const {word} = orderStatusWord(i18n, asText(card.status))
+  const word = sellerStatusWord(i18n, asText(card.status))
   const actions = asRecords(card.actions).map(one => [asText(one.action), asText(one.label)])
   return (
     <CardShell>

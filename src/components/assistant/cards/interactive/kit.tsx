@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useId, useState} from 'react'
 import {Pressable, StyleSheet, TextInput, type TextInputProps, View} from 'react-native'
 import {SEMANTIC} from '@/components/assistant/tokens'
+import {useQuietGround} from '@/components/Button/context'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {PlainLoader} from '@/components/Loader/Loader'
 import {startsRightToLeft} from '@/components/RichText/direction'
@@ -127,12 +128,12 @@ interface ShellProps {
 }
 
 export function CardShell({borderColor, children}: ShellProps) {
-  const {border_contrast_low} = useTheme().atoms
+  const quiet = useQuietGround().backgroundColor
   return (
     <View
       style={[
-        ...[a.border, a.overflow_hidden, a.curve_continuous, border_contrast_low, styles.shell],
-        borderColor !== undefined && {borderColor},
+        ...[a.border, a.overflow_hidden, a.curve_continuous, styles.shell],
+        {borderColor: borderColor ?? quiet},
       ]}
     >
       {children}

@@ -27,7 +27,7 @@ export async function runCard(card: AnswerCard, send: Send, done?: string) {
   } catch (error) {
     const message = textOf(error, i18n._(msg`That did not work. Please try again.`))
     outcome.set({state: 'failed', message})
-    Toast.show(message, {type: 'error'})
+    Toast.showError(error, message)
   }
 }
 

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, View} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {useReading} from '@/components/kit/reading'
@@ -22,6 +23,7 @@ interface Props {
 export function StorefrontPreviewCard({card}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
+  const ground = useQuietGround()
   const openLink = useOpenLink()
   const [title, image, url] = [card.title, card.image, card.url].map(asText)
   const isOld = card.superseded === true
@@ -40,7 +42,7 @@ export function StorefrontPreviewCard({card}: Props) {
             accessibilityIgnoresInvertColors
             source={image}
             contentFit="cover"
-            style={[a.w_full, atoms.bg_contrast_50, {aspectRatio: 16 / 9}]}
+            style={[a.w_full, ground, {aspectRatio: 16 / 9}]}
           />
         )}
         <View style={[a.px_lg, a.py_md, a.gap_2xs]}>

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {SEMANTIC} from '@/components/assistant/tokens'
+import {useQuietGround} from '@/components/Button/context'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
@@ -48,6 +49,7 @@ interface RowProps {
 function ProductRow({product, currency, isLast}: RowProps) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
+  const ground = useQuietGround()
   const {row} = useReading()
   const id = asText(product.id)
   const title = asText(product.title)
@@ -63,7 +65,7 @@ function ProductRow({product, currency, isLast}: RowProps) {
       onPress={() => navigate('ProductDetail', {productId: id})}
       style={({pressed}) => [
         ...[row, a.align_center, a.gap_md, a.px_md, a.py_sm, {minHeight: 56}],
-        pressed && atoms.bg_contrast_25,
+        pressed && ground,
         !isLast && [{borderBottomWidth: StyleSheet.hairlineWidth}, atoms.border_contrast_low],
       ]}
     >
@@ -72,7 +74,7 @@ function ProductRow({product, currency, isLast}: RowProps) {
           accessibilityIgnoresInvertColors
           source={image}
           contentFit="cover"
-          style={[atoms.bg_contrast_25, {width: EDGE, height: EDGE, borderRadius: 10}]}
+          style={[ground, {width: EDGE, height: EDGE, borderRadius: 10}]}
         />
       )}
       <View style={[a.flex_1, a.gap_2xs]}>
@@ -95,10 +97,11 @@ function ProductRow({product, currency, isLast}: RowProps) {
 
 function StockBadge({stock}: {stock?: number}) {
   const {t, i18n} = useLingui()
-  const {bg_contrast_50, text_contrast_high} = useTheme().atoms
+  const quiet = useQuietGround()
+  const {text_contrast_high} = useTheme().atoms
   const isFew = stock !== undefined && stock <= FEW
   // The badge of what runs out is light in every theme, and so its words are dark.
-  const ground = isFew ? {backgroundColor: SEMANTIC.negativeSubtle} : bg_contrast_50
+  const ground = isFew ? {backgroundColor: SEMANTIC.negativeSubtle} : quiet
   const ink = isFew ? {color: STATUS_FILL.danger} : text_contrast_high
   return (
     <View style={[a.px_sm, a.py_2xs, a.rounded_full, ground]}>

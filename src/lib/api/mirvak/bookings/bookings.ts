@@ -108,7 +108,8 @@ export async function createWalkInBooking(
 
 export interface BookingFilters {
   role?: 'buyer' | 'seller'
-  status?: BookingStatus
+  /** Several are joined by commas. */
+  status?: string
   from?: string
   to?: string
   page?: number

@@ -149,8 +149,8 @@ test('a basket is checked, reduced and bought whole', async () => {
 test('a quarrel is between two, and ends when one gives in', async () => {
   const {id} = await putOnSale()
   const {orderId = ''} = await createCheckoutSession({...order, productId: id, quantity: 1}, buyer)
-  const dispute = await createDispute({orderId, reason: 'It leaks'}, buyer)
-  expect(await getDisputes('seller', seller)).toMatchObject([{id: dispute.id, orderId}])
+  const dispute = await createDispute({orderId, reason: 'damaged'}, buyer)
+  expect((await getDisputes('seller', seller))[0]).toMatchObject({id: dispute.id, orderId})
   await respondToDispute(dispute.id, 'Send it back', seller)
   await expect(getDispute(dispute.id, as('karim'))).rejects.toMatchObject({status: 404})
   expect(await resolveDispute(dispute.id, {outcome: 'full_refund'}, seller)).toMatchObject({

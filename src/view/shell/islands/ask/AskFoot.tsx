@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {useQuietGround} from '@/components/Button/context'
 import {Image_Stroke2_Corner0_Rounded as Picture} from '@/components/icons/Image'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -88,6 +89,7 @@ function Dictate() {
 /** The photo that goes with the next question, or becomes something to sell. */
 function Photo({url}: {url: string | null}) {
   const {t} = useLingui()
+  const ground = useQuietGround()
   const {atoms} = useTheme()
   const {row} = useReading()
   const press = useIslandPress()
@@ -103,7 +105,7 @@ function Photo({url}: {url: string | null}) {
           style={[styles.thumb, atoms.bg_contrast_100]}
         />
       ) : (
-        <View style={[styles.thumb, a.align_center, a.justify_center, atoms.bg_contrast_50]}>
+        <View style={[styles.thumb, a.align_center, a.justify_center, ground]}>
           <Loader size="md" />
         </View>
       )}
@@ -137,9 +139,10 @@ function Photo({url}: {url: string | null}) {
 
 function Note() {
   const {t} = useLingui()
-  const {atoms, palette} = useTheme()
+  const {palette} = useTheme()
   const {row} = useReading()
   const press = useIslandPress()
+  const ground = useQuietGround()
   const {note} = useAskIsland()
   if (!note) return null
   const {text, retry} = note
@@ -148,7 +151,7 @@ function Note() {
       accessibilityRole="button"
       accessibilityLiveRegion="polite"
       {...press(retry ?? (() => changeAskIsland({note: null})))}
-      style={({pressed}) => [styles.note, row, atoms.bg_contrast_50, pressed && {opacity: 0.6}]}
+      style={({pressed}) => [styles.note, row, ground, pressed && {opacity: 0.6}]}
     >
       <Text style={[a.flex_1, a.text_sm, a.font_medium]}>{text}</Text>
       {retry && (

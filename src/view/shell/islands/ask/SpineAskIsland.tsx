@@ -28,7 +28,7 @@ import {AboutStage} from '../chat-context/AboutStage'
 import {chooseChat} from '../chat-context/useAskContext'
 import {AskFoot} from './AskFoot'
 import {AskVornThread} from './AskVornThread'
-import {useDrawerMotion} from './drawer'
+import {useDrawerMotion} from '@/components/layer/drawer'
 import {HistoryGlyph} from './marks'
 import {CHAT_PIECE, piecesText, usePieces} from './pieces'
 import {changeAskIsland, focusAskIsland, useAskIsland} from './state'
@@ -169,6 +169,7 @@ function Content({request, footSpace}: {request: SpineAsk; footSpace: number}) {
               if (id !== room.conversation) void openChat(id)
             }}
             onNewChat={startNewChat}
+            onDropped={begin}
           />
         </Drawer>
       )}

@@ -34,6 +34,8 @@ interface Props {
   currentId: string | null
   onChat: (chat: VornChatSummary) => void
   onNewChat: () => void
+  /** The one in the room was deleted. */
+  onDropped: () => void
 }
 
 /** What was asked before, and what a new conversation can be about. */
@@ -45,11 +47,11 @@ export function VornDrawer({data, pieces, chosen, onChoose, currentId, ...on}: P
   const toggle = (key: string) =>
     onChoose(chosen.includes(key) ? chosen.filter(one => one !== key) : [...chosen, key])
   const drop = async (chat: VornChatSummary) => {
-    if (chat.id === currentId) on.onNewChat()
+    if (chat.id === currentId) on.onDropped()
     try {
       await dropFromHistory(chat)
     } catch (error) {
-      Toast.show(textOf(error, t`The conversation could not be deleted.`), {type: 'error'})
+      Toast.showError(error, textOf(error, t`The conversation could not be deleted.`))
     }
   }
   const shown = showsAll ? chats : chats.slice(0, FIRST_CHATS)

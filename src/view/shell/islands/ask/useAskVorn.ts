@@ -8,6 +8,7 @@ import {openKeptChat} from '@/state/ai/rooms/open'
 import {attachPhotoForAi, runListIt} from '@/state/ai/rooms/photos'
 import {getVornRoom} from '@/state/ai/rooms/rooms'
 import {runVornTurn} from '@/state/ai/rooms/run-turn'
+import {whileSignedIn} from '@/state/cache/toggle'
 import {useAskContext} from '../chat-context/useAskContext'
 import {changeAskIsland, getAskIsland, joinContexts, useAskIsland} from './state'
 
@@ -41,6 +42,7 @@ export function useAskVorn() {
 
   async function addPhoto() {
     if (getAskIsland().isUploading) return
+    const isCurrent = whileSignedIn()
     changeAskIsland({isUploading: true})
     try {
       const photo = await attachPhotoForAi({
@@ -48,11 +50,11 @@ export function useAskVorn() {
         pick: () => pickMedia({kinds: ['images'], selectionLimit: 1, quality: 0.8}),
         upload: (path, mimeType) => uploadProductImage(path, {mimeType}),
       })
-      changeAskIsland({photo})
+      if (isCurrent()) changeAskIsland({photo})
     } catch {
-      Toast.show(t`The photo could not be sent.`, {type: 'error'})
+      if (isCurrent()) Toast.show(t`The photo could not be sent.`, {type: 'error'})
     } finally {
-      changeAskIsland({isUploading: false})
+      if (isCurrent()) changeAskIsland({isUploading: false})
     }
   }
 

@@ -38,7 +38,7 @@ export function useRoomConfirm(name: string): ConfirmCard {
     const done = {type: 'action-success', title: t`Done`, message: said, icon: '✓'}
     const line: RoomMessage = isDone
       ? {id, role: 'vorn', text: '', cards: [done]}
-      : {id, role: 'vorn', text: said}
+      : {id, role: 'vorn', text: said, failed: 'later'}
     const isThere = getVornRoom(name).messages.some(one => one.id === id)
     if (isThere) {
       changeRoom(name, number, ({messages}) => ({

@@ -9,16 +9,22 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {HubRoute} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
+import {openFromIsland} from '@/state/shell/islands/open-from-island'
+import type {RouteName} from '@/state/shell/routes/table'
+import type {OpenScreen} from '@/view/shell/hub/seller/EmbeddedPage'
+import {isSellerPage, SellerPage} from '@/view/shell/hub/seller/SellerPages'
+import {INBOX} from './open'
 
 const HoursPage = late(() => import('@/screens/Hours/page/HoursPage'), 'HoursPage')
 
-type Name = Exclude<HubRoute['name'], 'home' | 'hours' | 'sheet'>
+type Name = Exclude<HubRoute['name'], 'home' | 'hours' | 'sheet' | 'catalogue'>
 
 const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> = {
   ride: [msg`Ride`, msg`Say where to, and somebody near you takes you there.`],
   eat: [msg`Eat`, msg`Dishes from kitchens near you, brought to your door.`],
   drive: [msg`Drive`, msg`Take people where they want to go, and earn with every ride.`],
   orders: [msg`Orders`, msg`What your shop has sold, and what is to be done for it.`],
+  customers: [msg`Customers`, msg`Who buys from you, and how often.`],
   drafts: [msg`Drafts`, msg`Things that you have begun to offer.`],
   returns: [msg`Returns`, msg`What buyers send back, and the money that goes with it.`],
   affiliates: [msg`Recommendations`, msg`People who sell your things for a share.`],
@@ -30,9 +36,15 @@ const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> =
   delivery: [msg`Delivery`, msg`Where you deliver to, and what that costs.`],
 }
 
+const openFromInbox: OpenScreen = (route, params) =>
+  openFromIsland(INBOX, route as RouteName, params as never, undefined, true)
+
 /** A page that lies over the island's own. */
 export function HubPage({route, footSpace}: {route: HubRoute; footSpace: number}) {
   if (route.name === 'hours') return <HoursPage footSpace={footSpace} />
+  if (isSellerPage(route.name)) {
+    return <SellerPage name={route.name} ctx={{footSpace, openScreen: openFromInbox}} />
+  }
   if (route.name === 'sheet') return <Coming title={route.title} footSpace={footSpace} />
   const [title, what] = ABOUT[route.name as Name]
   return <Coming title={title} what={what} footSpace={footSpace} />

@@ -17,7 +17,7 @@ import {
   useSpineInboxSummons,
 } from '@/state/shell/inbox-island/inbox'
 import {islandStage} from '@/state/shell/inbox-island/stage'
-import {inboxIsland} from '@/state/shell/inbox-island/view-state'
+import {getInboxIsland, inboxIsland} from '@/state/shell/inbox-island/view-state'
 import {openSpineAsk} from '@/state/shell/islands/ask'
 import {HubStackView} from '@/view/shell/hub/HubStackView'
 import {AskWindow, makeSmall} from './AskWindow'
@@ -51,7 +51,8 @@ export function SpineInboxIsland() {
   const [restH, setRestH] = useState(HEAD_H + TABS_H + REST_LINES * ROW_H)
 
   const close = () => {
-    inboxIsland.endSearch()
+    // A question that was begun stays in the field.
+    if (getInboxIsland().searching) inboxIsland.endSearch()
     closeSpineInbox()
   }
   const room = window.height - insets.top - 12 - ISLAND_SIDE

@@ -1,7 +1,7 @@
 import {Suspense, useEffect} from 'react'
 import {late} from '@/components/late'
 import {ThemeProvider, useThemeName} from '@/components/theme'
-import {followScreens, useAskOpen, useHasAskThread} from '@/state/shell/spine/ask'
+import {followScreens, useAskOpen, useAskThreadId} from '@/state/shell/spine/ask'
 import './surface'
 
 const AskThread = late(() => import('./AskThread'), 'AskThread')
@@ -15,17 +15,17 @@ export interface AskSurfaceProps {
 /** The questions and answers over the screen in front, from the first question on. */
 export function AskSurface(props: AskSurfaceProps) {
   const isOpen = useAskOpen()
-  const hasThread = useHasAskThread()
+  const thread = useAskThreadId()
   const theme = useThemeName()
   useEffect(followScreens, [])
   useEffect(() => {
     if (isOpen) AskThread.preload().catch(() => undefined)
   }, [isOpen])
-  if (!hasThread) return null
+  if (!thread) return null
   return (
     <ThemeProvider theme={theme}>
       <Suspense>
-        <AskThread {...props} />
+        <AskThread key={thread} {...props} />
       </Suspense>
     </ThemeProvider>
   )

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
-import {type ComponentProps, useEffect, useRef, useState} from 'react'
+import {type ComponentProps, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {type HostInstance, StyleSheet, View} from 'react-native'
 import Animated, {
   FadeIn,
@@ -58,7 +58,10 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
   useEffect(() => setMinimalShellMode(false), [setMinimalShellMode])
   const offset = useSharedValue(0)
   const top = useSharedValue(0)
-  const {scroller, onStep, frame, onFrame} = useNewestOnTop(steps, top)
+  const {scroller, onStep, frame, onFrame, onContent, onTouch} = useNewestOnTop(steps, {
+    offset,
+    top,
+  })
   const onScroll = useAnimatedScrollHandler(({contentOffset}) => offset.set(contentOffset.y))
   // The question itself stands in the thread until it is scrolled away.
   const title = useAnimatedStyle(() => ({
@@ -83,6 +86,8 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
           scrollEventThrottle={16}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
+          onScrollBeginDrag={onTouch}
+          onContentSizeChange={onContent}
           onLayout={({nativeEvent}) => onFrame(nativeEvent.layout.height)}
           contentContainerStyle={{paddingBottom}}
         >
@@ -115,28 +120,55 @@ export function AskThread({bottomInset}: AskSurfaceProps) {
   )
 }
 
-/** A question that joins the thread comes to the top; a step back shows the one before there. */
-function useNewestOnTop(steps: readonly AskStep[], top: SharedValue<number>) {
+/** How far a thread was scrolled when its screen was left, by its last question as it stood then. */
+const places = new WeakMap<AskStep, number>()
+
+/**
+ * A question that joins the thread comes to the top; a step back shows the one before there. Whoever comes
+ * back to the screen finds the thread where it was.
+ */
+function useNewestOnTop(
+  steps: readonly AskStep[],
+  {offset, top}: {offset: SharedValue<number>; top: SharedValue<number>},
+) {
   const scroller = useRef<{scrollTo(to: {y: number; animated: boolean}): void}>(null)
   const tops = useRef(new Map<string, number>())
   const [frame, setFrame] = useState(0)
-  const newest = steps.at(-1)?.id
+  const last = steps.at(-1)
+  const newest = last?.id
   const shown = useRef(newest)
+  /** Where it opens, until the thread is long enough for that. */
+  const [kept] = useState(() => last && places.get(last))
+  const opensAt = useRef(kept)
   const show = (id: string) => {
     const y = tops.current.get(id)
     if (y === undefined) return
     top.set(y)
     if (shown.current === id) return
     shown.current = id
+    opensAt.current = undefined
     scroller.current?.scrollTo({y, animated: true})
   }
   useEffect(() => {
     if (newest) show(newest)
   })
+  const leave = useEffectEvent(() => {
+    if (last) places.set(last, offset.get())
+  })
+  useEffect(() => () => leave(), [])
   return {
     scroller: scroller as never,
     frame,
     onFrame: setFrame,
+    onContent(_width: number, height: number) {
+      const {current: y} = opensAt
+      if (y === undefined || !frame || height + 1 < y + frame) return
+      opensAt.current = undefined
+      scroller.current?.scrollTo({y, animated: false})
+    },
+    onTouch() {
+      opensAt.current = undefined
+    },
     onStep(id: string, y: number) {
       tops.current.set(id, y)
       if (id === newest) show(id)

@@ -3,6 +3,7 @@ import {Dimensions, type HostInstance} from 'react-native'
 import {rectOf} from '@/components/media/rect-of'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {flyPhoto, type WindowRect} from '@/state/handoffs/photo-flight'
+import {catchSecondTap} from '@/state/shell/layers'
 import {type AskOrigin, askOrigin, backAsk, getAsk} from '@/state/shell/spine/ask'
 import {returnToSearchPage} from '@/state/shell/spine/strip-search'
 import {openVideoLightbox} from '@/state/video-feed/lightbox'
@@ -47,6 +48,7 @@ export async function goBack(clip: RefObject<HostInstance | null>) {
   // The picture goes with the thread.
   const picture = origin && getAsk().depth === 1 ? await rectOf(clip) : null
   if (!getAsk().open || backAsk() !== 'closed') return
+  catchSecondTap()
   dismissKeyboard()
   closeField()
   if (origin) returnToClip(origin, picture)

@@ -37,7 +37,7 @@ export function VornChangePage({route, isTop, back}: PlusPageProps) {
       Toast.show(statusWord('undone'), {type: 'success'})
       leave()
     } catch (failure) {
-      Toast.show(textOf(failure, t`This could not be undone.`), {type: 'error'})
+      Toast.showError(failure, textOf(failure, t`This could not be undone.`))
     }
   }
   if (!entry) {

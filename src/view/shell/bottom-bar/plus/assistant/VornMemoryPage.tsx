@@ -27,7 +27,7 @@ export function VornMemoryPage({route, isTop, back}: PlusPageProps) {
       Toast.show(t`Forgotten`, {type: 'success'})
       leave()
     } catch (failure) {
-      Toast.show(textOf(failure, t`This could not be forgotten.`), {type: 'error'})
+      Toast.showError(failure, textOf(failure, t`This could not be forgotten.`))
     }
   }
   return (

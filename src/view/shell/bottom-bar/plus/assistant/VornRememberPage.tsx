@@ -23,7 +23,7 @@ export function VornRememberPage({isTop, back}: PlusPageProps) {
       Toast.show(t`It will remember`, {type: 'success'})
       leave()
     } catch (failure) {
-      Toast.show(textOf(failure, t`This could not be saved.`), {type: 'error'})
+      Toast.showError(failure, textOf(failure, t`This could not be saved.`))
     }
   }
   return (

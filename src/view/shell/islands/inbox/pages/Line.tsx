@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react'
+import {Fragment, type ReactNode} from 'react'
 import {Pressable, StyleSheet, type TextStyle, View} from 'react-native'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -78,18 +78,20 @@ function Parts({parts, ink}: PartsProps) {
   const {row} = useReading()
   const known = parts.filter(part => !!part)
   if (!known.length) return null
+  const style = [a.text_sm, a.leading_snug, ink]
   return (
-    <View style={row}>
+    <View style={[row, a.gap_xs]}>
       {known.map((part, at) => (
-        <Text
-          key={String(at)}
-          emoji
-          numberOfLines={1}
-          style={[a.text_sm, a.leading_snug, ink, at === known.length - 1 && a.flex_shrink]}
-        >
-          {at > 0 && <Text style={[a.text_sm, ink]}>{' · '}</Text>}
-          {part}
-        </Text>
+        <Fragment key={String(at)}>
+          {at > 0 && <Text style={style}>·</Text>}
+          <Text
+            emoji
+            numberOfLines={1}
+            style={[...style, at === known.length - 1 ? a.flex_shrink : styles.first]}
+          >
+            {part}
+          </Text>
+        </Fragment>
       ))}
     </View>
   )
@@ -109,6 +111,7 @@ export const Figure = ({children}: {children: string}) => (
 
 const styles = StyleSheet.create({
   row: {minHeight: AVATAR + 12, alignItems: 'center', gap: 12, paddingVertical: 6},
+  first: {flexShrink: 0, maxWidth: '85%'},
   end: {gap: 4, maxWidth: '40%'},
   dot: {width: 8, height: 8, borderRadius: 4},
 })

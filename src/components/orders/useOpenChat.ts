@@ -7,8 +7,8 @@ import {createConversation} from '@/lib/api/mirvak/chat/calls'
 import {logger} from '@/logger'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
-/** Opens the conversation with a seller. */
-export function useMessageStore(sellerDid: string) {
+/** Opens the conversation with the other side of a sale. */
+export function useOpenChat(did: string) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const navigation = useNavigationDeduped()
@@ -17,15 +17,15 @@ export function useMessageStore(sellerDid: string) {
 
   const open = async () => {
     try {
-      const {success, data} = await createConversation({members: [sellerDid]})
+      const {success, data} = await createConversation({members: [did]})
       if (!success || !data?.id) throw new Error('no_conversation')
       const {id, members} = data
       queryClient.setQueryData(['mirvak-only-convo', id], {mirvakConvoId: id, members})
       if (isHere()) navigation.navigate('MessagesConversation', {conversation: id})
     } catch (error) {
-      logger.warn('A conversation with a seller did not open', {safeMessage: String(error)})
+      logger.warn('A conversation about a sale did not open', {safeMessage: String(error)})
       Toast.showError(error, t`The conversation could not be opened.`)
     }
   }
-  return {isBusy, messageStore: () => once(open)}
+  return {isBusy, openChat: () => once(open)}
 }

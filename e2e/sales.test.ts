@@ -1,0 +1,85 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {callsTo} from '../sandbox/test-calls'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const seat = (page: Page, name: string) => page.getByTestId(`v1Seat-${name}`)
+const waiting = (page: Page) => page.getByTestId('v1Seat-orders').textContent()
+const stage = (page: Page, name: string) =>
+  page.getByTestId('saleStages').getByRole('tab', {name: new RegExp(`^${name}`)})
+
+async function asLea(method: string, path: string, body?: object) {
+  const calls = callsTo(sandbox)
+  const token = await calls.backendToken('lea')
+  return calls.ask(`/api/v1/commerce${path}`, {token, method, body})
+}
+
+test('a sale is answered: it moves on, and seat and Today count one less', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  await expect.poll(() => waiting(page)).toContain('3')
+  await seat(page, 'orders').tap()
+  await expect.poll(() => stage(page, 'To confirm').getAttribute('aria-selected')).toBe('true')
+  await stage(page, 'To confirm, 3').waitFor()
+  // The oldest order of all stands first.
+  await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).tap()
+  const sale = page.getByTestId('v1SaleDetail')
+  // A hasty finger confirms once.
+  await sale.getByTestId('sale-confirm').dblclick()
+  await sale.getByText('Confirmed', {exact: true}).waitFor()
+  await page.keyboard.press('Escape')
+  await stage(page, 'To confirm, 2').waitFor()
+  await expect.poll(() => waiting(page)).toContain('2')
+  await stage(page, 'Today').tap()
+  await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).waitFor()
+  await seat(page, 'today').tap()
+  await page.getByTestId('todayScreen').getByText('To confirm').waitFor()
+  expect(await page.getByTestId('todayOrders').getByRole('button').count()).toBe(1)
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed', async () => {
+  const shippingAddress = {
+    name: 'Léa',
+    line1: '12 rue',
+    city: 'Lyon',
+    country: 'FR',
+    phone: '0639980104',
+  }
+  const order = {productId: 'small-plate', quantity: 3, paymentMethod: 'cod', source: 'app'}
+  const {data} = await asLea('POST', '/checkout', {...order, shippingAddress})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
+  await page.getByRole('button', {name: /^Small plate, blue rim × 3/}).tap()
+  const sale = page.getByTestId('v1SaleDetail')
+  await sale.getByTestId('sale-confirm').waitFor()
+  await asLea('POST', `/orders/${data.orderId}/cancel`)
+  await sale.getByTestId('sale-confirm').tap()
+  await page.getByText('This has changed meanwhile. Here is how it stands now.').waitFor()
+  await sale.getByText('Cancelled', {exact: true}).waitFor()
+  expect(await sale.getByTestId('sale-confirm').count()).toBe(0)
+  await close()
+})
+
+test('the buyer is written to in the language of the shop, not of the app', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', language: 'ar', path: '/orders'})
+  await page.getByTestId('saleStages').getByRole('tab').nth(1).tap()
+  await page.getByTestId('sale-sale-6').tap()
+  await page.getByTestId('saleWhatsApp').tap()
+  const url = new URL(await page.evaluate<string>('__preview.opened.at(-1)'))
+  expect(url.origin + url.pathname).toBe('https://wa.me/212612000112')
+  const text = url.searchParams.get('text')!.replaceAll('\u00a0', ' ')
+  expect(text).toContain('Bonjour Madame Tazi')
+  expect(text).toMatch(/commande nº 10366 : « Teapot that doesn’t drip », 480 MAD/)
+  await close()
+})

@@ -1,0 +1,133 @@
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import {backendToken} from '../../http/backend'
+import {type Sandbox, startSandbox} from '../../server'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await startSandbox({port: 0})
+})
+afterAll(() => sandbox.close())
+
+function as(name: string) {
+  const ask = async (method: string, path: string, body?: object) => {
+    const root = path.startsWith('/food') ? '/api/v1' : '/api/v1/commerce'
+    const response = await fetch(sandbox.settings.MIRVAK_API_URL + root + path, {
+      method,
+      headers: {
+        authorization: `Bearer ${backendToken(sandbox.accounts[name].did)}`,
+        'content-type': 'application/json',
+      },
+      body: body && JSON.stringify(body),
+    })
+    return {status: response.status, ...(await response.json())}
+  }
+  return {
+    get: async (path: string) => (await ask('GET', path)).data,
+    post: (path: string, body: object = {}) => ask('POST', path, body),
+    patch: (path: string, body: object) => ask('PATCH', path, body),
+    put: (path: string, body: object) => ask('PUT', path, body),
+  }
+}
+const [amina, lea] = ['amina', 'lea'].map(as)
+
+const buy = async (more: object = {}) => {
+  const shippingAddress = {
+    name: 'Léa',
+    line1: '12 rue',
+    city: 'Lyon',
+    country: 'FR',
+    phone: '0639980104',
+  }
+  const order = {productId: 'small-plate', quantity: 1, paymentMethod: 'cod', source: 'app'}
+  return (await lea.post('/checkout', {...order, shippingAddress, ...more})).data.orderId as string
+}
+
+test('Amina’s shop has something in every state, and three sales to confirm', async () => {
+  const {orders} = await amina.get('/orders/seller?limit=100')
+  expect(orders).toHaveLength(45)
+  const statuses = new Set(orders.map(({status}: {status: string}) => status))
+  expect(statuses.size).toBe(18)
+  expect(orders.at(-1)).toMatchObject({status: 'pending'})
+  const waiting = await amina.get('/orders/seller?status=pending,paid,received')
+  expect(waiting.orders).toHaveLength(3)
+})
+
+test('a step that leaves one out is refused, and money goes back once', async () => {
+  const id = await buy()
+  const move = (status: string) => amina.patch(`/orders/${id}/status`, {status})
+  expect(await move('shipped')).toMatchObject({status: 409, error: {message: /^Cannot/}})
+  await move('confirmed')
+  expect((await move('delivered')).data).toMatchObject({paidAt: expect.any(String)})
+  const asked = {orderId: id, reason: 'Too big', reasonCategory: 'changed_mind'}
+  const {data} = await lea.post('/returns', asked)
+  expect((await lea.post('/returns', asked)).error.message).toContain('already')
+  await amina.post(`/returns/${data.id}/approve`)
+  const refund = (requestKey: string) => amina.post(`/returns/${data.id}/refund`, {requestKey})
+  expect([await refund('a'), await refund('a')]).toMatchObject([{status: 200}, {status: 200}])
+  expect(await refund('b')).toMatchObject({status: 409})
+  expect((await amina.get(`/orders/${id}`)).status).toBe('refunded')
+})
+
+test('nobody decides a dispute for themselves, and staff need the right role', async () => {
+  const id = await buy()
+  const {data} = await lea.post('/disputes', {orderId: id, reason: 'damaged'})
+  const end = (who: typeof lea, outcome: string) =>
+    who.post(`/disputes/${data.id}/resolve`, {outcome})
+  expect(await end(lea, 'full_refund')).toMatchObject({status: 403})
+  expect(await end(amina, 'rejected')).toMatchObject({status: 403})
+  expect(await end(lea, 'withdrawn')).toMatchObject({data: {resolution: 'withdrawn'}})
+  expect((await lea.get(`/orders/${id}`)).status).toBe('pending')
+
+  const staff = {
+    ...{id: 's', storeDid: sandbox.accounts.amina.did, staffDid: sandbox.accounts.tom.did},
+    ...{role: 'stylist', isActive: true, acceptedAt: new Date().toISOString(), displayName: 'Tom'},
+  }
+  const move = () => as('tom').patch(`/orders/${id}/status`, {status: 'confirmed'})
+  expect(await move()).toMatchObject({status: 404})
+  sandbox.diary.staff.push({...staff, resourceId: null} as never)
+  expect(await move()).toMatchObject({status: 403})
+  Object.assign(sandbox.diary.staff.at(-1)!, {role: 'orders_manager'})
+  expect(await move()).toMatchObject({status: 200})
+})
+
+test('shelf, orders and market tell the same number', async () => {
+  type Level = {locationId: string; onHand: number; committed: number; available: number}
+  const levels = (): Promise<Level[]> => amina.get('/inventory/levels/small-plate')
+  const [shop, workshop] = await levels()
+  const id = await buy({quantity: 2})
+  const [after] = await levels()
+  expect(after).toMatchObject({onHand: shop.onHand, available: shop.available - 2})
+  await amina.patch(`/orders/${id}/status`, {status: 'confirmed'})
+  await amina.patch(`/orders/${id}/status`, {status: 'shipped'})
+  expect((await levels())[0]).toMatchObject({onHand: shop.onHand - 2})
+  const places = {fromLocationId: shop.locationId, toLocationId: workshop.locationId}
+  await amina.post('/inventory/transfer', {productId: 'small-plate', quantity: 3, ...places})
+  expect((await levels())[1]).toMatchObject({onHand: 3})
+  expect((await amina.get('/products/small-plate')).stock).toBe(after.available)
+})
+
+test('a shop’s own zones and codes are what its buyers get', async () => {
+  await lea.post('/basket', {productId: 'teapot'})
+  const {items} = await lea.get('/basket')
+  const basketItemIds = items.map(({id}: {id: string}) => id)
+  const rates = async () => (await lea.post('/shipping/rates', {basketItemIds, country: 'MA'})).data
+  expect(await rates()).toHaveLength(2)
+  const rate = {rateName: 'Moto', rateType: 'flat', rateAmount: 30, currency: 'MAD'}
+  await amina.post('/shipping/zones', {
+    ...{zoneName: 'Maroc', isRestOfWorld: false, countries: ['MA'], rates: [rate]},
+  })
+  expect(await rates()).toMatchObject([{rateName: 'Moto', rateAmount: 30}])
+  const check = async (code: string) =>
+    (await lea.post('/discounts/validate', {basketItemIds, code})).data.valid
+  expect([await check('SPRING'), await check('FIRST50'), await check('FIRSTBOWL')]).toEqual([
+    false,
+    false,
+    true,
+  ])
+})
+
+test('sixty customers in all segments', async () => {
+  const {customers, segments} = await amina.get('/customers?limit=100&sort=name&order=asc')
+  expect(customers).toHaveLength(60)
+  expect(Object.values(segments)).not.toContain(0)
+})

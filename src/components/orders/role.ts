@@ -1,0 +1,6 @@
+import {orderStatusRole} from '@/components/theme'
+import {foodStatusRole, isFoodOnlyStatus} from '@/lib/api/mirvak/food'
+
+/** The role that gives the status of any order its colour. */
+export const orderRole = (status: string) =>
+  isFoodOnlyStatus(status) ? foodStatusRole(status) : orderStatusRole(status)

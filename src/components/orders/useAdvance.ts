@@ -1,0 +1,58 @@
+import {useLingui} from '@lingui/react/macro'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useHaptics} from '@/components/controls/useHaptics'
+import * as Toast from '@/components/Toast'
+import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {formatPrice} from '@/lib/currency/currency'
+import {isCashHandOver, nextStepOf} from '@/lib/sales/next-step'
+import {useMoves} from './useMoves'
+import {useTellRefusal} from './useRefusal'
+import {useStepLabels} from './useStepLabels'
+
+/** The seller's next step with an order. `onShip` asks how it is sent, and sends it. */
+export function useAdvance(order: CommerceOrder, onShip: () => void) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const labels = useStepLabels()
+  const tellRefusal = useTellRefusal()
+  const {isBusy, move, once} = useMoves(order)
+  const next = nextStepOf(order)
+  const {orderNumber = order.id, total: amount, currency} = order
+  const total = formatPrice(Number(amount), currency)
+
+  const go = async (status: OrderStatus, done?: string) => {
+    try {
+      await move({status})
+      playHaptic('Medium')
+      if (done) Toast.show(done, {type: 'success'})
+    } catch (error) {
+      tellRefusal(error, t`The order could not be moved on.`)
+    }
+  }
+  /** Whether the money is there, which only the seller knows. */
+  const hasCash = (status: OrderStatus) =>
+    askFirst({
+      title: t`Do you have the money?`,
+      message:
+        status === 'picked_up'
+          ? t`Order #${orderNumber} is paid in cash: ${total} when it is picked up.`
+          : t`Order #${orderNumber} is paid in cash: ${total} at the door.`,
+      ...{no: t`Not yet`, yes: t`Yes, I have it`},
+    })
+  const advance = async () => {
+    if (!next) return
+    playHaptic('Light')
+    if (next === 'shipped') return onShip()
+    if (isCashHandOver(order, next) && !(await hasCash(next))) return
+    await go(next, next === 'completed' ? t`The order is closed` : undefined)
+  }
+  return {
+    next,
+    label: isBusy ? t`One moment…` : next && labels[next],
+    isBusy,
+    once,
+    go,
+    hasCash,
+    press: () => once(advance),
+  }
+}

@@ -1,0 +1,66 @@
+import {type ReactNode, useState} from 'react'
+import {View} from 'react-native'
+import {PLACED, useOnce} from '@/components/controls/useOnce'
+import * as Dialog from '@/components/Dialog'
+import {SendButton} from '@/components/forms/buttons'
+import {FormError} from '@/components/forms/FormError'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {cleanError} from '@/lib/errors/texts'
+
+/** Sends a dialog's form once. What fails stands in the form, and nothing typed is lost. */
+export function useSending() {
+  const {isBusy, once} = useOnce()
+  const [error, setError] = useState<string>()
+  return {
+    isBusy,
+    error,
+    /** `act` closes the dialog itself. */
+    send: (act: () => Promise<unknown>) =>
+      once(async () => {
+        setError(undefined)
+        try {
+          await act()
+          return PLACED
+        } catch (failure) {
+          setError(cleanError(failure))
+        }
+      }),
+  }
+}
+
+interface Props {
+  title: string
+  /** What it is about. */
+  note?: string
+  error?: string
+  /** Of the button. */
+  label: string
+  isBusy: boolean
+  onSend: () => void
+  children: ReactNode
+}
+
+/** A short form in a dialog, with what went wrong above its button. */
+export function DialogForm({title, note, error, label, isBusy, onSend, children}: Props) {
+  const {atoms} = useTheme()
+  return (
+    <Dialog.ScrollableInner label={title}>
+      <View style={a.gap_xl}>
+        <View style={a.gap_xs}>
+          <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>
+            {title}
+          </Text>
+          {!!note && (
+            <Text emoji style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+              {note}
+            </Text>
+          )}
+        </View>
+        {children}
+        <FormError error={error} />
+        <SendButton testID="dialogSend" label={label} isBusy={isBusy} onPress={onSend} />
+      </View>
+    </Dialog.ScrollableInner>
+  )
+}

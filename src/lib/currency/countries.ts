@@ -1,0 +1,27 @@
+import {COUNTRIES} from '@/lib/places/countries'
+
+/** The currency of each country, by its code; all in small letters. Outside words are looked up in it. */
+export const countryCodeToCurrency: Readonly<Record<string, string | undefined>> = Object.assign(
+  Object.create(null),
+  Object.fromEntries(COUNTRIES.map(({code, currency}) => [code, currency])),
+)
+
+/** Other ways to write a country that stand in profiles of stores. */
+const aliases = new Map([
+  ...COUNTRIES.flatMap(({code, names}) =>
+    Object.values(names).map(name => [name.toLowerCase(), code] as const),
+  ),
+  ['usa', 'us'],
+  ['uk', 'gb'],
+  ['uae', 'ae'],
+  ['turkey', 'tr'],
+  ['ivory coast', 'ci'],
+  ['السعودية', 'sa'],
+  ['الإمارات', 'ae'],
+])
+
+/** The currency of a country that is written as a code or a name. */
+export function currencyOfCountry(country = ''): string | undefined {
+  const written = country.trim().toLowerCase()
+  return countryCodeToCurrency[aliases.get(written) ?? written]?.toUpperCase()
+}

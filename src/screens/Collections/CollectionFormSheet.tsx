@@ -1,0 +1,71 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import * as Dialog from '@/components/Dialog'
+import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import type {Collection} from '@/lib/api/mirvak/commerce/types'
+import {
+  useCreateCollectionMutation,
+  useUpdateCollectionMutation,
+} from '@/state/queries/commerce/collections'
+
+interface Props {
+  control: Dialog.DialogControl
+  /** The one that gets another name; none for a new one. */
+  collection?: Collection
+}
+
+export const CollectionFormSheet = ({control, collection}: Props) => (
+  <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
+    <Dialog.Handle />
+    <Form control={control} collection={collection} />
+  </Dialog.Outer>
+)
+
+function Form({control, collection}: Props) {
+  const {t} = useLingui()
+  const create = useCreateCollectionMutation()
+  const update = useUpdateCollectionMutation()
+  const {isBusy, error, send} = useSending()
+  const [typed, setTyped] = useState(collection?.name ?? '')
+  const [isMissing, setMissing] = useState(false)
+  const save = () => {
+    const name = typed.trim()
+    if (!name) return setMissing(true)
+    send(async () => {
+      if (collection) await update.mutateAsync({id: collection.id, name})
+      else await create.mutateAsync({name})
+      Toast.show(collection ? t`The collection is renamed` : t`The collection is there`, {
+        type: 'success',
+      })
+      control.close()
+    })
+  }
+  return (
+    <DialogForm
+      title={collection ? t`Rename the collection` : t`New collection`}
+      error={error}
+      label={collection ? t`Save` : t`Create`}
+      isBusy={isBusy}
+      onSend={save}
+    >
+      <Field
+        testID="collectionName"
+        autoFocus
+        label={t`Name`}
+        placeholder={t`For the table, Gifts, Winter`}
+        value={typed}
+        maxLength={80}
+        error={isMissing ? t`Give it a name.` : undefined}
+        editable={!isBusy}
+        returnKeyType="done"
+        onSubmitEditing={save}
+        onChangeText={text => {
+          setTyped(text)
+          setMissing(false)
+        }}
+      />
+    </DialogForm>
+  )
+}

@@ -1,0 +1,118 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {createOnceEach} from '@/base/once'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useDialogControl} from '@/components/Dialog'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {Shapes_Stroke2_Corner0_Rounded as Shapes} from '@/components/icons/Shapes'
+import {List} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {Empty} from '@/components/notes/Empty'
+import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {Loading} from '@/components/studio-kit/Loading'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import type {Collection} from '@/lib/api/mirvak/commerce/types'
+import {
+  useDeleteCollectionMutation,
+  useSellerCollectionsQuery,
+} from '@/state/queries/commerce/collections'
+import {useSession} from '@/state/session'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {CollectionFormSheet} from './CollectionFormSheet'
+import {CollectionRow} from './CollectionRow'
+
+/** The shelves of the own shop. */
+export function ManageCollectionsScreen() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const {currentAccount} = useSession()
+  const {data, isError, refetch} = useSellerCollectionsQuery(currentAccount?.did ?? '')
+  const pull = usePull(refetch)
+  const bottom = useBottomBarOffset(24)
+  const form = useDialogControl()
+  const [renamed, setRenamed] = useState<Collection>()
+  const remove = useRemove()
+  const write = (collection?: Collection) => {
+    setRenamed(collection)
+    form.open()
+  }
+  const label = t`New collection`
+  return (
+    <StudioScreen testID="manageCollections">
+      <StudioHead
+        title={t`Collections`}
+        buttons={
+          !!data?.length && (
+            <HeadButton testID="addCollection" icon={Plus} label={label} onPress={() => write()} />
+          )
+        }
+      />
+      {data ? (
+        <List
+          data={data}
+          keyExtractor={({id}) => id}
+          renderItem={({item}) => (
+            <CollectionRow
+              collection={item}
+              onOpen={() => navigation.navigate('CollectionDetail', {collectionId: item.id})}
+              onRename={() => write(item)}
+              onDelete={() => remove(item)}
+            />
+          )}
+          contentContainerStyle={{paddingBottom: bottom}}
+          {...pull}
+          ListEmptyComponent={
+            <Empty
+              icon={Shapes}
+              sentence={t`Put things that go together on one shelf: people find them faster.`}
+              action={{label, onPress: () => write(), primary: true}}
+              style={{paddingTop: 96}}
+            />
+          }
+        />
+      ) : isError ? (
+        <LoadError
+          variant="page"
+          sentence={t`The collections could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      ) : (
+        <View style={a.px_lg}>
+          <Loading rows={4} leading="thumb" subtitle />
+        </View>
+      )}
+      <CollectionFormSheet control={form} collection={renamed} />
+    </StudioScreen>
+  )
+}
+
+function useRemove() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {mutateAsync} = useDeleteCollectionMutation()
+  const [once] = useState(() => createOnceEach<void>())
+  return ({id, name}: Collection) =>
+    void once(id, async () => {
+      const isSure = await askFirst({
+        title: t`Delete this collection?`,
+        message: t`${name} is gone then. Its products stay in your shop.`,
+        no: t`Cancel`,
+        yes: t`Delete`,
+        isDestructive: true,
+      })
+      if (!isSure) return
+      playHaptic('Medium')
+      try {
+        await mutateAsync(id)
+        Toast.show(t`The collection is deleted`, {type: 'success'})
+      } catch (error) {
+        Toast.showError(error)
+      }
+    })
+}

@@ -1,0 +1,87 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {SendButton} from '@/components/forms/buttons'
+import {FormError} from '@/components/forms/FormError'
+import {Field} from '@/components/studio-kit/Field'
+import {atoms as a} from '@/components/theme'
+import {type Dispute, getDispute} from '@/lib/api/mirvak/commerce/disputes'
+import {textOf} from '@/lib/errors/texts'
+import {
+  useRespondToDisputeMutation,
+  useSubmitDisputeEvidenceMutation,
+} from '@/state/queries/commerce/disputes'
+import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {LONGEST, waitsForSeller} from './labels'
+import {Photos} from './Photos'
+
+interface Props {
+  dispute: Dispute
+  isBuyer: boolean
+}
+
+/** Where each side says more, and shows it. What was sent before a failure isn't sent again. */
+export function Answer({dispute, isBuyer}: Props) {
+  const {t} = useLingui()
+  const {id, status} = dispute
+  const {isBusy, once} = useOnce()
+  const makeSure = useSureChange([[KEYS.dispute, id], KEYS.disputes])
+  const respond = useRespondToDisputeMutation()
+  const submit = useSubmitDisputeEvidenceMutation()
+  const [words, setWords] = useState('')
+  const [images, setImages] = useState<string[]>([])
+  const [trouble, setTrouble] = useState<string>()
+  const isFirst = !isBuyer && waitsForSeller(status)
+
+  /** How often it stands there: the same words can have been said before. */
+  const count = (all: Dispute['messages'], text: string) =>
+    (all ?? []).filter(message => message.text === text).length
+
+  const send = async () => {
+    const text = words.trim()
+    if (!text && !images.length) return setTrouble(t`Write something, or add a photo.`)
+    setTrouble(undefined)
+    const isThere = async () =>
+      count((await getDispute(id)).messages, text) > count(dispute.messages, text)
+    try {
+      if (isFirst && text) {
+        await makeSure(() => respond.mutateAsync({disputeId: id, text}), isThere)
+        setWords('')
+        if (images.length) await submit.mutateAsync({disputeId: id, images})
+      } else {
+        await makeSure(
+          () => submit.mutateAsync({disputeId: id, ...(text && {text}), images}),
+          isThere,
+        )
+        setWords('')
+      }
+      setImages([])
+    } catch (error) {
+      setTrouble(textOf(error, t`That could not be sent.`))
+    }
+  }
+  return (
+    <View style={[a.gap_md, isBusy && a.pointer_events_none]}>
+      <Field
+        testID="disputeAnswer"
+        label={isFirst ? t`Your answer` : t`Anything to add?`}
+        multiline
+        numberOfLines={3}
+        placeholder={null}
+        maxLength={LONGEST}
+        value={words}
+        onChangeText={setWords}
+      />
+      <Photos photos={images} onChange={setImages} />
+      <FormError error={trouble} />
+      <SendButton
+        testID="disputeAnswerSend"
+        label={isFirst ? t`Send the answer` : t`Send`}
+        isBusy={isBusy}
+        onPress={() => once(send)}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {RefreshControl, View} from 'react-native'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {MoneyShell, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
+import {Loading} from '@/components/studio-kit/Loading'
+import {atoms as a, useTheme} from '@/components/theme'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {useOrderQuery} from '@/state/queries/commerce/orders'
+import {OrderBody} from './OrderBody'
+
+/** One order, for whoever sells it, whoever bought it, and who works in the shop. */
+export function FullOrderDetailScreen({orderId}: {orderId: string}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const head = useMoneyHeadHeight()
+  const {data: order, error, isPending, isFetching, refetch} = useOrderQuery(orderId)
+  const pull = usePull(refetch)
+  const isGone = error instanceof MirvakApiError && error.status === 404
+  return (
+    <MoneyShell
+      testID="orderDetail"
+      title={order?.orderNumber ? t`Order #${order.orderNumber}` : t`Order`}
+      refreshControl={
+        <RefreshControl
+          {...pull}
+          tintColor={atoms.text.color}
+          colors={[atoms.text.color]}
+          progressViewOffset={head}
+        />
+      }
+    >
+      {order ? (
+        <OrderBody order={order} />
+      ) : isPending || isFetching ? (
+        <View style={[a.px_lg, a.pt_sm]}>
+          <Loading rows={5} leading="thumb" subtitle />
+        </View>
+      ) : (
+        <LoadError
+          variant="page"
+          sentence={
+            isGone
+              ? t`This order does not exist, or is not yours.`
+              : t`The order could not be loaded.`
+          }
+          onRetry={() => void refetch()}
+        />
+      )}
+    </MoneyShell>
+  )
+}

@@ -1,0 +1,55 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
+import {atoms as a} from '@/components/theme'
+import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
+import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {formatPrice} from '@/lib/currency/currency'
+import {ORDER_LABELS} from '@/lib/market/order-status'
+import {sellerCanCancel} from '@/lib/sales/next-step'
+import {REFUSED_REASON} from '@/lib/sales/refused'
+import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
+import {Buyer, Seller, Terms} from './Facts'
+import {Items} from './Items'
+import {isClosed} from './rules'
+import {SellerPanel} from './SellerPanel'
+import {StatusHeroCard} from './StatusHeroCard'
+import {Trouble} from './Trouble'
+import {useSides} from './useSides'
+
+/** How an order stands, what it is about, and what each side can do about it. */
+export function OrderBody({order}: {order: CommerceOrder}) {
+  const {isBuyer, isOwn, canManage} = useSides(order)
+  const sellerLabels = useOrderStatusLabels()
+  const buyerLabels = useBuyerLabels()
+  const note = useNote(order, isBuyer)
+  const {orderNumber = order.id, total, currency, status} = order
+  const named = {order, orderNumber, total: formatPrice(Number(total), currency)}
+  return (
+    <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
+      <StatusHeroCard order={order} labels={isBuyer ? buyerLabels : sellerLabels} note={note} />
+      {canManage && !isClosed(order) && <SellerPanel {...named} />}
+      <Items order={order} />
+      {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
+      <Terms order={order} />
+      {(isBuyer || isOwn) && <Trouble order={order} isBuyer={isBuyer} />}
+      {isBuyer && buyerCanCancel(status, isFoodOrder(order)) && <BuyerCancelButton {...named} />}
+      {canManage && sellerCanCancel(order) && <SellerCancelButton {...named} />}
+    </View>
+  )
+}
+
+function useBuyerLabels() {
+  const {t} = useLingui()
+  const entries = Object.entries(ORDER_LABELS).map(([status, label]) => [status, t(label)])
+  return Object.fromEntries(entries) as Record<OrderStatus, string>
+}
+
+/** Why it did not come to anything. */
+function useNote({status, sellerNotes}: CommerceOrder, isBuyer: boolean) {
+  const {t} = useLingui()
+  if (status !== 'cancelled') return
+  if (sellerNotes !== REFUSED_REASON) return sellerNotes
+  return isBuyer ? t`The shop could not take this order.` : t`Refused by the shop`
+}

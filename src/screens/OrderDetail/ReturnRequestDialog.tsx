@@ -1,0 +1,79 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useOnce} from '@/components/controls/useOnce'
+import {ReasonChoice} from '@/components/orders/ReasonChoice'
+import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
+import {DialogForm} from '@/components/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import type {ReturnReason} from '@/lib/api/mirvak/commerce/returns'
+import {textOf} from '@/lib/errors/texts'
+import {useCreateReturnMutation} from '@/state/queries/commerce/returns'
+
+interface Props {
+  orderId: string
+  onDone: () => void
+}
+
+const REASONS: ReturnReason[] = [
+  ...(['defective', 'wrong_item', 'not_as_described', 'changed_mind', 'other'] as const),
+]
+
+/** Where a buyer asks whether a thing can go back. */
+export function ReturnRequestDialog({orderId, onDone}: Props) {
+  const {t} = useLingui()
+  const labels = useReturnReasonLabels()
+  const {mutateAsync} = useCreateReturnMutation()
+  const {isBusy, once} = useOnce()
+  const [reasonCategory, setCategory] = useState<ReturnReason>()
+  const [words, setWords] = useState('')
+  const [trouble, setTrouble] = useState('')
+
+  const send = async () => {
+    if (!reasonCategory) return setTrouble(t`Choose a reason first.`)
+    setTrouble('')
+    const notes = words.trim() || undefined
+    const reason = notes ?? labels[reasonCategory] ?? 'Return requested'
+    try {
+      await mutateAsync({orderId, reason, reasonCategory, notes})
+      Toast.show(t`The shop was asked. You hear from them here.`, {type: 'success'})
+      onDone()
+    } catch (error) {
+      const isAsked = error instanceof Error && error.message.includes('already')
+      setTrouble(
+        isAsked
+          ? t`You have asked for this already.`
+          : textOf(error, t`The shop could not be asked.`),
+      )
+    }
+  }
+
+  return (
+    <DialogForm
+      title={t`Send it back`}
+      note={t`The shop answers first. Keep it until then.`}
+      error={trouble}
+      label={t`Ask the shop`}
+      isBusy={isBusy}
+      onSend={() => once(send)}
+    >
+      <ReasonChoice
+        label={t`Why`}
+        reasons={REASONS.map(key => ({key, label: labels[key]}))}
+        chosen={reasonCategory}
+        onChoose={setCategory}
+      />
+      <Field
+        testID="returnWords"
+        label={t`What happened`}
+        optional
+        multiline
+        numberOfLines={3}
+        placeholder={null}
+        maxLength={1000}
+        value={words}
+        onChangeText={setWords}
+      />
+    </DialogForm>
+  )
+}

@@ -1,0 +1,103 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import * as Dialog from '@/components/Dialog'
+import {ArrowRotateCounterClockwise_Stroke2_Corner0_Rounded as Back} from '@/components/icons/ArrowRotateCounterClockwise'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
+import {RETURN_TONES, useReturnStatusLabels} from '@/components/orders/useReturnLabels'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {useDisputesQuery} from '@/state/queries/commerce/disputes'
+import {useReturnsQuery} from '@/state/queries/commerce/returns'
+import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {ReturnRequestDialog} from './ReturnRequestDialog'
+import {canComplain, canReturn} from './rules'
+
+interface Props {
+  order: CommerceOrder
+  isBuyer: boolean
+}
+
+/** Before an order is on its way, nothing can be wrong with it. */
+const EARLY = ['pending', 'received', 'paid', 'confirmed', 'preparing', 'ready', 'payment_failed']
+
+export const Trouble = (props: Props) =>
+  EARLY.includes(props.order.status) || props.order.status === 'cancelled' ? null : (
+    <Rows {...props} />
+  )
+
+/** What went wrong, and the way to say so. */
+function Rows({order, isBuyer}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const returnLabels = useReturnStatusLabels()
+  const asking = Dialog.useDialogControl()
+  const role = isBuyer ? 'buyer' : 'seller'
+  const {id: orderId, sellerDid = ''} = order
+  const disputes = useDisputesQuery(role)
+  const returns = useReturnsQuery(role)
+  const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
+  const dispute = disputes.data?.find(one => one.orderId === orderId)
+  const sentBack = returns.data?.pages
+    .flatMap(page => page.returns ?? [])
+    .find(one => one.orderId === orderId)
+  const isKnown = disputes.isSuccess && returns.isSuccess && !isStoreOpen
+  const canAsk = isBuyer && isKnown && !sentBack && canReturn(order, store?.returnPolicy)
+  const canSay = isBuyer && disputes.isSuccess && !dispute && canComplain(order)
+  if (!dispute && !sentBack && !canAsk && !canSay) return null
+  return (
+    <View>
+      <Surface>
+        {sentBack && (
+          <Row
+            testID="orderReturn"
+            icon={Back}
+            title={t`Return`}
+            trailing={
+              <Status
+                label={returnLabels[sentBack.status] ?? sentBack.status}
+                tone={RETURN_TONES[sentBack.status]}
+              />
+            }
+            chevron={!isBuyer}
+            onPress={isBuyer ? undefined : () => navigation.navigate('ReturnsManagement')}
+          />
+        )}
+        {canAsk && (
+          <Row
+            testID="askReturn"
+            icon={Back}
+            title={t`Send it back`}
+            chevron
+            onPress={asking.open}
+          />
+        )}
+        {dispute && (
+          <Row
+            testID="orderDispute"
+            icon={Warning}
+            title={t`Dispute`}
+            subtitle={dispute.description}
+            chevron
+            onPress={() => navigation.navigate('Dispute', {orderId, disputeId: dispute.id})}
+          />
+        )}
+        {canSay && (
+          <Row
+            testID="askDispute"
+            icon={Warning}
+            title={t`Something is wrong`}
+            chevron
+            onPress={() => navigation.navigate('Dispute', {orderId})}
+          />
+        )}
+      </Surface>
+      <Dialog.Outer control={asking} testID="returnDialog">
+        <Dialog.Handle />
+        <ReturnRequestDialog orderId={orderId} onDone={() => asking.close()} />
+      </Dialog.Outer>
+    </View>
+  )
+}

@@ -1,0 +1,45 @@
+import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import {isFoodOrder} from '@/lib/api/mirvak/food'
+
+const DAY_MS = 24 * 3600_000
+
+/** Nothing is left to do for the seller. */
+const CLOSED: OrderStatus[] = ['cancelled', 'refunded', 'disputed']
+export const isClosed = ({status}: CommerceOrder) => CLOSED.includes(status)
+
+const REFUNDED_FROM: OrderStatus[] = ['paid', 'confirmed', 'shipped']
+const FOOD_REFUNDED_FROM: OrderStatus[] = ['paid', 'preparing', 'ready', 'out_for_delivery']
+
+/** Cash never came through here, so none can go back. */
+export const canRefund = (order: CommerceOrder) =>
+  order.paymentMethod !== 'cod' &&
+  (isFoodOrder(order) ? FOOD_REFUNDED_FROM : REFUNDED_FROM).includes(order.status)
+
+/** Whether calling it off gives money back. */
+export const wasPaidByCard = ({paymentMethod, paidAt, status}: CommerceOrder) =>
+  paymentMethod !== 'cod' && (status === 'paid' || !!paidAt)
+
+/** A thing that was to be sent, and was handed over instead. */
+export const canHandOver = (order: CommerceOrder, next?: OrderStatus) =>
+  order.status === 'confirmed' && next === 'shipped' && !isFoodOrder(order)
+
+const daysOf = (policy: StoreProfile['returnPolicy'] = '30_days') =>
+  policy === 'no_returns' ? 0 : Number.parseInt(policy, 10) || 30
+
+/** Whether the shop still takes it back. */
+export function canReturn(
+  order: CommerceOrder,
+  policy: StoreProfile['returnPolicy'],
+  now = Date.now(),
+) {
+  const {status, deliveredAt, createdAt} = order
+  const hasArrived = status === 'delivered' || status === 'completed'
+  const since = now - Date.parse(deliveredAt ?? createdAt)
+  return hasArrived && !isFoodOrder(order) && since <= daysOf(policy) * DAY_MS
+}
+
+const COMPLAINED_FROM: OrderStatus[] = ['shipped', 'delivered', 'completed']
+
+/** Before it is on its way, its buyer can simply call it off. */
+export const canComplain = (order: CommerceOrder) =>
+  COMPLAINED_FROM.includes(order.status) || order.status === 'out_for_delivery'

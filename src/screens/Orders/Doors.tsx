@@ -1,0 +1,40 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {DoorPill} from '@/components/studio-kit/pills'
+import {atoms as a} from '@/components/theme'
+import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
+import {useDraftOrdersQuery} from '@/state/queries/commerce/draft-orders'
+import {useReturnsQuery} from '@/state/queries/commerce/returns'
+
+/** The ways from the orders to what belongs to them, with what waits there. */
+export function Doors() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  const returns = useReturnsQuery('seller', 'pending').data
+  const drafts = useDraftOrdersQuery().data
+  const applications = useAffiliateApplicationsQuery('pending').data
+  const asked = returns?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
+  return (
+    <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
+      <DoorPill label={t`All orders`} onPress={() => navigation.navigate('OrdersCommand')} />
+      <DoorPill
+        label={t`Returns`}
+        count={asked}
+        onPress={() => navigation.navigate('ReturnsManagement')}
+      />
+      <DoorPill
+        label={t`Drafts`}
+        count={drafts?.length}
+        onPress={() => navigation.navigate('DraftOrders')}
+      />
+      <DoorPill
+        label={t`Customers`}
+        count={applications?.length}
+        onPress={() => navigation.navigate('Customers')}
+      />
+      <DoorPill label={t`Money`} onPress={() => navigation.navigate('Money')} />
+      <DoorPill label={t`Your purchases`} onPress={() => navigation.navigate('MyPurchases')} />
+    </DraggableScrollView>
+  )
+}

@@ -1,0 +1,153 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {View} from 'react-native'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {PageTitle} from '@/components/kit/PageTitle'
+import * as Layout from '@/components/Layout'
+import type {ListRef} from '@/components/List/List'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
+import {Loading} from '@/components/studio-kit/Loading'
+import {SiblingPills} from '@/components/studio-kit/SiblingPills'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {Sale} from '@/lib/sales/sale'
+import type {SaleStage} from '@/lib/sales/stages'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {CalendarDoor} from './CalendarDoor'
+import {Doors} from './Doors'
+import {MoneyLine} from './MoneyLine'
+import {SaleRow} from './SaleRow'
+import {firstStage} from './stages'
+import {useDoneSales, useOpenSales} from './useSales'
+
+const STAGES: SaleStage[] = ['to_confirm', 'today', 'upcoming', 'done']
+
+/** All that somebody sells, by what is to be done with it. */
+export function OrdersRoot() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const now = new Date(useTickEveryMinute())
+  const open = useOpenSales(now)
+  const {stages, isPending} = open
+  const [chosen, setChosen] = useState<SaleStage>()
+  // Chosen once, when it is known what there is; a stage that is emptied stays.
+  if (!chosen && !isPending) setChosen(firstStage(stages))
+  const stage = chosen ?? 'to_confirm'
+
+  const list = useRef<ListRef<Sale>>(null)
+  const startOver = useEffectEvent(() => {
+    list.current?.scrollToOffset({offset: 0, animated: true})
+    setChosen(firstStage(stages))
+    void open.refetch()
+  })
+  const isInFront = useIsFocused()
+  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+
+  const isDone = stage === 'done'
+  const done = useDoneSales(isDone && open.isSeller)
+  const sales = isDone ? done.sales : stages[stage]
+  const isError = isDone ? done.isError : open.isError
+  const retry = () => void (isDone ? done.query.refetch() : open.refetch())
+  const failure = isError ? new Error('Sales are missing') : null
+  const query = isDone
+    ? {...done.query, error: sales.length ? null : done.query.error}
+    : {
+        ...{isPending, isFetching: isPending, isFetchingNextPage: false, hasNextPage: false},
+        ...{error: sales.length ? null : failure, refetch: open.refetch},
+        fetchNextPage: open.refetch,
+      }
+
+  const names: Record<SaleStage, string> = {
+    to_confirm: t`To confirm`,
+    today: t`Today`,
+    upcoming: t({message: 'Upcoming', context: 'Sales'}),
+    done: t({message: 'Done', context: 'Sales that are over'}),
+  }
+  const top = open.isSeller ? (
+    <View style={a.pb_xs}>
+      <Doors />
+      <MoneyLine />
+      <SiblingPills
+        testID="saleStages"
+        accessibilityLabel={t`Your sales`}
+        items={STAGES.map(key => ({
+          ...{key, label: names[key]},
+          count: key === 'done' ? undefined : stages[key].length,
+        }))}
+        selectedKey={stage}
+        onSelect={key => setChosen(key as SaleStage)}
+      />
+      {isError && sales.length > 0 && (
+        <LoadError
+          variant="row"
+          sentence={t`Some of your sales could not be loaded.`}
+          onRetry={retry}
+        />
+      )}
+    </View>
+  ) : undefined
+
+  return (
+    <Layout.Screen testID="v1Orders" style={atoms.bg}>
+      <PageTitle title={t`Orders`} action={<CalendarDoor />} />
+      <PagedList
+        ref={list}
+        items={sales}
+        keyOf={({kind, id}) => `${kind}:${id}`}
+        renderItem={({item}) => <SaleRow sale={item} now={now} />}
+        top={top}
+        query={query}
+        loading={
+          <View style={a.px_lg}>
+            <Loading rows={6} subtitle />
+          </View>
+        }
+        empty={open.isSeller ? <Nothing stage={stage} /> : <NoSeller />}
+        failed={
+          <LoadError variant="page" sentence={t`Your sales could not be loaded.`} onRetry={retry} />
+        }
+      />
+    </Layout.Screen>
+  )
+}
+
+function Nothing({stage}: {stage: SaleStage}) {
+  const {t} = useLingui()
+  const sentences: Record<SaleStage, string> = {
+    to_confirm: t`Nothing waits for your yes.`,
+    today: t`There is nothing to do today.`,
+    upcoming: t`Nothing is on its way, and nobody has booked ahead.`,
+    done: t`What you have sold will stand here.`,
+  }
+  return <Empty icon={Bag} sentence={sentences[stage]} style={{paddingTop: 48}} />
+}
+
+/** For whoever only buys. */
+function NoSeller() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  return (
+    <View style={{paddingTop: 72}}>
+      <Empty
+        icon={Bag}
+        sentence={t`What you sell will stand here. What you have bought is one step away.`}
+        action={{
+          ...{label: t`Your purchases`, primary: true},
+          onPress: () => navigation.navigate('MyPurchases'),
+        }}
+        style={a.pb_0}
+      />
+      <Empty
+        sentence=""
+        action={{
+          label: t`Sell something`,
+          onPress: () => navigation.navigate('EditProduct', {productId: 'new'}),
+        }}
+        style={a.pt_0}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,57 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {StyleSheet, View} from 'react-native'
+import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {useSaleStatus} from '@/components/seller-list/sale-state'
+import {Icon} from '@/components/studio-kit/Icon'
+import {Money, moneyText} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {atoms as a, useTheme} from '@/components/theme'
+import {type Sale, saleDetailParams} from '@/lib/sales/sale'
+import {whenText} from '@/lib/sales/when'
+import {isolated} from '@/lib/strings/text'
+import {useGetTimeAgo} from '@/lib/strings/time-ago'
+
+/** What was sold, to whom, when, for how much, and how it stands. */
+export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const reading = useReading()
+  const navigation = useNavigation()
+  const getTimeAgo = useGetTimeAgo()
+  const status = useSaleStatus()(sale)
+  const {kind, id, quantity, buyerName, total, currency, at} = sale
+  const name = sale.title || (kind === 'booking' ? t`A booking` : t`An order`)
+  const title = quantity > 1 ? `${name} × ${i18n.number(quantity)}` : name
+  const isTold = !Number.isNaN(Date.parse(at))
+  const when =
+    kind === 'booking'
+      ? whenText(i18n.locale, at, sale.timezone, sale.unit, sale.unitCount)
+      : isTold && getTimeAgo(at, now)
+  const subtitle = [buyerName && isolated(buyerName), when].filter(Boolean).join(' · ')
+  const amount = moneyText(total, currency, i18n.locale).shown
+  return (
+    <View style={[a.px_lg, styles.row, atoms.border_contrast_low]}>
+      <Row
+        testID={`sale-${id}`}
+        leading={<Icon icon={kind === 'booking' ? Calendar : Bag} size="lg" muted />}
+        title={title}
+        subtitle={subtitle}
+        accessibilityLabel={[title, subtitle, amount, status.label].join(', ')}
+        accessibilityHint={t`Opens the sale`}
+        trailing={
+          <View style={[a.gap_2xs, reading.alignEnd]}>
+            <Money amount={total} currency={currency} />
+            <Status {...status} />
+          </View>
+        }
+        onPress={() => navigation.navigate('SaleDetail', saleDetailParams(sale))}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({row: {borderBottomWidth: StyleSheet.hairlineWidth}})

@@ -1,0 +1,61 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import type {ProductReview} from '@/lib/api/mirvak/commerce/types'
+import {useReplyToReviewMutation} from '@/state/queries/commerce/reviews'
+
+const LONGEST = 1000
+
+interface Props {
+  review: ProductReview
+  onClose: () => void
+}
+
+/** What the seller says to a buyer, for everybody to read. */
+export function AnswerForm({review, onClose}: Props) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {mutateAsync} = useReplyToReviewMutation()
+  const {isBusy, error, send} = useSending()
+  const [typed, setTyped] = useState(review.reply ?? '')
+  const [isMissing, setMissing] = useState(false)
+  const save = () => {
+    const text = typed.trim()
+    if (!text) return setMissing(true)
+    playHaptic('Light')
+    send(async () => {
+      await mutateAsync({reviewId: review.id, text})
+      Toast.show(t`Your answer stands under the review`, {type: 'success'})
+      onClose()
+    })
+  }
+  return (
+    <DialogForm
+      title={t`Your answer`}
+      note={t`Everybody who looks at the product can read it.`}
+      error={error}
+      label={t`Save`}
+      isBusy={isBusy}
+      onSend={save}
+    >
+      <Field
+        testID="reviewAnswer"
+        autoFocus
+        multiline
+        label={t`Your answer`}
+        value={typed}
+        maxLength={LONGEST}
+        error={isMissing ? t`Write a few words.` : undefined}
+        editable={!isBusy}
+        style={{minHeight: 96}}
+        onChangeText={text => {
+          setTyped(text)
+          setMissing(false)
+        }}
+      />
+    </DialogForm>
+  )
+}

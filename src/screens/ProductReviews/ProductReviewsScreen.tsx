@@ -1,0 +1,118 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import * as Dialog from '@/components/Dialog'
+import {Star_Stroke2_Corner0_Rounded as Star} from '@/components/icons/Star'
+import {useRow} from '@/components/kit/row'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
+import {FilterChips} from '@/components/StudioScreen/FilterChips'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {ProductReview} from '@/lib/api/mirvak/commerce/types'
+import {ratingOf} from '@/lib/market/rating'
+import {useProductReviewsFlat} from '@/state/queries/commerce/reviews'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {AnswerForm} from './AnswerForm'
+import {ReviewCard} from './ReviewCard'
+import {StarRow} from './StarRow'
+
+type Sort = 'newest' | 'highest' | 'lowest'
+
+/** What buyers say of one product, and what its seller answers. */
+export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
+  const {t} = useLingui()
+  const [sort, setSort] = useState<Sort>('newest')
+  const query = useProductReviewsFlat(route.params.productId, sort)
+  const {reviews, distribution} = query
+  const control = Dialog.useDialogControl()
+  const [answered, setAnswered] = useState<ProductReview>()
+  const hasAny = reviews.length > 0 || query.isPending
+  return (
+    <StudioScreen testID="productReviews">
+      <StudioHead
+        title={t`Reviews`}
+        pills={
+          hasAny && (
+            <FilterChips<Sort>
+              label={t`Which come first`}
+              items={[
+                {key: 'newest', label: t({message: 'Newest', context: 'Reviews'})},
+                {key: 'highest', label: t({message: 'Best', context: 'Reviews'})},
+                {key: 'lowest', label: t({message: 'Worst', context: 'Reviews'})},
+              ]}
+              chosen={sort}
+              onChoose={setSort}
+            />
+          )
+        }
+      />
+      <PagedList
+        items={reviews}
+        keyOf={({id}) => id}
+        renderItem={({item}) => (
+          <View style={[a.px_lg, a.pb_md]}>
+            <ReviewCard
+              review={item}
+              onAnswer={() => {
+                setAnswered(item)
+                control.open()
+              }}
+            />
+          </View>
+        )}
+        query={query}
+        top={reviews.length ? <Summary distribution={distribution} /> : undefined}
+        loading={
+          <View style={a.px_lg}>
+            <Loading rows={5} leading="face" subtitle />
+          </View>
+        }
+        failed={
+          <LoadError
+            variant="page"
+            sentence={t`The reviews could not be loaded.`}
+            onRetry={() => void query.refetch()}
+          />
+        }
+        empty={
+          <Empty
+            icon={Star}
+            sentence={t`Nobody has written about it yet.`}
+            style={{paddingTop: 96}}
+          />
+        }
+      />
+      <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
+        <Dialog.Handle />
+        {answered && <AnswerForm review={answered} onClose={control.close} />}
+      </Dialog.Outer>
+    </StudioScreen>
+  )
+}
+
+function Summary({distribution}: {distribution?: Record<string, number>}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const {count, grade} = ratingOf(distribution)
+  if (!count) return <View style={a.pt_sm} />
+  return (
+    <View style={[row, a.align_center, a.gap_md, a.px_lg, a.py_md]}>
+      <Text style={[a.text_3xl, a.font_bold, a.tabular]}>
+        {i18n.number(grade, {maximumFractionDigits: 1})}
+      </Text>
+      <View style={a.gap_2xs}>
+        <StarRow rating={Math.round(grade)} />
+        <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          {t`${plural(count, {one: '# review', other: '# reviews'})}`}
+        </Text>
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,46 @@
+import {useLingui} from '@lingui/react/macro'
+import * as Dialog from '@/components/Dialog'
+import {EditBig_Stroke2_Corner0_Rounded as Compose} from '@/components/icons/EditBig'
+import {MirvakBox} from '@/components/seller-list/MirvakBox'
+import {Row} from '@/components/studio-kit/Row'
+import {Surface} from '@/components/studio-kit/Surface'
+import {NEW_LISTING} from '@/lib/listings/form'
+import {openSellComposer} from '@/state/seller/open-sell-composer'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+interface Props {
+  control: Dialog.DialogControl
+  onClose: () => void
+}
+
+/** The two ways to something new on sale. */
+export function AddSheet({control, onClose}: Props) {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const go = (way: () => void) => () => control.close(way)
+  return (
+    <Dialog.Outer control={control} onClose={onClose} nativeOptions={{preventExpansion: true}}>
+      <Dialog.Handle />
+      <Dialog.ScrollableInner label={t`Add something to sell`}>
+        <Surface>
+          <Row
+            testID="addProduct"
+            icon={MirvakBox}
+            title={t`A product`}
+            subtitle={t`Photos, a price, and it is in your shop`}
+            chevron
+            onPress={go(() => navigation.navigate('EditProduct', {productId: NEW_LISTING}))}
+          />
+          <Row
+            testID="addWithPost"
+            icon={Compose}
+            title={t`With a post`}
+            subtitle={t`Your followers see it at once`}
+            chevron
+            onPress={go(() => openSellComposer('product'))}
+          />
+        </Surface>
+      </Dialog.ScrollableInner>
+    </Dialog.Outer>
+  )
+}

@@ -1,0 +1,90 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
+import {askFirst} from '@/components/Alert/ask-first'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {runBatch} from '@/components/seller-list/batch'
+import * as Toast from '@/components/Toast'
+import {updateProduct} from '@/lib/api/mirvak/commerce/products'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {deleteWithPost, PRODUCT_LISTS} from '@/state/queries/commerce/products'
+import {useAgent} from '@/state/session'
+
+type Ids = readonly string[]
+
+/** What a seller changes on one product or on several. The lists are asked for anew once, at the end. */
+export function useChanges(onDone: () => void) {
+  const {t} = useLingui()
+  const agent = useAgent()
+  const queryClient = useQueryClient()
+  const playHaptic = useHaptics()
+  const {isBusy, once} = useOnce()
+
+  const change = async (
+    ids: Ids,
+    act: (id: string) => Promise<unknown>,
+    wordsFor: (done: number) => string,
+  ) => {
+    playHaptic('Medium')
+    const {done, isLeft, failure} = await runBatch(ids, act)
+    if (isLeft) return
+    onDone()
+    if (done) Toast.show(wordsFor(done), {type: 'success'})
+    else Toast.showError(failure)
+    await refresh(queryClient, PRODUCT_LISTS)
+  }
+
+  const remove = async (id: string) => {
+    let isGone = false
+    try {
+      await deleteWithPost(agent, id, () => {
+        isGone = true
+      })
+    } catch (error) {
+      // Its post alone may have stayed.
+      if (!isGone) throw error
+    }
+  }
+
+  return {
+    isBusy,
+    archive: (ids: Ids) =>
+      once(() =>
+        change(
+          ids,
+          id => updateProduct(id, {status: 'archived'}),
+          done => t`${plural(done, {one: '# product archived', other: '# products archived'})}`,
+        ),
+      ),
+    activate: (ids: Ids) =>
+      once(() =>
+        change(
+          ids,
+          id => updateProduct(id, {status: 'active'}),
+          done =>
+            t`${plural(done, {one: '# product is on sale now', other: '# products are on sale now'})}`,
+        ),
+      ),
+    remove: (ids: Ids) =>
+      once(async () => {
+        const count = ids.length
+        if (!count) return
+        const isSure = await askFirst({
+          title: t`${plural(count, {one: 'Delete # product?', other: 'Delete # products?'})}`,
+          message: t`They are gone for good, and so are the posts that announce them.`,
+          no: t`Cancel`,
+          yes: t`Delete`,
+          isDestructive: true,
+        })
+        if (!isSure) return
+        await change(
+          ids,
+          remove,
+          done => t`${plural(done, {one: '# product deleted', other: '# products deleted'})}`,
+        )
+      }),
+  }
+}
+
+export type Changes = ReturnType<typeof useChanges>

@@ -1,0 +1,107 @@
+import {useLingui} from '@lingui/react/macro'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {Loader} from '@/components/Loader/Loader'
+import {moneyText} from '@/components/studio-kit/Money'
+import * as Toast from '@/components/Toast'
+import {type SaleAction, serverMoves} from '@/lib/sales/moves'
+import {paidByCard, type Sale} from '@/lib/sales/sale'
+import {saleRefusal, useRefusalWords, useSaleActionMutation} from '@/state/queries/sales/actions'
+
+interface Props {
+  sale: Sale
+  now: Date
+  refetch: () => Promise<unknown>
+}
+
+/** What the seller can answer to the sale at this moment. */
+export function Moves({sale, now, refetch}: Props) {
+  const {t} = useLingui()
+  const haptic = useHaptics()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useSaleActionMutation()
+  const words = useRefusalWords()
+  const ask = useQuestion(sale)
+
+  const act = (action: SaleAction) =>
+    once(async () => {
+      if (!(await ask(action))) return
+      haptic('Medium')
+      try {
+        await mutateAsync({sale, action})
+      } catch (error) {
+        Toast.show(words[saleRefusal(error)], {type: 'error'})
+      }
+      // Until it shows how the sale stands now, the buttons would offer what is done already.
+      await refetch()
+    })
+
+  const isCash = !paidByCard(sale)
+  const isBooking = sale.kind === 'booking'
+  const labels: Record<SaleAction, string> = {
+    confirm: t`Confirm`,
+    paid: isCash ? t`Done and paid` : isBooking ? t`Done` : t`Delivered`,
+    refused: t({message: 'Refuse', context: 'A sale, by its seller'}),
+    no_show: t`Did not come`,
+  }
+  return serverMoves(sale, now).map(action => {
+    const isYes = action === 'confirm' || action === 'paid'
+    return (
+      <Button
+        key={action}
+        testID={`sale-${action}`}
+        label={labels[action]}
+        color={isYes ? 'primary' : 'negative_subtle'}
+        size="large"
+        disabled={isBusy}
+        aria-busy={isBusy}
+        onPress={() => act(action)}
+      >
+        <ButtonText>{labels[action]}</ButtonText>
+        {isBusy && isYes && <ButtonIcon icon={Loader} />}
+      </Button>
+    )
+  })
+}
+
+/** Asks before what can't be taken back. */
+function useQuestion(sale: Sale) {
+  const {t, i18n} = useLingui()
+  const shown = (amount: number) => moneyText(amount, sale.currency, i18n.locale).shown
+  return async (action: SaleAction): Promise<boolean> => {
+    const back = t({message: 'Back', context: 'Does not answer a question'})
+    switch (action) {
+      case 'confirm':
+        return true
+      case 'refused': {
+        const paid = shown(sale.captured)
+        return askFirst({
+          title: t`Refuse this sale?`,
+          message:
+            sale.captured > 0
+              ? t`The buyer gets ${paid} back.`
+              : t`The buyer is told that it will not happen.`,
+          ...{no: back, yes: t({message: 'Refuse', context: 'A sale, by its seller'})},
+          isDestructive: true,
+        })
+      }
+      case 'no_show':
+        return askFirst({
+          title: t`Did nobody come?`,
+          message: t`The booking ends with that, and can’t be opened again.`,
+          ...{no: back, yes: t`Nobody came`, isDestructive: true},
+        })
+      case 'paid': {
+        if (paidByCard(sale)) return true
+        const due = shown(sale.total - sale.captured)
+        return askFirst({
+          title: t`Have you got the money?`,
+          message: t`${due} is counted as paid to you.`,
+          ...{no: t`Not yet`, yes: t`Yes, ${due}`},
+        })
+      }
+    }
+  }
+}

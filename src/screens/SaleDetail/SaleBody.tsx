@@ -1,0 +1,144 @@
+import {useLingui} from '@lingui/react/macro'
+import {useNavigation} from '@react-navigation/native'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useTickEveryMinute} from '@/components/controls/tick'
+import {useSaleStatus} from '@/components/seller-list/sale-state'
+import {Money} from '@/components/studio-kit/Money'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {payDayText} from '@/lib/money/card-money'
+import {cardPayoutOf} from '@/lib/sales/ledger'
+import {saleWhatsApp, sellerStoreOf} from '@/lib/sales/message'
+import type {Sale} from '@/lib/sales/sale'
+import {whenText} from '@/lib/sales/when'
+import {isolated} from '@/lib/strings/text'
+import {openOutside} from '@/platform/links'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useSession} from '@/state/session'
+import {Moves} from './Moves'
+
+interface Props {
+  sale: Sale
+  refetch: () => Promise<unknown>
+}
+
+export function SaleBody({sale, refetch}: Props) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const navigation = useNavigation()
+  const now = new Date(useTickEveryMinute())
+  const status = useSaleStatus()(sale)
+  const {kind, quantity, total, currency, number, orderId} = sale
+  const name = sale.title || (kind === 'booking' ? t`A booking` : t`An order`)
+  const title = quantity > 1 ? `${name} × ${i18n.number(quantity)}` : name
+  return (
+    <>
+      <View style={a.gap_sm}>
+        <Status {...status} />
+        <Text emoji accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        <Money amount={total} currency={currency} />
+        <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+          {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
+        </Text>
+        <CardMoney sale={sale} now={now} />
+      </View>
+      <View style={a.gap_sm}>
+        <Moves key={`${kind}:${sale.id}`} sale={sale} now={now} refetch={refetch} />
+        <WhatsApp sale={sale} />
+      </View>
+      <Buyer sale={sale} />
+      {kind === 'order' && (
+        <Surface>
+          <Row
+            testID="saleOrder"
+            title={t`The whole order`}
+            subtitle={t`Sending it, refunds and notes`}
+            chevron
+            onPress={() => navigation.navigate('OrderDetail', {orderId: orderId ?? sale.id})}
+          />
+        </Surface>
+      )}
+    </>
+  )
+}
+
+function useWhen({kind, at, timezone, unit, unitCount}: Sale) {
+  const {i18n} = useLingui()
+  if (kind === 'booking') return whenText(i18n.locale, at, timezone, unit, unitCount)
+  const isKnown = !Number.isNaN(Date.parse(at))
+  return isKnown && i18n.date(at, {dateStyle: 'medium', timeStyle: 'short'})
+}
+
+/** When money that was paid by card reaches the seller. */
+function CardMoney({sale, now}: {sale: Sale; now: Date}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const payout = cardPayoutOf(sale, now)
+  const {pay, captured, total, currency} = sale
+  const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
+  if (payout) {
+    const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
+    return (
+      <Text testID="saleCardMoney" style={text}>
+        {payout.when === 'after'
+          ? t`Paid by card. The money comes to you once the sale is done.`
+          : payout.when === 'on'
+            ? t`Paid by card. The money comes to you on ${day}.`
+            : t`Paid by card.`}
+      </Text>
+    )
+  }
+  if (pay !== 'delivery' && pay !== 'visit') return null
+  if (captured > 0) {
+    const [paid, due] = [captured, total - captured].map(amount =>
+      i18n.number(amount, {style: 'currency', currency, currencyDisplay: 'code'}),
+    )
+    return <Text style={text}>{t`Deposit of ${paid} paid. ${due} is due at the visit.`}</Text>
+  }
+  return <Text style={text}>{pay === 'visit' ? t`Pays at the visit` : t`Pays on delivery`}</Text>
+}
+
+/** Opens a message to the buyer that only has to be sent. */
+function WhatsApp({sale}: {sale: Sale}) {
+  const {t, i18n} = useLingui()
+  const {currentAccount} = useSession()
+  const store = sellerStoreOf(useOwnStoreQuery().data, currentAccount?.handle)
+  const message = saleWhatsApp(sale, store, i18n.locale)
+  if (!message) return null
+  return (
+    <Button
+      testID="saleWhatsApp"
+      label={t`Write on WhatsApp`}
+      accessibilityHint={t`Opens a message that is ready to be sent`}
+      color="secondary"
+      size="large"
+      onPress={() => void openOutside(message.url)}
+    >
+      <ButtonText>{t`Write on WhatsApp`}</ButtonText>
+    </Button>
+  )
+}
+
+function Buyer({sale: {buyerName, buyerPhone, address, note}}: {sale: Sale}) {
+  const {t} = useLingui()
+  const lines = [
+    [t({message: 'Buyer', context: 'Of a sale'}), buyerName],
+    [t`Phone`, buyerPhone && isolated(buyerPhone)],
+    [t`Address`, address],
+    [t`Note`, note],
+  ].filter((line): line is [string, string] => Boolean(line[1]))
+  if (!lines.length) return null
+  return (
+    <Surface>
+      {lines.map(([label, value]) => (
+        <Row key={label} title={value} titleLines={12} subtitle={label} />
+      ))}
+    </Surface>
+  )
+}

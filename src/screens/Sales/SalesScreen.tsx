@@ -1,0 +1,132 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {
+  OrderListSkeleton,
+  SalesSummaryStripSkeleton,
+} from '@/components/commerce-placeholders/Skeletons'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {useReadOn} from '@/components/List/useReadOn'
+import {Empty} from '@/components/notes/Empty'
+import {useBuyerName} from '@/components/orders/useBuyerName'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {useListSearch} from '@/components/StudioScreen/useListSearch'
+import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
+import {moneyText} from '@/components/studio-kit/Money'
+import {atoms as a} from '@/components/theme'
+import {findByWords} from '@/lib/strings/find'
+import {useSalesSummaryQuery, useSellerOrdersFlat} from '@/state/queries/commerce/orders'
+import {useStoreCurrency} from '@/state/queries/money/seller'
+import {FilterChip, SummaryCell} from './pieces'
+import {SaleCard} from './SaleCard'
+import {FILTERS, TO_DO} from './statuses'
+
+/** The shop's orders, each with its next step, under what they come to. */
+export function SalesScreen() {
+  const {t} = useLingui()
+  const search = useListSearch(t`Search sales`)
+  return (
+    <StudioScreen testID="salesScreen">
+      <StudioHead title={t`Sales`} search={search.field} buttons={search.button} />
+      <OrdersList query={search.query} />
+    </StudioScreen>
+  )
+}
+
+export function OrdersList({query: words = ''}: {query?: string}) {
+  const {t} = useLingui()
+  const [chosen, setChosen] = useState(0)
+  const query = useSellerOrdersFlat(FILTERS[chosen])
+  const summary = useSalesSummaryQuery()
+  const buyerNameOf = useBuyerName()
+  const found = findByWords(query.orders, words, order =>
+    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
+  )
+  useReadOn(query, words !== '', found.length)
+  const entries = [
+    {title: t({message: 'All', context: 'All orders'})},
+    {title: t`To do`, count: summary.data?.pending_orders},
+    {title: t({message: 'On the way', context: 'Orders'})},
+    {title: t({message: 'Done', context: 'Orders'})},
+    {title: t({message: 'Cancelled', context: 'Orders'})},
+  ]
+  const refetch = () => Promise.all([query.refetch(), summary.refetch()])
+  return (
+    <PagedList
+      items={found}
+      keyOf={({id}) => id}
+      renderItem={({item}) => <SaleCard order={item} />}
+      query={{...query, refetch}}
+      list={{keyboardShouldPersistTaps: 'handled'}}
+      top={
+        <View style={a.pb_sm}>
+          <Summary query={summary} />
+          <DraggableScrollView
+            current={chosen}
+            contentContainerStyle={[a.gap_sm, a.px_lg, a.pt_md, a.pb_xs]}
+          >
+            {entries.map((entry, at) => (
+              <FilterChip
+                key={entry.title}
+                {...entry}
+                isSelected={at === chosen}
+                onPress={() => setChosen(at)}
+              />
+            ))}
+          </DraggableScrollView>
+        </View>
+      }
+      loading={<OrderListSkeleton count={4} />}
+      failed={
+        <LoadError
+          variant="page"
+          sentence={t`The orders could not be loaded.`}
+          onRetry={() => void refetch()}
+        />
+      }
+      empty={
+        words ? (
+          <Empty icon={Glass} sentence={t`No order matches.`} style={{paddingTop: 48}} />
+        ) : (
+          <Empty
+            icon={Bag}
+            sentence={
+              chosen === 0
+                ? t`Nothing sold yet. Your orders will stand here.`
+                : chosen === TO_DO
+                  ? t`There is nothing to do.`
+                  : t`There are no such orders.`
+            }
+            style={{paddingTop: 48}}
+          />
+        )
+      }
+    />
+  )
+}
+
+function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const {currency: own} = useStoreCurrency()
+  if (query.isPending) return <SalesSummaryStripSkeleton />
+  if (!query.data) return null
+  const {pending_orders: toDo = 0, todayRevenue, month_revenue, escrow, currency = own} = query.data
+  const money = (amount = 0) => moneyText(amount, currency, i18n.locale, amount >= 10_000).shown
+  return (
+    <View
+      testID="salesSummary"
+      style={[row, a.mx_lg, a.mt_sm, a.overflow_hidden, {gap: 1, borderRadius: 14}]}
+    >
+      <SummaryCell label={t`To do`} value={i18n.number(toDo)} highlight={toDo > 0} />
+      <SummaryCell label={t`Today`} value={money(todayRevenue)} />
+      <SummaryCell label={t`This month`} value={money(month_revenue)} />
+      <SummaryCell label={t`To be paid out`} value={money(escrow?.availableAmount)} />
+    </View>
+  )
+}

@@ -1,0 +1,148 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {RefreshControl} from 'react-native'
+import {createOnceEach} from '@/base/once'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {CirclePlus_Stroke2_Corner0_Rounded as CirclePlus} from '@/components/icons/CirclePlus'
+import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
+import * as Layout from '@/components/Layout'
+import {LoadError} from '@/components/List/LoadError'
+import {usePull} from '@/components/List/usePull'
+import {MirvakSheet} from '@/components/MirvakSheet'
+import {Empty} from '@/components/notes/Empty'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
+import {AddRow} from '@/components/seller-list/AddRow'
+import {Loading} from '@/components/studio-kit/Loading'
+import {Surface} from '@/components/studio-kit/Surface'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import type {InventoryLocation} from '@/lib/api/mirvak/commerce/inventory'
+import {
+  useDeleteInventoryLocationMutation,
+  useInventoryLocationsQuery,
+} from '@/state/queries/commerce/inventory'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {LocationCard} from './LocationCard'
+import {LocationFormDialog} from './LocationFormDialog'
+import {draftOf, writing} from './location-form'
+
+/** The places where the seller keeps things. */
+export function InventoryLocationsScreen() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {purple} = useStatusColors()
+  const isHosted = useIsHosted()
+  const {data, isError, refetch} = useInventoryLocationsQuery()
+  const pull = usePull(refetch)
+  const bottom = useBottomBarOffset(24)
+  const [isOpen, setOpen] = useState(false)
+  const isWriting = writing.useValue(now => !!now)
+  const remove = useRemove()
+
+  const write = (saved?: InventoryLocation) => {
+    // The first place is the default by itself.
+    const draft = saved ? draftOf(saved) : draftOf({isDefault: !data?.length})
+    writing.set({saved, draft})
+    setOpen(true)
+  }
+  const label = t`Add a place`
+
+  return (
+    <StudioScreen testID="inventoryLocations">
+      <StudioHead
+        title={t`Where your stock is`}
+        buttons={
+          !isHosted && (
+            <Button
+              testID="addLocation"
+              label={label}
+              accessibilityHint=""
+              hitSlop={8}
+              style={{padding: 6}}
+              onPress={() => write()}
+            >
+              <CirclePlus size="lg" fill={purple} />
+            </Button>
+          )
+        }
+      />
+      <Layout.Content
+        contentContainerStyle={[a.px_lg, a.pt_sm, a.gap_md, {paddingBottom: bottom}]}
+        refreshControl={
+          <RefreshControl {...pull} tintColor={atoms.text.color} colors={[atoms.text.color]} />
+        }
+      >
+        {isHosted && !!data?.length && <AddRow label={label} onPress={() => write()} />}
+        {data?.length ? (
+          data.map(location => (
+            <LocationCard
+              key={location.id}
+              location={location}
+              onEdit={() => write(location)}
+              onDelete={() => remove(location)}
+            />
+          ))
+        ) : data ? (
+          <Empty
+            icon={Place}
+            sentence={t`A shop, a cellar, a friend’s garage: where do your things lie?`}
+            action={{label, onPress: () => write(), primary: true}}
+            style={{paddingTop: 96}}
+          />
+        ) : isError ? (
+          <LoadError
+            variant="page"
+            sentence={t`The places could not be loaded.`}
+            onRetry={() => void refetch()}
+          />
+        ) : (
+          <Surface>
+            <Loading rows={2} subtitle />
+          </Surface>
+        )}
+      </Layout.Content>
+      <MirvakSheet
+        open={isOpen && isWriting}
+        onClose={() => setOpen(false)}
+        label={t`Where your stock is`}
+        testID="locationSheet"
+      >
+        {isWriting && <LocationFormDialog onDone={() => setOpen(false)} />}
+      </MirvakSheet>
+    </StudioScreen>
+  )
+}
+
+function useRemove() {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {mutateAsync} = useDeleteInventoryLocationMutation()
+  const [once] = useState(() => createOnceEach<void>())
+  return ({id, name, isDefault}: InventoryLocation) => {
+    if (isDefault) {
+      return Toast.show(t`This is your default place. Make another one the default first.`, {
+        type: 'error',
+      })
+    }
+    void once(id, async () => {
+      const isSure = await askFirst({
+        title: t`Delete this place?`,
+        message: t`${name} is gone from your list then.`,
+        no: t`Cancel`,
+        yes: t`Delete`,
+        isDestructive: true,
+      })
+      if (!isSure) return
+      playHaptic('Medium')
+      try {
+        await mutateAsync(id)
+        Toast.show(t`The place is deleted`, {type: 'success'})
+      } catch (error) {
+        Toast.showError(error)
+      }
+    })
+  }
+}

@@ -1,0 +1,52 @@
+import {useLingui} from '@lingui/react/macro'
+import {ProductThumb} from '@/components/seller-list/ProductThumb'
+import {isCounted, UNCOUNTED, useStockCount} from '@/components/seller-list/stock-words'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {toneForRole} from '@/components/studio-kit/tones'
+import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {coverOf} from '@/lib/listings/cover'
+import {stockRole} from './rules'
+
+interface Props {
+  product: CommerceProduct
+  onPress: () => void
+}
+
+/** One product, and how many there are of it. */
+export function StockRow({product, onPress}: Props) {
+  const {t} = useLingui()
+  const {id, title, status, stock = UNCOUNTED} = product
+  const count = useStockCount(stock)
+  const left = isCounted(stock) ? count : t`Not counted`
+  return (
+    <Surface>
+      <Row
+        testID={`stock-${id}`}
+        leading={<ProductThumb uri={coverOf(product)} />}
+        title={title}
+        titleLines={2}
+        subtitle={useStandingWord(status)}
+        trailing={<Status label={left} tone={toneForRole(stockRole(stock))} />}
+        accessibilityLabel={`${title}, ${left}`}
+        accessibilityHint={t`Shows where they lie, and changes how many there are`}
+        onPress={onPress}
+      />
+    </Surface>
+  )
+}
+
+function useStandingWord(status: string) {
+  const {t} = useLingui()
+  switch (status) {
+    case 'active':
+      return t`On sale`
+    case 'draft':
+      return t`Draft`
+    case 'archived':
+      return t({message: 'Archived', context: 'A product'})
+    default:
+      return t`Sold out`
+  }
+}

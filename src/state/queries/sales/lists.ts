@@ -1,0 +1,40 @@
+import {useInfiniteQuery} from '@tanstack/react-query'
+import {useEffect} from 'react'
+import {listBookings} from '@/lib/api/mirvak/bookings/bookings'
+import {STALE} from '@/state/queries'
+import {listAllBookings} from '@/state/queries/bookings/window'
+import {useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {useSellerOrdersFlat} from '@/state/queries/commerce/orders'
+import {useSession} from '@/state/session'
+
+/** A seller's orders in some states, to the last page: what waits longest stands on it. */
+export function useAllSellerOrders(status: string, enabled = true) {
+  const query = useSellerOrdersFlat(status, enabled)
+  const {hasNextPage, isFetching, isError, fetchNextPage} = query
+  const readsOn = hasNextPage && !isFetching && !isError
+  useEffect(() => {
+    if (readsOn) void fetchNextPage()
+  }, [readsOn, fetchNextPage])
+  return query
+}
+
+/** The same of bookings. Several states are joined by commas. */
+export const useAllSellerBookings = (status: string, enabled = true) =>
+  useCommerceQuery(
+    ['bookings', 'all', 'seller', status],
+    () => listAllBookings({role: 'seller', status}),
+    {staleTime: STALE.SECONDS.FIFTEEN, enabled, isOwn: true, refetchOnWindowFocus: true},
+  )
+
+/** Page by page, the latest start first. */
+export function usePagedSellerBookings(status: string, enabled = true) {
+  const {hasSession} = useSession()
+  return useInfiniteQuery({
+    queryKey: ['bookings', 'paged', 'seller', status],
+    queryFn: ({pageParam}) => listBookings({role: 'seller', status, page: pageParam, limit: 20}),
+    initialPageParam: 1,
+    getNextPageParam: ({hasMore}, pages) => (hasMore ? pages.length + 1 : undefined),
+    staleTime: STALE.SECONDS.FIFTEEN,
+    enabled: enabled && hasSession,
+  })
+}
