@@ -20,6 +20,7 @@ const NO_LATER = {
   ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
   ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
+  ...{'stage of the sales': 'feed chip'},
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
@@ -39,6 +40,8 @@ const LAMP = id('thing-p:pierced-lamp')
 
 const MONDAY = `${id('bookServiceScreen')} [aria-label^="Monday, "]:not([aria-disabled=true])`
 const TIME = `${id('bookServiceScreen')} [aria-label*=":"][aria-selected]`
+
+const STAGE = `${id('saleStages')} div:nth-child(2) > [role=tab]`
 
 const WAY: readonly Press[] = [
   {name: 'from Today to the market', at: label('Open the market'), to: LAMP},
@@ -112,6 +115,7 @@ const WAY: readonly Press[] = [
   },
   {name: 'day of a booking', before: openBooking, at: MONDAY, to: selected(MONDAY)},
   {name: 'time of a booking', before: awaitTimes, at: TIME, to: selected(TIME)},
+  {name: 'stage of the sales', before: openOrders, at: STAGE, to: selected(STAGE)},
 ]
 
 /** The demo account follows most of those whom it meets. */
@@ -134,6 +138,13 @@ async function openYou(page: Page) {
   await page.keyboard.press('Escape')
   await page.getByLabel('You', {exact: true}).click()
   await page.getByTestId('youScreen').waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openOrders(page: Page) {
+  await page.keyboard.press('Escape')
+  await page.getByTestId('v1Seat-orders').click()
+  await page.locator('[data-testid^="sale-sale"]').first().waitFor()
   await page.waitForTimeout(REST_MS)
 }
 

@@ -18,6 +18,7 @@ const NOTIFICATIONS = 1000
 /** Of one seller. */
 const BOOKINGS = 500
 const PAYOUTS = 500
+const SALES = 500
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
@@ -30,6 +31,7 @@ const HURRIED_IN_NEWS = 8000
 /** Back up: the list is shorter than all stretches together. */
 const HURRIED_IN_BOOKINGS = -9000
 const HURRIED_IN_PAYOUTS = -9000
+const HURRIED_IN_SALES = -9000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -38,7 +40,7 @@ const app = process.env.APP_PAGE ?? 'dist/web'
 export async function run() {
   const sizes = {
     ...{posts: POSTS, products: THINGS, messages: MESSAGES},
-    ...{notifications: NOTIFICATIONS, bookings: BOOKINGS, payouts: PAYOUTS},
+    ...{notifications: NOTIFICATIONS, bookings: BOOKINGS, payouts: PAYOUTS, orders: SALES},
   }
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
@@ -76,6 +78,10 @@ export async function run() {
     await payouts.page.getByTestId('toPayouts').tap()
     await payouts.page.locator('[data-testid^="payout-payout"]').first().waitFor()
     await settle(payouts.page)
+    const sales = await openPhone(sandbox, {as: 'amina', path: '/orders'})
+    await sales.page.getByTestId('saleStages').getByRole('tab').nth(1).tap()
+    await sales.page.locator('[data-testid^="sale-sale"]').nth(5).waitFor()
+    await settle(sales.page)
     const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
@@ -88,6 +94,7 @@ export async function run() {
     const newsRides: Row[] = []
     const diaryRides: Row[] = []
     const payoutRides: Row[] = []
+    const salesRides: Row[] = []
     const askingRides: Row[] = []
     const plainRides: Row[] = []
     const [
@@ -99,11 +106,12 @@ export async function run() {
       newsTools,
       diaryTools,
       payoutTools,
+      salesTools,
       askingTools,
       plainTools,
     ] = await Promise.all(
-      [feed, profile, market, grid, talk, news, diary, payouts, asking, plain].map(({page}) =>
-        toolsOf(page),
+      [feed, profile, market, grid, talk, news, diary, payouts, sales, asking, plain].map(
+        ({page}) => toolsOf(page),
       ),
     )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
@@ -116,6 +124,7 @@ export async function run() {
       newsRides.push(await measure(news.page, newsTools))
       diaryRides.push(await measure(diary.page, diaryTools))
       payoutRides.push(await measure(payouts.page, payoutTools))
+      salesRides.push(await measure(sales.page, salesTools))
       await askOn(asking.page)
       askingRides.push(await measure(asking.page, askingTools))
       await hurry(feed.page, HURRIED)
@@ -125,6 +134,7 @@ export async function run() {
       await hurry(news.page, HURRIED_IN_NEWS)
       await hurry(diary.page, HURRIED_IN_BOOKINGS)
       await hurry(payouts.page, HURRIED_IN_PAYOUTS)
+      await hurry(sales.page, HURRIED_IN_SALES)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
@@ -135,6 +145,7 @@ export async function run() {
       '1,000 notifications': summary(newsRides),
       '500 bookings': summary(diaryRides),
       '500 payouts': summary(payoutRides),
+      '500 sales': summary(salesRides),
       'an answer comes in': summary(askingRides),
       'plain text rows': summary(plainRides),
     })
@@ -149,6 +160,7 @@ export async function run() {
       notifications: newsRides,
       bookings: diaryRides,
       payouts: payoutRides,
+      sales: salesRides,
       answer: askingRides,
     }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)

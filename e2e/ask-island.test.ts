@@ -68,7 +68,10 @@ test('one asks over any screen, goes on with an old conversation, and begins a n
     .waitFor({state: 'detached'})
 
   await page.getByTestId('askHistory').click()
-  await drawer.getByRole('checkbox', {name: /^Tea bowl, unplanned blue/}).click()
+  await drawer
+    .getByRole('checkbox', {name: /^Tea bowl, unplanned blue/})
+    .first()
+    .click()
   await page.getByTestId('askNewChat').click()
   await page.getByText('1 thing to look at').waitFor()
   await ask(page, 'who bought it?')

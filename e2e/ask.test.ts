@@ -1,6 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
 import {closeBrowser, openPhone, openSandbox} from './phone'
 import {pickPhotos} from './photos'
 
@@ -142,6 +143,17 @@ test('of two conversations that are opened, the last one shows, and one that fai
   await open('A lamp for the workshop')
   await button(page, 'Try again').click()
   await page.getByText(/Copper with small holes/).waitFor()
+
+  // A finger pushes the conversations back.
+  await button(page, 'Conversations').click()
+  const panel = page.getByTestId('askRecent')
+  await expect.poll(async () => (await panel.boundingBox())?.x).toBe(0)
+  const hand = await finger(page)
+  await hand.drag([280, 300], [20, 320])
+  await hand.lift()
+  await panel.waitFor({state: 'detached'})
+  await button(page, 'Conversations').click()
+  await panel.waitFor()
   await close()
 })
 

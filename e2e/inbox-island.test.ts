@@ -1,4 +1,4 @@
-import type {Page} from 'playwright-core'
+import type {Locator, Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
@@ -52,8 +52,8 @@ test('the chats’ door opens four pages, which follow the finger, and a chat le
   }
   await tab(page, /^Chats/).click()
   await page
-    .getByRole('button', {name: /Léa Martin/})
-    .last()
+    .getByTestId(/^inboxChat-/)
+    .filter({hasText: 'Léa Martin'})
     .click()
   await page
     .getByText(/Billet acheté/)
@@ -71,19 +71,24 @@ test('what waits for the seller is confirmed in place, once', async () => {
   await openInbox(page)
   await tab(page, /^Orders/).click()
   await isFront(page, /^Orders/)
-  const yes = island(page).getByRole('button', {name: 'Confirm for Léa Martin'})
+  const waiting = (panel: Locator) => panel.getByRole('button', {name: /^Confirm for/})
+  const name = await waiting(island(page)).first().getAttribute('aria-label')
+  const yes = island(page).getByRole('button', {name: name!})
   await yes.dblclick()
   await yes.waitFor({state: 'hidden'})
   expect(patches(/\/orders\/[^/]+\/status$/)).toHaveLength(1)
   await page.keyboard.press('Escape')
   await island(page).waitFor({state: 'hidden'})
 
-  // The other one waits in the island that the Orders seat opens when it is held.
+  // The others wait in the island that the Orders seat opens when it is held.
   await page.goto(new URL('/', page.url()).href)
   await page.getByRole('tab', {name: /^Orders/}).click({delay: 700})
   const needs = page.getByTestId('needsIsland')
-  await needs.getByRole('button', {name: /^Confirm/}).click()
-  await needs.getByText(/^Nothing waits for you/).waitFor()
+  await waiting(needs).first().waitFor()
+  for (let left = await waiting(needs).count(); left > 0; left--) {
+    await waiting(needs).first().click()
+    await expect.poll(() => waiting(needs).count()).toBeLessThan(left)
+  }
   await close()
 })
 

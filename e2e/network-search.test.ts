@@ -93,8 +93,16 @@ test('searches and people that were opened are offered again, until they are tak
   await page.reload()
   await page.goto(page.url().replace(/profile.*/, 'search'))
   await field.click()
-  await page.getByTestId('recentRow').getByText('couscous').waitFor()
   await page.getByTestId('recentPerson').waitFor()
+  // The second of two quick taps opens no post that comes to light under it.
+  await page.getByTestId('recentRow').getByText('couscous').dblclick()
+  await page
+    .getByTestId(/^postItem-by-/)
+    .first()
+    .waitFor()
+  await page.waitForTimeout(400)
+  expect(await page.getByTestId('threadReplyTo').count()).toBe(0)
+  await field.fill('')
   await page.getByRole('button', {name: 'Remove “couscous”'}).click()
   await expect.poll(() => page.getByTestId('recentRow').count()).toBe(0)
   await page.getByRole('button', {name: 'Clear recent searches'}).click()

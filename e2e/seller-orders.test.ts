@@ -3,6 +3,7 @@ import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
 import {closeBrowser, openPhone, openSandbox} from './phone'
+import {pickPhotos} from './photos'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -100,6 +101,37 @@ test('an order is sent, paid at the door, asked back and refunded once', async (
   await returning.close()
 })
 
+test('a meal, a thing that is fetched and a card payment each go their own way', async () => {
+  const phone = await openOrder('amina', 'sale-3')
+  const {page} = phone
+  const status = page.getByTestId('orderStatus')
+  await button(page, 'Give it to the courier').click()
+  await button(page, 'It has arrived').click({delay: 700})
+  await page.getByText('at the door').waitFor()
+  await answer(page, 'Yes, I have it').click()
+  await button(page, 'Close the order').click({delay: 700})
+  await page.getByText('The order is closed').waitFor()
+  await expect.poll(() => page.getByTestId('advanceOrder').count()).toBe(0)
+  await status.getByText('Completed').first().waitFor()
+  await phone.close()
+
+  const fetched = await openOrder('amina', 'sale-6')
+  await button(fetched.page, 'It has arrived').waitFor()
+  expect(await fetched.page.getByTestId('handOver').count()).toBe(0)
+  expect(await fetched.page.getByTestId('refundOrder').count()).toBe(0)
+  await fetched.close()
+
+  const paid = await openOrder('amina', 'sale-7')
+  sandbox.faults.next('*/refund', {lose: true})
+  await paid.page.getByTestId('refundOrder').dblclick()
+  await answer(paid.page, 'Refund').dblclick()
+  await paid.page.getByText('went back to the buyer').waitFor()
+  await paid.page.getByTestId('orderStatus').getByText('Refunded').first().waitFor()
+  expect(sent('POST', /\/refund$/)).toHaveLength(1)
+  expect(await paid.page.getByTestId('sellerPanel').count()).toBe(0)
+  await paid.close()
+})
+
 test('three orders are confirmed at once, but for one that the server refuses', async () => {
   const orders = [await order(), await order('teapot'), await order('left-jug')]
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
@@ -129,4 +161,75 @@ test('three orders are confirmed at once, but for one that the server refuses', 
   await page.getByRole('textbox', {name: 'Search orders'}).fill(first.number)
   await page.getByText('1 chosen').waitFor()
   await close()
+})
+
+test('an order that somebody gave by word of mouth is written down, and becomes one', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
+  await page.getByRole('button', {name: /^Drafts/}).click()
+  await page.getByTestId('addDraft').click()
+  await page.getByTestId('draftProduct-tea-bowl').click()
+  const save = page.getByTestId('editSaveBtn')
+  await page.getByTestId('draftQuantity').fill('٢')
+  await page.getByTestId('draftName').fill('Madame Tazi')
+  await page.getByTestId('draftEmail').fill('tazi@')
+  await page.getByTestId('draftDiscount').fill('30,5')
+  await save.click()
+  await page.getByText('This is no e-mail address.').waitFor()
+  await page.getByTestId('draftEmail').fill('')
+  // It is saved, but nobody hears of it.
+  sandbox.faults.next('*/draft-orders', {lose: true, method: 'POST'})
+  await save.dblclick()
+  const draft = page.getByTestId(/^draft-draft/)
+  await draft.getByText('Madame Tazi').waitFor()
+  expect(sent('POST', /\/draft-orders$/)).toHaveLength(1)
+  await page.getByTestId('completeDraft').click()
+  await answer(page, 'Make it an order').dblclick()
+  await page.getByTestId('orderStatus').getByText('Confirmed').first().waitFor()
+  await page.getByTestId('orderBuyer').getByText('Madame Tazi').waitFor()
+  expect(sent('POST', /\/complete$/)).toHaveLength(1)
+  expect(problems.filter(one => !one.includes('/draft-orders'))).toEqual([])
+  await close()
+})
+
+test('buyer and seller settle what went wrong; neither decides alone', async () => {
+  const {id} = await order()
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('amina')
+  for (const status of ['confirmed', 'shipped', 'delivered']) {
+    await ask(`${COMMERCE}/orders/${id}/status`, {token, method: 'PATCH', body: {status}})
+  }
+  const buying = await openOrder('lea', id)
+  const {page} = buying
+  await page.getByTestId('askDispute').click()
+  await page.getByRole('radio', {name: 'It arrived damaged'}).click()
+  await page.getByTestId('disputeWords').fill('In two halves')
+  await pickPhotos(sandbox, page, 1, 'Add a photo')
+  await page.getByRole('button', {name: 'Use this part'}).click()
+  await page.getByRole('button', {name: 'Remove the photo'}).waitFor()
+  sandbox.faults.next('*/disputes', {lose: true, method: 'POST'})
+  await page.getByTestId('disputeSend').dblclick()
+  await page.getByTestId('disputeStatus').getByText('Open').waitFor()
+  expect(sent('POST', /\/disputes$/)).toHaveLength(1)
+  expect(await page.getByTestId('grantRefund').count()).toBe(0)
+  await buying.close()
+
+  const selling = await openOrder('amina', id)
+  const shop = selling.page
+  expect(await shop.getByTestId('advanceOrder').count()).toBe(0)
+  await shop.getByTestId('orderDispute').click()
+  await shop.getByTestId('disputeAnswer').fill('Keep both halves')
+  await shop.getByTestId('disputeAnswerSend').dblclick()
+  await shop.getByTestId('disputeStatus').getByText('The shop has answered').waitFor()
+  expect(sent('POST', /\/respond$/)).toHaveLength(1)
+  await shop.getByTestId('grantPart').click()
+  await shop.getByTestId('partAmount').fill('5000')
+  await shop.getByTestId('dialogSend').click()
+  await shop.getByText('Write an amount above 0').waitFor()
+  await shop.getByTestId('partAmount').fill('50')
+  await shop.getByTestId('dialogSend').click()
+  await answer(shop, 'Refund').dblclick()
+  await shop.getByTestId('disputeStatus').getByText('Settled').waitFor()
+  await shop.getByText('MAD 50.00').waitFor()
+  expect(sent('POST', /\/resolve$/)).toHaveLength(1)
+  await selling.close()
 })

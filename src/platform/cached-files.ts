@@ -34,6 +34,13 @@ export async function removeCached(path: string): Promise<void> {
   else new File(Paths.cache, path).delete()
 }
 
+export async function writeToCache(path: string, text: string): Promise<string> {
+  const file = new File(Paths.cache, path)
+  file.parentDirectory.create({intermediates: true, idempotent: true})
+  file.write(text)
+  return file.uri
+}
+
 /** The file stands there whole, or not at all. */
 export async function downloadToCache(
   url: string,

@@ -23,6 +23,13 @@ export async function removeCached(path: string): Promise<void> {
   }
 }
 
+export async function writeToCache(path: string, text: string): Promise<string> {
+  const file = new Blob([text])
+  const uri = URL.createObjectURL(file)
+  files.set(path, {uri, size: file.size, modifiedAt: Date.now() / 1000})
+  return uri
+}
+
 export function downloadToCache(
   url: string,
   path: string,

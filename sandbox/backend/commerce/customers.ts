@@ -61,6 +61,7 @@ export function customers(world: World) {
       segment: segmentOf(its.length, spent, latest.createdAt),
       ...{did: world.accounts.get(buyerDid) && buyerDid, email},
       phone: shippingAddress?.phone || undefined,
+      country: shippingAddress?.country,
       orders: its.map(({id, orderNumber, productTitle, serviceTitle, ...one}) => ({
         ...{id, orderNumber, productTitle: productTitle ?? serviceTitle, total: one.total},
         ...{createdAt: one.createdAt, currency: one.currency, status: one.status},
@@ -104,7 +105,7 @@ export function customers(world: World) {
       .toSorted((a, b) => (sort(a) < sort(b) ? -sign : sort(a) > sort(b) ? sign : 0))
     const rows = found
       .slice(start, start + limit)
-      .map(({orders: _, did: _did, phone: _phone, email: _email, ...row}) => row)
+      .map(({orders: _, did: _did, phone: _phone, email: _email, country: _country, ...row}) => row)
     return ok(c, {customers: rows, segments: countsOf(all)})
   })
 

@@ -75,7 +75,8 @@ function ownRates(world: World, things: Wanted[], country: string): Rate[] | und
     .filter(({product}) => product.sellerDid === sellerDid && !isDigital(product))
     .reduce((sum, one) => sum + amountOf(one), 0)
   return (zone?.rates ?? []).map(({rateType, freeThreshold = 0, ...rate}, index) => {
-    const isFree = rateType === 'free' || (rateType === 'free_above' && worth >= freeThreshold)
+    const isEnough = freeThreshold > 0 && worth >= freeThreshold
+    const isFree = rateType === 'free' || (rateType === 'free_above' && isEnough)
     return {...rate, id: `${zone!.id}-${index}`, rateAmount: isFree ? 0 : Number(rate.rateAmount)}
   })
 }

@@ -144,7 +144,7 @@ export function seedSales(market: Market, count = 0) {
   const more: Sold[] = Array.from({length: count}, (_, index) => [
     index % BUYERS.length,
     THINGS[index % THINGS.length],
-    (['confirmed', 'shipped', 'completed'] as const)[index % 3],
+    'confirmed',
     1 + index * 0.25,
   ])
   const sales = [...TOLD, ...EARLIER, ...LONG_AGO, FORGOTTEN, ...more].map((sold, at) =>

@@ -10,10 +10,11 @@ import {seedSales} from './sales'
 import {ABROAD} from './shops/abroad'
 import {NORTH} from './shops/north'
 import {RABAT} from './shops/rabat'
+import {SERVICES} from './shops/services'
 import {SOUTH} from './shops/south'
 
 const DAY = 24 * 3600_000
-const SHOPS = [...RABAT, ...SOUTH, ...NORTH, ...ABROAD]
+const SHOPS = [...RABAT, ...SOUTH, ...NORTH, ...ABROAD, ...SERVICES]
 const SIZES: Record<Shape, [number, number]> = {
   square: [1000, 1000],
   tall: [900, 1200],

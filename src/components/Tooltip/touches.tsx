@@ -1,11 +1,12 @@
 import {createContext, type ReactNode, useContext, useEffect, useState} from 'react'
 import {type StyleProp, View, type ViewStyle} from 'react-native'
 import {createStore, type Store} from '@/base/store'
+import {noteTouch} from '@/state/shell/layers'
 
 const Touches = createContext<Store<number>>(createStore(0))
 Touches.displayName = 'GestureEventsContext'
 
-/** Tells the tooltips below it of every touch, and takes none. */
+/** Tells the tooltips below it, and the layers, of every touch, and takes none. */
 export function GestureEventsProvider({
   children,
   style,
@@ -21,6 +22,7 @@ export function GestureEventsProvider({
         style={[{flex: 1}, style]}
         onStartShouldSetResponderCapture={() => {
           touches.set(count => count + 1)
+          noteTouch()
           return false
         }}
       >

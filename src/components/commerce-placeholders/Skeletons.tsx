@@ -1,4 +1,7 @@
+import type {ReactNode} from 'react'
 import {type DimensionValue, type StyleProp, View, type ViewStyle} from 'react-native'
+import {CommerceMasonryGrid} from '@/components/commerce-tiles/CommerceMasonryGrid'
+import {deterministicCommerceAspectRatio} from '@/components/commerce-tiles/measures'
 import {useReading} from '@/components/kit/reading'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -121,7 +124,8 @@ export function PurchaseCardSkeleton() {
   )
 }
 
-function TwoTiles() {
+/** Two tiles side by side. They stand still by themselves. */
+export function TwoTiles() {
   const {row, alignStart} = useReading()
   const tile = (first: DimensionValue, second: DimensionValue) => (
     <View style={[a.flex_1, alignStart]}>
@@ -138,34 +142,44 @@ function TwoTiles() {
   )
 }
 
-export function ProductDetailSkeleton() {
+/** `children` are the pictures, where they are known already. */
+export function ProductDetailSkeleton({width, children}: {width: number; children?: ReactNode}) {
   const {alignStart} = useReading()
   return (
-    <ShimmerBox>
-      <SkeletonBlock w="100%" h={360} r={0} />
-      <View style={[a.p_lg, a.gap_md, alignStart]}>
-        <Line width="75%" />
-        <Line width="30%" />
-        <Line width="95%" blend />
-        <Line width="88%" blend />
-        <Line width="60%" blend />
-      </View>
-    </ShimmerBox>
+    <View aria-hidden importantForAccessibility="no-hide-descendants">
+      {children ?? <SkeletonBlock w={width} h={width} r={0} />}
+      <ShimmerBox style={[a.px_lg, a.pt_lg, a.gap_md, alignStart]}>
+        <LoadingPlaceholder width="72%" height={24} />
+        <LoadingPlaceholder width={96} height={20} />
+        <LoadingPlaceholder width="100%" height={14} />
+        <LoadingPlaceholder width="88%" height={14} />
+      </ShimmerBox>
+    </View>
   )
 }
 
+const TILES = ['lamp', 'bowl', 'rug', 'basket', 'mirror', 'kettle', 'chair', 'drum']
+const itself = (tile: string) => tile
+
+/** Stands where the tiles of the shops will. */
 export function ShopMarketplaceSkeleton() {
-  const {row} = useReading()
+  const {alignStart} = useReading()
   return (
-    <ShimmerBox style={[a.px_lg, a.pt_md, a.gap_lg]}>
-      <SkeletonBlock w="100%" h={44} r={22} />
-      <View style={[row, a.gap_sm]}>
-        {[64, 88, 72, 80].map(width => (
-          <Pill key={width} size={32} width={width} />
-        ))}
-      </View>
-      <TwoTiles />
-      <TwoTiles />
-    </ShimmerBox>
+    <View aria-hidden importantForAccessibility="no-hide-descendants">
+      <ShimmerBox>
+        <CommerceMasonryGrid
+          items={TILES}
+          getKey={itself}
+          getAspectRatio={deterministicCommerceAspectRatio}
+          renderTile={(_, index, aspectRatio) => (
+            <View style={[a.gap_xs, alignStart]}>
+              <SkeletonBlock w="100%" h="auto" r={14} style={{aspectRatio, marginBottom: 2}} />
+              <Line width={index % 2 ? '72%' : '56%'} />
+              <Line width="34%" />
+            </View>
+          )}
+        />
+      </ShimmerBox>
+    </View>
   )
 }

@@ -1,4 +1,4 @@
-import {act, cleanup, fireEvent, render, screen} from '@testing-library/react'
+import {act, cleanup, render, screen} from '@testing-library/react'
 import type {ReactNode} from 'react'
 import {Text} from 'react-native'
 import {afterEach, expect, test, vi} from 'vitest'
@@ -7,6 +7,7 @@ import {
   closeLayers,
   closeTopLayer,
   type LeaveReason,
+  noteTouch,
   setLastBack,
   useBackButton,
 } from '@/state/shell/layers'
@@ -140,14 +141,13 @@ test('the second of two quick taps on a layer that closes presses nothing behind
   )
   const view = render(app(true))
   const catches = () => screen.queryByTestId('tapCatch') !== null
-  const target = screen.getByText('sheet')
-  fireEvent.touchEnd(target, {changedTouches: [{identifier: 0, target, force: 0}]})
+  noteTouch()
   view.rerender(app(true, false))
   expect(catches()).toBe(true)
   expect(heightOf('sheet')).toBeLessThan(
     Number(screen.getByTestId('tapCatch').parentElement!.style.zIndex),
   )
-  act(() => void vi.advanceTimersByTime(300))
+  act(() => void vi.advanceTimersByTime(400))
   expect(catches()).toBe(false)
 
   // What closes by itself takes no tap from anybody.

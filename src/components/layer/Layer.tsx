@@ -3,7 +3,6 @@ import {StyleSheet, View} from 'react-native'
 import {
   LayerProvider,
   type LeaveReason,
-  noteLayerTouch,
   useCatchesTap,
   useInFront,
   useIsBehind,
@@ -32,7 +31,6 @@ export function Layer({isOpen = true, children, ...options}: Props) {
     <LayerProvider value={place}>
       <View
         aria-hidden={isCovered}
-        onTouchEnd={noteLayerTouch}
         style={[
           StyleSheet.absoluteFill,
           options.covers !== false && styles.clip,

@@ -43,8 +43,10 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
   const {at, moveDrawer, onDrawer} = useDrawerMotion({
     ...{width, sign: reading.sign, onStart: nothing, onSettled},
   })
-  const move = useEffectEvent(moveDrawer)
-  useEffect(() => move(isOpen ? 1 : 0), [isOpen])
+  const move = useEffectEvent((isOut: boolean) => {
+    if (isOut || shown) moveDrawer(isOut ? 1 : 0)
+  })
+  useEffect(() => move(isOpen), [isOpen])
   const panel = useAnimatedStyle(() => ({
     transform: [{translateX: -reading.sign * (1 - at.get()) * width}],
   }))
@@ -58,7 +60,7 @@ export function SidePanel({isOpen, onClose, closeLabel, testID, children}: Props
       }}
     >
       <Shade shown={at} depth={DEPTH[name]} label={closeLabel} onPress={onClose} />
-      <GestureDetector gesture={onDrawer}>
+      <GestureDetector gesture={onDrawer} touchAction="pan-y">
         <Animated.View
           testID={testID}
           style={[styles.panel, atoms.bg, {width}, reading.atStart(0), panel]}

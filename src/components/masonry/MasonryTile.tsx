@@ -1,4 +1,4 @@
-import {View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {VideoPostCard} from '@/components/video-card/VideoPostCard'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import type {VideoFeedSource} from '@/state/video-feed/source'
@@ -9,16 +9,25 @@ interface Props {
   slice: FeedDisplayItem
   width: number
   autoplay?: boolean
+  /** Takes presses. */
+  touchable?: boolean
   /** What is watched after it full screen, asked for when it is pressed. */
   getSourceContext: () => VideoFeedSource
   onInteract?: () => void
 }
 
 /** A post in a grid, with what it offers. */
-export function MasonryTile({slice, width, autoplay, getSourceContext, onInteract}: Props) {
+export function MasonryTile({
+  slice,
+  width,
+  autoplay,
+  touchable = true,
+  getSourceContext,
+  onInteract,
+}: Props) {
   const {post, moderation} = slice
   return (
-    <View>
+    <View style={!touchable && styles.still}>
       <VideoPostCard
         post={post}
         moderation={moderation}
@@ -33,3 +42,5 @@ export function MasonryTile({slice, width, autoplay, getSourceContext, onInterac
     </View>
   )
 }
+
+const styles = StyleSheet.create({still: {pointerEvents: 'none'}})

@@ -102,15 +102,14 @@ export function PostMasonryGrid({
         contentContainerStyle,
       ]}
       renderTile={tile => (
-        <View style={{pointerEvents: touchable ? 'auto' : 'none'}}>
-          <MasonryTile
-            slice={tile}
-            width={width}
-            autoplay={play && playing.has(tile.uri)}
-            getSourceContext={getSource}
-            onInteract={onInteract}
-          />
-        </View>
+        <MasonryTile
+          slice={tile}
+          width={width}
+          autoplay={play && playing.has(tile.uri)}
+          touchable={touchable}
+          getSourceContext={getSource}
+          onInteract={onInteract}
+        />
       )}
     />
   )

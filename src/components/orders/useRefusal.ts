@@ -2,12 +2,16 @@ import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {saleRefusal, useRefusalWords} from '@/state/queries/sales/actions'
 
-/** Why an order could not be moved on, as a text. */
+/** For those who build on the backend, not for people. */
+const RULE = /^cannot /i
+
+/** Why an order could not be moved on, as a text: in the backend's words where it has some for people. */
 export function useRefusal() {
   const words = useRefusalWords()
   return (error: unknown, otherwise: string) => {
-    const word = saleRefusal(error)
-    return word === 'failed' ? textOf(error, otherwise) : words[word]
+    const [word, told] = [saleRefusal(error), textOf(error, '')]
+    if (told && word !== 'offline' && !RULE.test(told)) return told
+    return word === 'failed' ? otherwise : words[word]
   }
 }
 

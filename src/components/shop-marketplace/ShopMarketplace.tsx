@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
+import {ShopMarketplaceSkeleton} from '@/components/commerce-placeholders/Skeletons'
 import {
   COMMERCE_GRID_GAP,
   COMMERCE_GRID_HORIZONTAL_PADDING,
@@ -33,7 +34,6 @@ import {CityPickerDialog} from './CityPickerDialog'
 import {Front} from './Front'
 import {useSelectedCity} from './selected-city'
 import {Tile} from './Tile'
-import {TilesSkeleton} from './TilesSkeleton'
 import {productEntry, type ShopEntry, serviceEntry} from './tiles'
 
 interface Props {
@@ -142,7 +142,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
             {error ? (
               <LoadError message={cleanError(error)} onRetry={() => void pages.refetch()} />
             ) : isFetching ? (
-              <TilesSkeleton />
+              <ShopMarketplaceSkeleton />
             ) : (
               <Empty
                 icon={isSearch ? Glass : Bag}

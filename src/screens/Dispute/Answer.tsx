@@ -66,7 +66,7 @@ export function Answer({dispute, isBuyer}: Props) {
     <View style={[a.gap_md, isBusy && a.pointer_events_none]}>
       <Field
         testID="disputeAnswer"
-        label={isFirst ? t`Your answer` : t`Anything to add?`}
+        label={isFirst ? t({message: 'Your answer', context: 'A dispute'}) : t`Anything to add?`}
         multiline
         numberOfLines={3}
         placeholder={null}

@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ReactNode, useState} from 'react'
+import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {CheckThick_Stroke2_Corner0_Rounded as Check} from '@/components/icons/CheckThick'
+import {CircleBanSign_Stroke2_Corner0_Rounded as CallOff} from '@/components/icons/CircleBanSign'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
-import {useRow} from '@/components/kit/row'
 import {LoadError} from '@/components/List/LoadError'
 import {PagedList} from '@/components/List/PagedList'
 import {useReadOn} from '@/components/List/useReadOn'
@@ -17,9 +17,10 @@ import {orderRole} from '@/components/orders/role'
 import {useBuyerName} from '@/components/orders/useBuyerName'
 import {useOrderFacts} from '@/components/orders/useOrderFacts'
 import {FilterChips} from '@/components/StudioScreen/FilterChips'
-import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/StudioScreen/useListSearch'
+import {Narrowing} from '@/components/seller-list/Narrowing'
 import {SelectionBar} from '@/components/seller-list/SelectionBar'
 import {type Selection, useSelection} from '@/components/seller-list/selection'
 import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
@@ -126,25 +127,6 @@ export function OrdersCommandScreen() {
 
 const EMPTY = {paddingTop: 72}
 
-interface NarrowingProps {
-  search: ReturnType<typeof useListSearch>
-  children: ReactNode
-}
-
-/** The list can be narrowed while orders are being chosen, too: what it hides is no longer chosen. */
-function Narrowing({search, children}: NarrowingProps) {
-  const row = useRow()
-  if (search.field) {
-    return <View style={[row, a.align_center, a.px_lg, a.py_xs]}>{search.field}</View>
-  }
-  return (
-    <View style={[row, a.align_center]}>
-      <View style={a.flex_1}>{children}</View>
-      <View style={a.px_sm}>{search.button}</View>
-    </View>
-  )
-}
-
 interface FiltersProps {
   chosen: Filter
   onChoose: (filter: Filter) => void
@@ -176,21 +158,32 @@ function BatchActions({letters, batch}: {letters: Letter[]; batch: Batch}) {
     S: t({message: 'Sent', context: 'A button'}),
     D: t`Delivered`,
     K: t`Delivered and paid`,
-    X: t`Cancel`,
+    X: t`Cancel the orders`,
   }
-  return letters.map(letter => (
-    <Button
-      key={letter}
-      testID={`batch-${letter}`}
-      label={labels[letter]}
-      accessibilityHint={letter === 'K' || letter === 'X' ? t`Asks first` : ''}
-      size="small"
-      color={letter === 'X' ? 'negative_subtle' : 'primary'}
-      onPress={() => batch.handleBatch(letter)}
-    >
-      <ButtonText>{labels[letter]}</ButtonText>
-    </Button>
-  ))
+  return letters.map(letter =>
+    letter === 'X' ? (
+      <HeadButton
+        key={letter}
+        testID="batch-X"
+        icon={CallOff}
+        label={labels.X}
+        hint={t`Asks first`}
+        onPress={() => batch.handleBatch(letter)}
+      />
+    ) : (
+      <Button
+        key={letter}
+        testID={`batch-${letter}`}
+        label={labels[letter]}
+        accessibilityHint={letter === 'K' ? t`Asks first` : ''}
+        size="small"
+        color="primary"
+        onPress={() => batch.handleBatch(letter)}
+      >
+        <ButtonText>{labels[letter]}</ButtonText>
+      </Button>
+    ),
+  )
 }
 
 interface RowProps {

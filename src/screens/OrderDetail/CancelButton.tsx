@@ -2,15 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {useOnce} from '@/components/controls/useOnce'
+import {wasPaidByCard} from '@/components/orders/paid'
+import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
 import {useMoves} from '@/components/orders/useMoves'
 import {useTellRefusal} from '@/components/orders/useRefusal'
-import * as Toast from '@/components/Toast'
-import {getOrder} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {keysOfOrder, useCancelOrderAsBuyerMutation} from '@/state/queries/commerce/orders'
-import {useSureChange} from '@/state/queries/commerce/sure'
-import {wasPaidByCard} from './rules'
 
 interface Props {
   order: CommerceOrder
@@ -45,36 +41,9 @@ export function SellerCancelButton({order, orderNumber, total}: Props) {
 }
 
 /** By whoever ordered it. */
-export function BuyerCancelButton({order, orderNumber, total}: Props) {
-  const {t} = useLingui()
-  const playHaptic = useHaptics()
-  const tellRefusal = useTellRefusal()
-  const {once} = useOnce()
-  const {mutateAsync, isPending} = useCancelOrderAsBuyerMutation()
-  const orderId = order.id
-  const makeSure = useSureChange(keysOfOrder({orderId}))
-
-  const handleBuyerCancel = async () => {
-    const isSure = await askFirst({
-      title: t`Cancel this order?`,
-      message: wasPaidByCard(order)
-        ? t`You get ${total} back.`
-        : t`The shop will not send order #${orderNumber}.`,
-      ...{no: t`Keep it`, yes: t`Cancel the order`, isDestructive: true},
-    })
-    if (!isSure) return
-    playHaptic('Medium')
-    try {
-      await makeSure(
-        () => mutateAsync({orderId}),
-        async () => (await getOrder(orderId)).status === 'cancelled',
-      )
-      Toast.show(t`The order is cancelled`, {type: 'success'})
-    } catch (error) {
-      tellRefusal(error, t`The order could not be cancelled.`)
-    }
-  }
-  return <CancelButton isBusy={isPending} onPress={() => once(handleBuyerCancel)} />
+export function BuyerCancelButton({order}: Pick<Props, 'order'>) {
+  const {isBusy, ask} = useBuyerCancel(order)
+  return <CancelButton isBusy={isBusy} onPress={ask} />
 }
 
 function CancelButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {

@@ -47,6 +47,7 @@ export function Buyer({order}: Props) {
           .filter(told => told && told !== name)
           .map(forceTold)
           .join(' · ')}
+        subtitleLines="all"
         accessibilityHint={isPerson ? t`Opens their profile` : ''}
         chevron={isPerson}
         onPress={

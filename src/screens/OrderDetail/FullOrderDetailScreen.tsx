@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
+import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
@@ -15,12 +17,13 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
   const {atoms} = useTheme()
   const head = useMoneyHeadHeight()
   const {data: order, error, isPending, isFetching, refetch} = useOrderQuery(orderId)
+  const orderNumber = order?.orderNumber
   const pull = usePull(refetch)
   const isGone = error instanceof MirvakApiError && error.status === 404
   return (
     <MoneyShell
       testID="orderDetail"
-      title={order?.orderNumber ? t`Order #${order.orderNumber}` : t`Order`}
+      title={orderNumber ? t`Order #${orderNumber}` : t`Order`}
       refreshControl={
         <RefreshControl
           {...pull}
@@ -36,14 +39,16 @@ export function FullOrderDetailScreen({orderId}: {orderId: string}) {
         <View style={[a.px_lg, a.pt_sm]}>
           <Loading rows={5} leading="thumb" subtitle />
         </View>
+      ) : isGone ? (
+        <Empty
+          icon={Bag}
+          sentence={t`This order does not exist, or is not yours.`}
+          style={{paddingTop: 72}}
+        />
       ) : (
         <LoadError
           variant="page"
-          sentence={
-            isGone
-              ? t`This order does not exist, or is not yours.`
-              : t`The order could not be loaded.`
-          }
+          sentence={t`The order could not be loaded.`}
           onRetry={() => void refetch()}
         />
       )}

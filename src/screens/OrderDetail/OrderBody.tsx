@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {useSides} from '@/components/orders/useSides'
 import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
@@ -16,25 +17,26 @@ import {isClosed} from './rules'
 import {SellerPanel} from './SellerPanel'
 import {StatusHeroCard} from './StatusHeroCard'
 import {Trouble} from './Trouble'
-import {useSides} from './useSides'
 
 /** How an order stands, what it is about, and what each side can do about it. */
 export function OrderBody({order}: {order: CommerceOrder}) {
+  const {t} = useLingui()
   const {isBuyer, isOwn, canManage} = useSides(order)
   const sellerLabels = useOrderStatusLabels()
   const buyerLabels = useBuyerLabels()
+  const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
   const note = useNote(order, isBuyer)
   const {orderNumber = order.id, total, currency, status} = order
   const named = {order, orderNumber, total: formatPrice(Number(total), currency)}
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
-      <StatusHeroCard order={order} labels={isBuyer ? buyerLabels : sellerLabels} note={note} />
+      <StatusHeroCard order={order} labels={labels} note={note} />
       {canManage && !isClosed(order) && <SellerPanel {...named} />}
       <Items order={order} />
       {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
       <Terms order={order} />
       {(isBuyer || isOwn) && <Trouble order={order} isBuyer={isBuyer} />}
-      {isBuyer && buyerCanCancel(status, isFoodOrder(order)) && <BuyerCancelButton {...named} />}
+      {isBuyer && buyerCanCancel(status, isFoodOrder(order)) && <BuyerCancelButton order={order} />}
       {canManage && sellerCanCancel(order) && <SellerCancelButton {...named} />}
     </View>
   )

@@ -4,12 +4,12 @@ import {useReading} from '@/components/kit/reading'
 import {orderRole} from '@/components/orders/role'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, tint, useStatusColors, useTheme} from '@/components/theme'
-import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {flowOf} from '@/lib/sales/next-step'
 
 interface Props {
   order: CommerceOrder
-  labels: Record<OrderStatus, string>
+  labels: Readonly<Record<string, string>>
   /** What that means, in a sentence. */
   note?: string
 }

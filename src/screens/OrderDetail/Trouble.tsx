@@ -21,7 +21,16 @@ interface Props {
 }
 
 /** Before an order is on its way, nothing can be wrong with it. */
-const EARLY = ['pending', 'received', 'paid', 'confirmed', 'preparing', 'ready', 'payment_failed']
+const EARLY = [
+  'draft',
+  'pending',
+  'received',
+  'paid',
+  'confirmed',
+  'preparing',
+  'ready',
+  'payment_failed',
+]
 
 export const Trouble = (props: Props) =>
   EARLY.includes(props.order.status) || props.order.status === 'cancelled' ? null : (

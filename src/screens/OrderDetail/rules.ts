@@ -15,10 +15,6 @@ export const canRefund = (order: CommerceOrder) =>
   order.paymentMethod !== 'cod' &&
   (isFoodOrder(order) ? FOOD_REFUNDED_FROM : REFUNDED_FROM).includes(order.status)
 
-/** Whether calling it off gives money back. */
-export const wasPaidByCard = ({paymentMethod, paidAt, status}: CommerceOrder) =>
-  paymentMethod !== 'cod' && (status === 'paid' || !!paidAt)
-
 /** A thing that was to be sent, and was handed over instead. */
 export const canHandOver = (order: CommerceOrder, next?: OrderStatus) =>
   order.status === 'confirmed' && next === 'shipped' && !isFoodOrder(order)

@@ -1,13 +1,11 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {type ReactNode, useEffect, useRef, useState} from 'react'
+import {useEffect, useRef, useState} from 'react'
 import {type HostInstance, useWindowDimensions, View} from 'react-native'
 import {useSharedValue} from 'react-native-reanimated'
-import {useReading} from '@/components/kit/reading'
+import {ProductDetailSkeleton} from '@/components/commerce-placeholders/Skeletons'
 import * as Layout from '@/components/Layout'
 import {Error as LoadError} from '@/components/List/Error'
-import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
-import {atoms as a} from '@/components/theme'
 import {VIDEO_POST_CARD} from '@/components/video-card/measures'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {cleanError} from '@/lib/errors/texts'
@@ -81,7 +79,7 @@ function Page({params}: {params: RouteParams['ProductDetail']}) {
           <NotShown error={error} onRetry={() => void refetch()} />
         </View>
       ) : (
-        <Skeleton width={width}>{pictures}</Skeleton>
+        <ProductDetailSkeleton width={width}>{pictures}</ProductDetailSkeleton>
       )}
       {isCompact && (
         <HeadOver product={product} onBack={leave} scrolled={scrolled} pictureEnds={height} />
@@ -101,21 +99,5 @@ function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
     />
   ) : (
     <LoadError message={cleanError(error)} onRetry={onRetry} />
-  )
-}
-
-/** Has the measures of the page that comes. */
-function Skeleton({width, children}: {width: number; children: ReactNode}) {
-  const {alignStart} = useReading()
-  return (
-    <View aria-hidden importantForAccessibility="no-hide-descendants">
-      {children ?? <LoadingPlaceholder width={width} height={width} style={{borderRadius: 0}} />}
-      <View style={[a.px_lg, a.pt_lg, a.gap_md, alignStart]}>
-        <LoadingPlaceholder width="72%" height={24} />
-        <LoadingPlaceholder width={96} height={20} />
-        <LoadingPlaceholder width="100%" height={14} />
-        <LoadingPlaceholder width="88%" height={14} />
-      </View>
-    </View>
   )
 }

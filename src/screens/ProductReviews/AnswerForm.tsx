@@ -34,7 +34,7 @@ export function AnswerForm({review, onClose}: Props) {
   }
   return (
     <DialogForm
-      title={t`Your answer`}
+      title={t({message: 'Your answer', context: 'To a review'})}
       note={t`Everybody who looks at the product can read it.`}
       error={error}
       label={t`Save`}
@@ -45,7 +45,7 @@ export function AnswerForm({review, onClose}: Props) {
         testID="reviewAnswer"
         autoFocus
         multiline
-        label={t`Your answer`}
+        label={t({message: 'Your answer', context: 'To a review'})}
         value={typed}
         maxLength={LONGEST}
         error={isMissing ? t`Write a few words.` : undefined}

@@ -76,7 +76,9 @@ export function ReviewCard({review, onAnswer}: Props) {
       )}
       {!!reply && (
         <View style={[a.p_md, a.gap_2xs, atoms.bg_contrast_50, {borderRadius: RADIUS.thumb}]}>
-          <Text style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>{t`Your answer`}</Text>
+          <Text style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
+            {t({message: 'Your answer', context: 'To a review'})}
+          </Text>
           <Text emoji selectable style={[a.text_sm, a.leading_snug, atoms.text_contrast_high]}>
             {reply}
           </Text>

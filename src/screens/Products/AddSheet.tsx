@@ -28,6 +28,7 @@ export function AddSheet({control, onClose}: Props) {
             icon={MirvakBox}
             title={t`A product`}
             subtitle={t`Photos, a price, and it is in your shop`}
+            subtitleLines="all"
             chevron
             onPress={go(() => navigation.navigate('EditProduct', {productId: NEW_LISTING}))}
           />
@@ -36,6 +37,7 @@ export function AddSheet({control, onClose}: Props) {
             icon={Compose}
             title={t`With a post`}
             subtitle={t`Your followers see it at once`}
+            subtitleLines="all"
             chevron
             onPress={go(() => openSellComposer('product'))}
           />

@@ -20,6 +20,7 @@ import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/StudioScreen/useListSearch'
 import {AddRow} from '@/components/seller-list/AddRow'
 import {MirvakBox} from '@/components/seller-list/MirvakBox'
+import {Narrowing} from '@/components/seller-list/Narrowing'
 import {SelectionBar} from '@/components/seller-list/SelectionBar'
 import {ShopProfileDoor} from '@/components/seller-list/ShopProfileDoor'
 import {type Selection, useSelection} from '@/components/seller-list/selection'
@@ -72,7 +73,12 @@ export function ProductsManagerScreen() {
   return (
     <StudioScreen testID="productsManager">
       {selection.isOn ? (
-        <Selecting selection={selection} changes={changes} />
+        <>
+          <Selecting selection={selection} changes={changes} />
+          <Narrowing search={search}>
+            <Filters chosen={filter} onChoose={setFilter} />
+          </Narrowing>
+        </>
       ) : (
         <StudioHead
           title={t`Products`}
@@ -181,7 +187,9 @@ function Line({isGrid, selection, changes, children: products}: LineProps) {
       changes={changes}
       isTile={isGrid}
       isSelected={selection.isOn ? selection.ids.includes(product.id) : undefined}
-      onToggle={() => selection.toggle(product.id)}
+      onToggle={() => {
+        if (!changes?.isBusy) selection.toggle(product.id)
+      }}
     />
   ))
   return isGrid ? <TileLine>{items}</TileLine> : items
@@ -251,12 +259,12 @@ function Selecting({selection, changes}: {selection: Selection; changes: Changes
     <SelectionBar selection={selection} isBusy={changes.isBusy}>
       <Button
         testID="activateProducts"
-        label={t`Put on sale`}
+        label={t`Publish`}
         size="small"
         color="primary"
         onPress={() => changes.activate(ids)}
       >
-        <ButtonText>{t`Put on sale`}</ButtonText>
+        <ButtonText>{t`Publish`}</ButtonText>
       </Button>
       <HeadButton
         testID="archiveProducts"

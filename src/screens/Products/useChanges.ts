@@ -20,6 +20,7 @@ export function useChanges(onDone: () => void) {
   const queryClient = useQueryClient()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
+  const asking = useOnce()
 
   const change = async (
     ids: Ids,
@@ -67,7 +68,7 @@ export function useChanges(onDone: () => void) {
         ),
       ),
     remove: (ids: Ids) =>
-      once(async () => {
+      asking.once(async () => {
         const count = ids.length
         if (!count) return
         const isSure = await askFirst({
@@ -78,10 +79,12 @@ export function useChanges(onDone: () => void) {
           isDestructive: true,
         })
         if (!isSure) return
-        await change(
-          ids,
-          remove,
-          done => t`${plural(done, {one: '# product deleted', other: '# products deleted'})}`,
+        once(() =>
+          change(
+            ids,
+            remove,
+            done => t`${plural(done, {one: '# product deleted', other: '# products deleted'})}`,
+          ),
         )
       }),
   }

@@ -1,28 +1,25 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
-import {Alert} from '@/components/Alert/Alert'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {ChevronRight_Stroke2_Corner0_Rounded as Chevron} from '@/components/icons/ChevronRight'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
+import {useBuyerCancel} from '@/components/orders/useBuyerCancel'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {toneForRole} from '@/components/studio-kit/tones'
-import * as Toast from '@/components/Toast'
 import {atoms as a, orderStatusRole} from '@/components/theme'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {formatPrice} from '@/lib/currency/currency'
 import {ORDER_LABELS} from '@/lib/market/order-status'
-import {useCancelOrderAsBuyerMutation} from '@/state/queries/commerce/orders'
-import {wasPaid} from './statuses'
 
 interface Props {
   query: {
@@ -41,7 +38,6 @@ interface Props {
 export function OrdersPane({query}: Props) {
   const {t} = useLingui()
   const navigation = useNavigation()
-  const cancel = useCancelOrder()
   const {orders, isLoading, isError, isFetching, hasNextPage, isFetchingNextPage} = query
   if (isLoading || (isError && isFetching && !orders.length)) {
     return (
@@ -73,7 +69,7 @@ export function OrdersPane({query}: Props) {
     <>
       <Surface>
         {orders.map(order => (
-          <OrderRow key={order.id} order={order} cancel={cancel} />
+          <OrderRow key={order.id} order={order} />
         ))}
       </Surface>
       {hasNextPage && (
@@ -93,41 +89,11 @@ export function OrdersPane({query}: Props) {
 
 const totalOf = ({total, currency}: CommerceOrder) => formatPrice(Number(total), currency)
 
-function useCancelOrder() {
-  const {t} = useLingui()
-  const {isPending, mutate} = useCancelOrderAsBuyerMutation()
-  const send = (orderId: string) =>
-    mutate(
-      {orderId},
-      {
-        onSuccess: () => Toast.show(t`The order is cancelled`, {type: 'success'}),
-        onError: error => Toast.showError(error),
-      },
-    )
-  const ask = (order: CommerceOrder) => {
-    const total = totalOf(order)
-    const number = order.orderNumber ?? order.id
-    Alert.alert(
-      t`Cancel this order?`,
-      wasPaid(order) ? t`You get ${total} back.` : t`The shop will not send order #${number}.`,
-      [
-        {text: t`Keep it`, style: 'cancel'},
-        {text: t`Cancel the order`, style: 'destructive', onPress: () => send(order.id)},
-      ],
-    )
-  }
-  return {isPending, ask}
-}
-
-interface RowProps {
-  order: CommerceOrder
-  cancel: ReturnType<typeof useCancelOrder>
-}
-
-function OrderRow({order, cancel}: RowProps) {
+function OrderRow({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const navigation = useNavigation()
   const reading = useReading()
+  const cancel = useBuyerCancel(order)
   const {id, status, productTitle = '', orderNumber = ''} = order
   const subtitle = `#${orderNumber} · ${totalOf(order)}`
   const label = Object.hasOwn(ORDER_LABELS, status) ? t(ORDER_LABELS[status]) : status
@@ -157,8 +123,8 @@ function OrderRow({order, cancel}: RowProps) {
         accessibilityHint={t`Asks first`}
         color="negative_subtle"
         size="small"
-        disabled={cancel.isPending}
-        onPress={() => cancel.ask(order)}
+        disabled={cancel.isBusy}
+        onPress={cancel.ask}
       >
         <ButtonText>{t`Cancel`}</ButtonText>
       </Button>

@@ -10,8 +10,10 @@ const opened = vi.hoisted(() => vi.fn())
 vi.mock('@react-navigation/native', () => ({useNavigation: () => ({navigate: opened})}))
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
 vi.mock('@/state/queries/commerce/orders', () => ({
-  useCancelOrderAsBuyerMutation: () => ({isPending: false, mutate: () => {}}),
+  useCancelOrderAsBuyerMutation: () => ({isPending: false, mutateAsync: async () => {}}),
+  keysOfOrder: () => [],
 }))
+vi.mock('@/state/queries/commerce/sure', () => ({useSureChange: () => async () => {}}))
 
 i18n.loadAndActivate({locale: 'en', messages: {}})
 afterEach(cleanup)

@@ -15,6 +15,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
 import {formatPrice} from '@/lib/currency/currency'
+import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {summarizeReturn} from './summary'
 import {useReturnActions} from './useReturnActions'
@@ -44,7 +45,11 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
   } = summarizeReturn(sentBack)
   const category = reasonCategory && reasonLabels[reasonCategory]
   const label = statusLabels[status] ?? status
-  const facts = [orderNumber && t`Order #${orderNumber}`, buyerName, formatAppointment(createdAt)]
+  const facts = [
+    orderNumber && t`Order #${orderNumber}`,
+    buyerName && isolated(buyerName),
+    formatAppointment(createdAt),
+  ]
   const muted = [a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]
   return (
     <View

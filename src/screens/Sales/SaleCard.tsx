@@ -18,7 +18,7 @@ import {Money} from '@/components/studio-kit/Money'
 import {Status} from '@/components/studio-kit/Status'
 import {toneForRole} from '@/components/studio-kit/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, STATUS_FILL, statusColor, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, STATUS_FILL, statusColor, useTheme} from '@/components/theme'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {ActionBtn, MetaBadge, OrderCard} from './pieces'
@@ -60,7 +60,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
               <ActionBtn
                 testID={`salesNext-${id}`}
                 label={label}
-                color={isEnd ? STATUS_FILL.success : STATUS_FILL.info}
+                color={isEnd ? STATUS_FILL.success : ACCENT_RAMP.primary_600}
                 loading={isBusy}
                 onPress={press}
               />

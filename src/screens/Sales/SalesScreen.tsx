@@ -17,7 +17,6 @@ import {StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/StudioScreen/useListSearch'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
-import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import {findByWords} from '@/lib/strings/find'
 import {useSalesSummaryQuery, useSellerOrdersFlat} from '@/state/queries/commerce/orders'
@@ -30,45 +29,25 @@ import {FILTERS, TO_DO} from './statuses'
 export function SalesScreen() {
   const {t} = useLingui()
   const search = useListSearch(t`Search sales`)
-  return (
-    <StudioScreen testID="salesScreen">
-      <StudioHead title={t`Sales`} search={search.field} buttons={search.button} />
-      <OrdersList query={search.query} />
-    </StudioScreen>
-  )
-}
-
-export function OrdersList({query: words = ''}: {query?: string}) {
-  const {t} = useLingui()
   const [chosen, setChosen] = useState(0)
-  const query = useSellerOrdersFlat(FILTERS[chosen])
-  const summary = useSalesSummaryQuery()
-  const buyerNameOf = useBuyerName()
-  const found = findByWords(query.orders, words, order =>
-    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
-  )
-  useReadOn(query, words !== '', found.length)
+  const toDo = useSalesSummaryQuery().data?.pending_orders
   const entries = [
     {title: t({message: 'All', context: 'All orders'})},
-    {title: t`To do`, count: summary.data?.pending_orders},
+    {title: t`To do`, count: toDo},
     {title: t({message: 'On the way', context: 'Orders'})},
     {title: t({message: 'Done', context: 'Orders'})},
     {title: t({message: 'Cancelled', context: 'Orders'})},
   ]
-  const refetch = () => Promise.all([query.refetch(), summary.refetch()])
   return (
-    <PagedList
-      items={found}
-      keyOf={({id}) => id}
-      renderItem={({item}) => <SaleCard order={item} />}
-      query={{...query, refetch}}
-      list={{keyboardShouldPersistTaps: 'handled'}}
-      top={
-        <View style={a.pb_sm}>
-          <Summary query={summary} />
+    <StudioScreen testID="salesScreen">
+      <StudioHead
+        title={t`Sales`}
+        search={search.field}
+        buttons={search.button}
+        pills={
           <DraggableScrollView
             current={chosen}
-            contentContainerStyle={[a.gap_sm, a.px_lg, a.pt_md, a.pb_xs]}
+            contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}
           >
             {entries.map((entry, at) => (
               <FilterChip
@@ -79,6 +58,40 @@ export function OrdersList({query: words = ''}: {query?: string}) {
               />
             ))}
           </DraggableScrollView>
+        }
+      />
+      <OrdersList filter={chosen} query={search.query} />
+    </StudioScreen>
+  )
+}
+
+interface ListProps {
+  /** Which of the chips is chosen. */
+  filter: number
+  /** What is searched for. */
+  query: string
+}
+
+export function OrdersList({filter: chosen, query: words}: ListProps) {
+  const {t} = useLingui()
+  const query = useSellerOrdersFlat(FILTERS[chosen])
+  const summary = useSalesSummaryQuery()
+  const buyerNameOf = useBuyerName()
+  const found = findByWords(query.orders, words, order =>
+    [order.orderNumber, order.productTitle, order.serviceTitle, buyerNameOf(order)].join(' '),
+  )
+  useReadOn(query, words !== '', found.length)
+  const refetch = () => Promise.all([query.refetch(), summary.refetch()])
+  return (
+    <PagedList
+      items={found}
+      keyOf={({id}) => id}
+      renderItem={({item}) => <SaleCard order={item} />}
+      query={{...query, refetch}}
+      list={{keyboardShouldPersistTaps: 'handled'}}
+      top={
+        <View style={a.pb_md}>
+          <Summary query={summary} />
         </View>
       }
       loading={<OrderListSkeleton count={4} />}
@@ -117,16 +130,24 @@ function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
   if (query.isPending) return <SalesSummaryStripSkeleton />
   if (!query.data) return null
   const {pending_orders: toDo = 0, todayRevenue, month_revenue, escrow, currency = own} = query.data
-  const money = (amount = 0) => moneyText(amount, currency, i18n.locale, amount >= 10_000).shown
+  // A quarter of the width has no room for a currency and cents: the first stands with the label.
+  const sum = (amount = 0) =>
+    i18n.number(amount, {
+      notation: amount >= 100_000 ? 'compact' : 'standard',
+      maximumFractionDigits: 0,
+    })
+  const [today, month, due] = [t`Today`, t`This month`, t`To be paid out`].map(
+    label => `${label}, ${currency}`,
+  )
   return (
     <View
       testID="salesSummary"
       style={[row, a.mx_lg, a.mt_sm, a.overflow_hidden, {gap: 1, borderRadius: 14}]}
     >
       <SummaryCell label={t`To do`} value={i18n.number(toDo)} highlight={toDo > 0} />
-      <SummaryCell label={t`Today`} value={money(todayRevenue)} />
-      <SummaryCell label={t`This month`} value={money(month_revenue)} />
-      <SummaryCell label={t`To be paid out`} value={money(escrow?.availableAmount)} />
+      <SummaryCell label={today} value={sum(todayRevenue)} />
+      <SummaryCell label={month} value={sum(month_revenue)} />
+      <SummaryCell label={due} value={sum(escrow?.availableAmount)} />
     </View>
   )
 }

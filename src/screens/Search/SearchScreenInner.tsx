@@ -51,7 +51,16 @@ export const SearchScreenInner = memo(function SearchScreenInner({
       />
     )
   }
-  return hasSession ? <Explore focusSearchInput={focusSearchInput} /> : <ForGuests />
+  if (!hasSession) return <ForGuests />
+  return (
+    <Explore
+      focusSearchInput={tab => {
+        // The route may say so since before another page was chosen.
+        setActiveTab(pageOfTab(tab))
+        focusSearchInput(tab)
+      }}
+    />
+  )
 })
 
 function ForGuests() {

@@ -11,7 +11,7 @@ import {useProfilesQuery} from '@/state/queries/profile/query'
 import {useSearchHistory} from '@/state/search/history'
 import {useQueryManager} from '@/state/search/query-manager'
 import {useRecentAccounts} from '@/state/search/recent-accounts'
-import {useBackButton} from '@/state/shell/layers'
+import {catchSecondTap, useBackButton} from '@/state/shell/layers'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {AutocompleteResults} from './AutocompleteResults'
 import {SearchHistory} from './SearchHistory'
@@ -59,6 +59,7 @@ export function SearchScreenShell({
 
   const search = (text: string) => {
     const q = text.trim()
+    catchSecondTap()
     setTyped(q)
     setIsTyping(false)
     dismissKeyboard()

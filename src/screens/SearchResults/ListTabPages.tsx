@@ -10,6 +10,7 @@ import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
 import {PersonRow} from '@/components/people/PersonRow'
 import {EmbeddedInsetContext} from '@/components/search/inset'
+import {useLoadOn} from '@/components/search/load-on'
 import {Divider, EmptyState, FailedState, LoadingState} from '@/components/search/states'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -30,12 +31,20 @@ export function UsersTabPage({query, active}: Props) {
   const {t} = useLingui()
   const inset = useContext(EmbeddedInsetContext)
   const search = useMirvakSearchUsers(query, active)
-  const {data, isError, refetch, hasNextPage, isFetchingNextPage, fetchNextPage} = search
+  const {data, isError, refetch} = search
   const {people, isLoading} = useFoundPeople(data?.pages.flatMap(({users}) => users) ?? [])
+  // A page can hold nobody whom the reader wants to see.
+  const {isLoadingOn, more} = useLoadOn({
+    count: people.length,
+    enough: 1,
+    pageCount: data?.pages.length ?? 0,
+    isBusy: isLoading || !active,
+    query: search,
+  })
   if (!countsAsSearch(query)) return <EmptyState message={t`Type the name of somebody.`} />
   if (isError && !data) return <FailedState onRetry={refetch} />
   if (!people.length) {
-    return !data || isLoading ? (
+    return !data || isLoading || isLoadingOn ? (
       <LoadingState />
     ) : (
       <EmptyState message={t`Nobody found for “${query}”`} />
@@ -49,9 +58,7 @@ export function UsersTabPage({query, active}: Props) {
       renderItem={({item: {user, profile}, index}) => (
         <PersonRow profile={profile ?? user} noBorder={index === 0} />
       )}
-      onEndReached={() => {
-        if (hasNextPage && !isFetchingNextPage) void fetchNextPage()
-      }}
+      onEndReached={more}
       contentContainerStyle={{paddingBottom: inset}}
       ListFooterComponent={<NextPage query={search} />}
     />

@@ -10,6 +10,7 @@ import {countsAsSearch} from '@/lib/search/words'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSearchHistory} from '@/state/search/history'
+import {useBackButton} from '@/state/shell/layers'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {SearchResults} from './SearchResults'
 
@@ -32,6 +33,13 @@ export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResu
     setTyped(asked)
   }
 
+  const isPanelOpen = isTyping && typed.trim() !== query
+  // Back leaves what is being typed first.
+  useBackButton(() => {
+    dismissKeyboard()
+    setTyped(query)
+    setIsTyping(false)
+  }, isInFront && isPanelOpen)
   const search = (text: string) => {
     const q = text.trim()
     if (!q) return
@@ -66,7 +74,7 @@ export function MirvakSearchResultsScreen({route}: ScreenProps<'MirvakSearchResu
       <SearchResults
         query={query}
         typed={typed}
-        isTyping={isTyping && typed.trim() !== query}
+        isTyping={isPanelOpen}
         isInFront={isInFront}
         onPick={search}
         onFill={text => {

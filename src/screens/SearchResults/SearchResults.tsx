@@ -134,9 +134,10 @@ const PAGES: Record<SearchScope, (props: PageProps) => ReactNode> = {
   Hashtags: HashtagsTabPage,
 }
 
+/** Other words are another page: no tile and no place of the last one stays in it. The market goes on. */
 function Page({scope, ...props}: PageProps & {scope: SearchScope}) {
   const Shown = PAGES[scope]
-  return <Shown {...props} />
+  return <Shown key={scope === 'Shop' ? scope : props.query} {...props} />
 }
 
 function SoundsPage(props: PageProps) {

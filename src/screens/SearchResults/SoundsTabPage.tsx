@@ -4,7 +4,9 @@ import {useContext, useEffect} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {List} from '@/components/List/List'
+import {NextPage} from '@/components/List/NextPage'
 import {EmbeddedInsetContext} from '@/components/search/inset'
+import {useLoadOn} from '@/components/search/load-on'
 import {Divider, EmptyState, FailedState, LoadingState} from '@/components/search/states'
 import {stopSoundPreview, usePreviewEndsHere} from '@/components/sounds/preview'
 import {SoundArt} from '@/components/sounds/SoundArt'
@@ -35,6 +37,13 @@ export function SoundsTabPage({query, active, onSoundPress}: Props) {
   const {data, isError, refetch} = isSearch ? search : trending
   const found = search.data?.pages.flatMap(({sounds = []}) => sounds) ?? []
   const sounds: SoundRecord[] = isSearch ? found : (trending.data?.sounds ?? [])
+  const {more} = useLoadOn({
+    count: found.length,
+    enough: 1,
+    pageCount: search.data?.pages.length ?? 0,
+    isBusy: !active,
+    query: search,
+  })
 
   if (isError && !data) return <FailedState onRetry={refetch} />
   if (!data) return <LoadingState />
@@ -53,12 +62,9 @@ export function SoundsTabPage({query, active, onSoundPress}: Props) {
         </>
       )}
       onEndReachedThreshold={0.5}
-      onEndReached={() => {
-        if (isSearch && search.hasNextPage && !search.isFetchingNextPage)
-          void search.fetchNextPage()
-      }}
+      onEndReached={more}
       contentContainerStyle={{paddingBottom: Math.max(inset, LIST_END)}}
-      ListFooterComponent={isSearch && search.isFetchingNextPage ? <LoadingState /> : null}
+      ListFooterComponent={isSearch ? <NextPage query={search} /> : null}
     />
   )
 }

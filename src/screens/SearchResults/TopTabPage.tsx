@@ -17,8 +17,6 @@ export function TopTabPage({query}: {query: string}) {
   if (!countsAsSearch(query)) return <EmptyState message={t`Type a word to search for.`} />
   return (
     <AskTopGrid
-      // Other words are another grid: no tile of the last one stays in it.
-      key={query}
       query={query}
       isHeadPending={search.isPending || isLoading}
       head={

@@ -153,7 +153,11 @@ function Totals({levels}: {levels: readonly StockLevel[]}) {
     <View style={[useRow(), a.gap_sm]}>
       <SummaryBox label={t`On hand`} value={onHand} role="info" />
       <SummaryBox label={t`Promised`} value={committed} role="warning" />
-      <SummaryBox label={t`Free`} value={available} role="success" />
+      <SummaryBox
+        label={t({message: 'Free', context: 'Stock that nobody has ordered'})}
+        value={available}
+        role="success"
+      />
     </View>
   )
 }

@@ -25,15 +25,18 @@ export function LevelCard({level, place, canMove, onDo}: Props) {
   const row = useRow()
   const doings: {key: Doing; label: string}[] = [
     {key: 'adjust', label: t`Add or take out`},
-    {key: 'set', label: t`Set`},
-    ...(canMove ? [{key: 'move' as const, label: t`Move`}] : []),
+    {key: 'set', label: t({message: 'Set', context: 'Stock'})},
+    ...(canMove ? [{key: 'move' as const, label: t({message: 'Move', context: 'Stock'})}] : []),
   ]
   return (
     <Surface title={place}>
       <StatGroup>
         <Stat label={t`On hand`} count={heldOf(level) ?? computeAvailable(level)} />
         <Stat label={t`Promised`} count={level.committed ?? 0} />
-        <Stat label={t`Free`} count={computeAvailable(level)} />
+        <Stat
+          label={t({message: 'Free', context: 'Stock that nobody has ordered'})}
+          count={computeAvailable(level)}
+        />
       </StatGroup>
       <View style={[row, a.flex_wrap, a.gap_sm, a.px_md, a.py_md]}>
         {doings.map(({key, label}) => (

@@ -190,7 +190,7 @@ export function TransferDialog({level, productId, place, others, onClose}: Trans
       title={t`Move to another place`}
       note={others.length === 1 ? t`${place} to ${to}` : place}
       error={error}
-      label={t`Move`}
+      label={t({message: 'Move', context: 'Stock'})}
       isBusy={isBusy}
       onSend={save}
     >

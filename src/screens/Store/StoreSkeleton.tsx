@@ -1,4 +1,6 @@
 import {View} from 'react-native'
+import {ShimmerBox} from '@/components/commerce-placeholders/ShimmerBox'
+import {TwoTiles} from '@/components/commerce-placeholders/Skeletons'
 import {useReading} from '@/components/kit/reading'
 import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {atoms as a} from '@/components/theme'
@@ -7,26 +9,15 @@ const FACE = {borderRadius: 36}
 const ROWS = [0, 1, 2]
 
 /** Rows of two tiles that are still loading. */
-export function TilesSkeleton() {
-  const {row, alignStart} = useReading()
-  const tile = (
-    <View style={[a.flex_1, a.gap_sm, alignStart]}>
-      <LoadingPlaceholder width="100%" height="auto" style={{aspectRatio: 1, borderRadius: 14}} />
-      <LoadingPlaceholder width="78%" height={13} />
-      <LoadingPlaceholder width="40%" height={14} />
-    </View>
-  )
-  return (
-    <View aria-hidden importantForAccessibility="no-hide-descendants" style={[a.px_lg, a.gap_xl]}>
+export const TilesSkeleton = () => (
+  <View aria-hidden importantForAccessibility="no-hide-descendants">
+    <ShimmerBox style={[a.px_lg, a.gap_xl]}>
       {ROWS.map(at => (
-        <View key={at} style={[row, a.gap_md]}>
-          {tile}
-          {tile}
-        </View>
+        <TwoTiles key={at} />
       ))}
-    </View>
-  )
-}
+    </ShimmerBox>
+  </View>
+)
 
 /** A store whose head is still loading, in the measures of what comes. */
 export function StoreSkeleton() {

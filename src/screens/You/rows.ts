@@ -5,6 +5,7 @@ import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
+import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import {Playlist_Stroke2_Corner0_Rounded as Playlist} from '@/components/icons/Playlist'
@@ -36,6 +37,7 @@ export interface YouRow {
     | 'Wallet'
     | 'MyPurchases'
     | 'MySubscriptions'
+    | 'AffiliateEarnings'
     | 'SavedAddresses'
     | 'Bookmarks'
     | 'Playlists'
@@ -58,6 +60,7 @@ export const ROWS: readonly YouRow[] = [
   {group: 'buying and money', icon: Wallet, title: msg`Wallet`, to: 'Wallet'},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Again, title: msg`Your subscriptions`, to: 'MySubscriptions'},
+  {group: 'buying and money', icon: Gem, title: msg`Your commissions`, to: 'AffiliateEarnings'},
   {group: 'buying and money', icon: Place, title: msg`Your addresses`, to: 'SavedAddresses'},
   {group: 'people and reading', icon: Bookmark, title: msg`Saved posts`, to: 'Bookmarks'},
   {group: 'people and reading', icon: Playlist, title: msg`Playlists`, to: 'Playlists'},

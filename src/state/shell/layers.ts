@@ -190,29 +190,26 @@ export function useIsHidden(): boolean {
   })
 }
 
-/** So soon after a tap a second one belongs to it. */
-const DOUBLE_TAP_MS = 300
+/** A finger that comes down so soon after it did belongs to a double tap. */
+const DOUBLE_TAP_MS = 400
 let touchedAt = 0
 
-/** A finger has left something in a layer. */
-export function noteLayerTouch() {
+/** A finger has come down, wherever that was. */
+export function noteTouch() {
   touchedAt = Date.now()
 }
 
 const surprises = createStore(0)
 
-/** For a tap that takes away what it hit, where no layer closes with it. */
-export function catchSecondTap() {
-  noteLayerTouch()
-  surprises.set(count => count + 1)
-}
+/** For a tap that takes away what it hit, where no layer closes with it: another screen comes, a panel goes. */
+export const catchSecondTap = () => surprises.set(count => count + 1)
 
 /**
  * True from when a tap has closed a layer, or what is like one, until the second of two quick taps must
  * have come: it is not meant for what lies behind.
  */
 export function useCatchesTap(): boolean {
-  const open = layers.useValue(all => all.filter(({covers}) => covers).length)
+  const open = layers.useValue(all => all.filter(({covers, fills}) => covers || fills).length)
   const asked = surprises.useValue()
   const before = useRef({open, asked})
   const [catches, setCatches] = useState(false)

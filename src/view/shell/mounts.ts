@@ -1,5 +1,6 @@
 // What has to hear of an account's end, whether it was used or not.
 import '@/state/messages/file-folders'
+import '@/state/seller/customer-file'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
 import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'

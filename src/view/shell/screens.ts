@@ -337,6 +337,31 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Stock/InventoryLocationsScreen'),
     'InventoryLocationsScreen',
   ),
+  Customers: late(() => import('@/screens/Customers/CustomerListScreen'), 'CustomerListScreen'),
+  CustomerDetail: late(
+    () => import('@/screens/Customers/CustomerDetailScreen'),
+    'CustomerDetailScreen',
+  ),
+  AffiliateApplications: late(
+    () => import('@/screens/Affiliates/AffiliateApplicationsScreen'),
+    'AffiliateApplicationsScreen',
+  ),
+  AffiliateEarnings: late(
+    () => import('@/screens/Affiliates/AffiliateEarningsScreen'),
+    'AffiliateEarningsScreen',
+  ),
+  AffiliateMarketplace: late(
+    () => import('@/screens/Affiliates/AffiliateMarketplaceScreen'),
+    'AffiliateMarketplaceScreen',
+  ),
+  Discounts: late(
+    () => import('@/screens/Discounts/DiscountManagementScreen'),
+    'DiscountManagementScreen',
+  ),
+  ShippingZones: late(
+    () => import('@/screens/ShippingZones/ShippingZonesScreen'),
+    'ShippingZonesScreen',
+  ),
   ManageCollections: late(
     () => import('@/screens/Collections/ManageCollectionsScreen'),
     'ManageCollectionsScreen',

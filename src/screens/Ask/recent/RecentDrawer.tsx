@@ -1,6 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, ScrollView, View} from 'react-native'
+import {Pressable, ScrollView, View, type ViewStyle} from 'react-native'
 import {useQuietGround} from '@/components/Button/context'
 import {TimeElapsed} from '@/components/controls/TimeElapsed'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -26,6 +26,9 @@ interface Props {
   foot?: React.ReactNode
 }
 
+/** A browser leaves the moves along a row to the panel. */
+const SIDEWAYS = {touchAction: 'pan-y'} as ViewStyle
+
 /** The conversations that are kept. */
 export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
   const {t} = useLingui()
@@ -38,7 +41,7 @@ export function RecentDrawer({currentId, onChat, onDrop, foot}: Props) {
       <Text accessibilityRole="header" style={[a.text_xl, a.font_bold, a.px_lg, a.pt_xl, a.pb_sm]}>
         {t`Conversations`}
       </Text>
-      <ScrollView style={a.flex_1} contentContainerStyle={[a.flex_grow, a.pb_lg]}>
+      <ScrollView style={[a.flex_1, SIDEWAYS]} contentContainerStyle={[a.flex_grow, a.pb_lg]}>
         {isPending ? (
           <View style={a.px_lg}>
             <Loading rows={6} />

@@ -70,6 +70,16 @@ test('nothing is sent without consent, and nothing while somebody waits for an a
   expect(streams()).toHaveLength(1)
 })
 
+test('a line that a question has cut short greets nobody', async () => {
+  setGreetingWaiting(['2 slow orders'])
+  open()
+  await vi.waitFor(() => expect(streams()).toHaveLength(1))
+  await new Promise(done => setTimeout(done, 400))
+  await ask({words: 'what now', onToken() {}})
+  expect(account.get([did, 'askGreeting'])).toBeUndefined()
+  closeAskGreeting()
+})
+
 test('it gives the stage back that it took, and no other', () => {
   open()
   expect(currentHold()).toBe('ask')

@@ -103,7 +103,9 @@ async function make({did, name, lang}: Pick<Greeted, 'did' | 'name' | 'lang'>, n
         said += piece
       },
     })
-    const text = tidy(answer.text || said)
+    // Somebody has asked something meanwhile: half a line is none.
+    if (answer.reason === 'stopped') return
+    const text = answer.reason === 'refused' ? '' : tidy(answer.text || said)
     if (text) {
       made = {did: did || NOBODY, slot: slotOf(now), about, text}
       account.set(keyOf(did), made)

@@ -1,5 +1,6 @@
 import {
   createDiscount,
+  type DiscountChanges,
   type DiscountInput,
   deleteDiscount,
   getMyDiscounts,
@@ -25,9 +26,8 @@ export const useStoreDiscountsQuery = (sellerDid: string) =>
 export const useCreateDiscountMutation = () =>
   useCommerceMutation((discount: DiscountInput) => createDiscount(discount), [KEYS.discounts])
 
-interface DiscountChange extends Partial<DiscountInput> {
+interface DiscountChange extends DiscountChanges {
   discountId: string
-  active?: boolean
 }
 
 export const useUpdateDiscountMutation = () =>

@@ -24,6 +24,8 @@ export interface Customer {
 export interface CustomerDetail extends Customer {
   did?: string
   phone?: string
+  /** Where the latest order went, which tells how the number is meant. */
+  country?: string
   email?: string
   orders?: {
     id: string

@@ -5,11 +5,8 @@ import {COMMERCE, formQuery, idInPath, ifSet} from './request'
 const PATH = `${COMMERCE}/discounts`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
 
-export interface Discount {
+export interface Discount extends DiscountInput {
   id: string
-  code: string
-  discountType: string
-  discountValue: number
   currency?: string
   usageCount?: number
   active?: boolean
@@ -50,9 +47,14 @@ export async function createDiscount(input: DiscountInput, client = getMirvakApi
   return unwrap(await client.post<Discount>(PATH, input))
 }
 
+/** What is null is emptied. */
+export type DiscountChanges = {[Field in keyof DiscountInput]?: DiscountInput[Field] | null} & {
+  active?: boolean
+}
+
 export async function updateDiscount(
   id: string,
-  input: Partial<DiscountInput> & {active?: boolean},
+  input: DiscountChanges,
   client = getMirvakApiClient(),
 ) {
   return unwrap(await client.patch<Discount>(place(id), input))

@@ -24,13 +24,15 @@ export interface ShippingZone {
 
 const ZONES = `${COMMERCE}/shipping/zones`
 
-/** Older replies write names_like_this. */
+/** Older replies write names_like_this. Of a field that came under both names, the new one counts. */
 function inCamelCase(row: unknown): Record<string, unknown> {
-  const pairs = Object.entries((row ?? {}) as object).map(([name, value]) => [
+  const fields = Object.entries((row ?? {}) as object)
+  const renamed = fields.map(([name, value]) => [
     name.replace(/_([a-z])/g, (_, letter: string) => letter.toUpperCase()),
     value,
   ])
-  return Object.fromEntries(pairs)
+  const asWritten = fields.filter(([name]) => !name.includes('_'))
+  return Object.fromEntries([...renamed, ...asWritten])
 }
 
 const rowsOf = (rows: unknown) => (Array.isArray(rows) ? rows : []).map(inCamelCase)

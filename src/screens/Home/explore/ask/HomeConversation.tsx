@@ -3,10 +3,12 @@ import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
+import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
 import {AskKeywordFlight} from '@/components/assistant/lines/AskKeywordFlight'
 import {AskLine} from '@/components/assistant/lines/AskLine'
 import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
 import {atoms as a, useTheme} from '@/components/theme'
+import {withChoice} from '@/lib/assistant/cards/questions'
 import type {AskEntry} from '@/screens/Ask/talk/entry'
 import {AskThread} from '@/screens/Ask/thread/AskThread'
 import type {EntryActions} from '@/screens/Ask/thread/EntryRow'
@@ -56,6 +58,12 @@ export function HomeConversation({active, top}: Props) {
   const isShown = isHere && isAsking
   useConversationFlow({...talk, riding: isShown})
   useHomeChatOpener({asking: isAsking})
+  useVornQuestionAnswers(label => {
+    const answered = chat.streaming ? undefined : withChoice(thread, label)
+    if (!answered) return
+    talk.setThread(answered)
+    setSpineSearch({submitted: label})
+  }, isShown)
 
   // The first question takes the greeting's place.
   useEffect(() => {

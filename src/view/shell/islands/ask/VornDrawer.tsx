@@ -94,12 +94,12 @@ export function VornDrawer({data, pieces, chosen, onChoose, currentId, ...on}: P
           isChosen={chosen.includes(CHAT_PIECE)}
           onPress={() => toggle(CHAT_PIECE)}
         />
-        {pieces.map(({key, title, kind, isSale}) => (
+        {pieces.map(({key, title, note, kind, isSale}) => (
           <PieceRow
             key={key}
             icon={kind === 'order' ? Bag : Calendar}
             title={title}
-            note={isSale ? t`In your business` : undefined}
+            note={[isSale && t`In your business`, note].filter(Boolean).join(' · ')}
             isChosen={chosen.includes(key)}
             onPress={() => toggle(key)}
           />
@@ -173,7 +173,7 @@ function PieceRow({icon: Icon, title, note, isChosen, onPress}: PieceProps) {
         <Text emoji numberOfLines={1} style={a.text_md}>
           {title}
         </Text>
-        {note && (
+        {!!note && (
           <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
             {note}
           </Text>

@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
 import {bookingLine, orderLine} from '@/lib/assistant/pieces'
+import {formatBookingDate} from '@/lib/bookings/when'
 import {CONTEXT_ROOM} from '@/state/shell/inbox-island/chat-lines'
 import type {InboxData} from '@/state/shell/inbox-island/data'
 import {ACTIVE_BOOKING, UNDER_WAY} from '@/state/shell/inbox-island/rows'
+import {otherOf} from '../inbox/pages/OrdersPage'
 
 /** Stands for a conversation that is still to be picked. */
 export const CHAT_PIECE = 'chat'
@@ -10,6 +12,8 @@ export const CHAT_PIECE = 'chat'
 export interface Piece {
   key: string
   title: string
+  /** With whom, or when: of a thing one has often sold, each can be told from the others. */
+  note: string
   /** As the assistant reads it. */
   line: string
   /** An order or booking of the user's business. */
@@ -19,18 +23,20 @@ export interface Piece {
 
 /** What can be handed to the assistant: the orders and bookings that are still on. */
 export function usePieces({orders, bookings}: Pick<InboxData, 'orders' | 'bookings'>): Piece[] {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const open = orders.rows.filter(({order}) => UNDER_WAY.includes(order.status))
   const booked = bookings.rows.filter(({booking}) => ACTIVE_BOOKING.includes(booking.status))
   return [
     ...open.map(({key, order, sold}) => ({
       ...{key: `order:${key}`, kind: 'order' as const, isSale: sold},
       title: order.productTitle || t`An order`,
+      note: otherOf(order, sold),
       line: orderLine(order, sold),
     })),
     ...booked.map(({key, booking, withYou}) => ({
       ...{key: `booking:${key}`, kind: 'booking' as const, isSale: withYou},
       title: booking.serviceTitle || t`A booking`,
+      note: formatBookingDate(booking.startsAt, i18n.locale, booking.timezone),
       line: bookingLine(booking, withYou),
     })),
   ]

@@ -20,8 +20,10 @@ import {SuggestionRow} from '@/components/search/SuggestionRow'
 import {useSuggestions} from '@/components/search/suggestions'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import type {VornChatSummary} from '@/lib/api/mirvak/ai/conversations'
 import {searchIdeas} from '@/lib/assistant/ideas/search-ideas'
 import {vornIdeas} from '@/lib/assistant/ideas/vorn-ideas'
+import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useAutoFocus} from '@/platform/auto-focus'
 import {useKeyboardHeight} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -37,6 +39,8 @@ import {useSearchPage} from './useSearchPage'
 
 const MOST_TERMS = 8
 const MOST_CHATS = 3
+/** For so long the ideas wait for the conversations that stand over them. */
+const IDEAS_WAIT_MS = 500
 
 interface Props {
   /** Whether it was opened to ask or to search. */
@@ -238,9 +242,14 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
   const {row} = useReading()
   const ink = usePalette()
   const {terms, remove, forget} = useSearchHistory()
-  const {data: chats = []} = useVornHistory()
+  const {data: chats = [], isLoading} = useVornHistory()
+  const mayWait = useDelayedLoading(IDEAS_WAIT_MS, isLoading)
+  // Conversations that come later than the ideas stand below them, and move none of them.
+  const [areLate, setAreLate] = useState(false)
+  if (isLoading && !mayWait && !areLate) setAreLate(true)
   const [turn, setTurn] = useState(0)
   const ideas = useIdeas(origin, turn)
+  const talks = <Chats chats={chats} page={page} />
   return (
     <View style={a.gap_lg}>
       {terms.length > 0 && (
@@ -271,25 +280,35 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
           ))}
         </View>
       )}
-      {chats.length > 0 && (
-        <View>
-          <Text accessibilityRole="header" style={[a.px_lg, styles.title, {color: ink.quiet}]}>
-            {t`Conversations with Mirvak`}
-          </Text>
-          {chats.slice(0, MOST_CHATS).map(chat => (
-            <RecentSearchRow
-              key={chat.id}
-              text={chat.title || t`Untitled`}
-              mark={chat.action ?? 'ask'}
-              hint={t`Goes on with this conversation`}
-              onPress={() => page.openChat(chat)}
-              removeHint={t`Deletes the conversation`}
-              onRemove={() => page.removeChat(chat)}
-            />
-          ))}
-        </View>
+      {!areLate && talks}
+      {(!isLoading || areLate) && (
+        <Ideas ideas={ideas} onAct={page.act} onRefresh={() => setTurn(turn + 1)} />
       )}
-      <Ideas ideas={ideas} onAct={page.act} onRefresh={() => setTurn(turn + 1)} />
+      {areLate && talks}
+    </View>
+  )
+}
+
+function Chats({chats, page}: {chats: readonly VornChatSummary[]; page: Page}) {
+  const {t} = useLingui()
+  const ink = usePalette()
+  if (!chats.length) return null
+  return (
+    <View>
+      <Text accessibilityRole="header" style={[a.px_lg, styles.title, {color: ink.quiet}]}>
+        {t`Conversations with Mirvak`}
+      </Text>
+      {chats.slice(0, MOST_CHATS).map(chat => (
+        <RecentSearchRow
+          key={chat.id}
+          text={chat.title || t`Untitled`}
+          mark={chat.action ?? 'ask'}
+          hint={t`Goes on with this conversation`}
+          onPress={() => page.openChat(chat)}
+          removeHint={t`Deletes the conversation`}
+          onRemove={() => page.removeChat(chat)}
+        />
+      ))}
     </View>
   )
 }

@@ -1,0 +1,35 @@
+import {useLingui} from '@lingui/react/macro'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {Empty} from '@/components/notes/Empty'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {ShortList} from '@/components/seller-list/ShortList'
+import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
+import {ApplicationCard} from './ApplicationCard'
+
+/** Who wants to recommend the seller's products. */
+export function AffiliateApplicationsScreen() {
+  const {t} = useLingui()
+  const query = useAffiliateApplicationsQuery()
+  const [waiting, decided] = [true, false].map(isWaiting =>
+    query.data?.filter(({status}) => (status === 'pending') === isWaiting),
+  )
+  return (
+    <StudioScreen testID="affiliateApplications">
+      <StudioHead title={t`Partners`} />
+      <ShortList
+        query={{...query, data: waiting && decided && [...waiting, ...decided]}}
+        failure={t`The applications could not be loaded.`}
+        empty={
+          <Empty
+            icon={People}
+            sentence={t`Whoever wants to recommend your products for a commission asks here.`}
+            style={{paddingTop: 96}}
+          />
+        }
+      >
+        {application => <ApplicationCard application={application} />}
+      </ShortList>
+    </StudioScreen>
+  )
+}

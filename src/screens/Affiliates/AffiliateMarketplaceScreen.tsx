@@ -1,0 +1,51 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {Empty} from '@/components/notes/Empty'
+import {FilterChips} from '@/components/StudioScreen/FilterChips'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {ShortList} from '@/components/seller-list/ShortList'
+import {useAffiliateMarketplaceQuery} from '@/state/queries/commerce/affiliates'
+import {MarketplaceProductCard} from './MarketplaceProductCard'
+
+type Sort = 'commission' | 'sales' | 'newest'
+
+/** What sellers let others recommend. */
+export function AffiliateMarketplaceScreen() {
+  const {t} = useLingui()
+  const [sort, setSort] = useState<Sort>('commission')
+  const query = useAffiliateMarketplaceQuery({sort})
+  return (
+    <StudioScreen testID="affiliateMarketplace">
+      <StudioHead
+        title={t`Earn by sharing`}
+        pills={
+          <FilterChips<Sort>
+            label={t`Which come first`}
+            items={[
+              {key: 'commission', label: t`Highest commission`},
+              {key: 'sales', label: t`Most sold`},
+              {key: 'newest', label: t({message: 'Newest', context: 'Products'})},
+            ]}
+            chosen={sort}
+            onChoose={setSort}
+          />
+        }
+      />
+      <ShortList
+        query={{...query, data: query.data?.products}}
+        failure={t`The products could not be loaded.`}
+        empty={
+          <Empty
+            icon={Bag}
+            sentence={t`No seller looks for recommendations right now.`}
+            style={{paddingTop: 96}}
+          />
+        }
+      >
+        {product => <MarketplaceProductCard product={product} />}
+      </ShortList>
+    </StudioScreen>
+  )
+}

@@ -1,0 +1,146 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {askFirst} from '@/components/Alert/ask-first'
+import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {CircleCheck_Stroke2_Corner0_Rounded as CircleCheck} from '@/components/icons/CircleCheck'
+import {CircleX_Stroke2_Corner0_Rounded as CircleX} from '@/components/icons/CircleX'
+import {useRow} from '@/components/kit/row'
+import {ProductThumb} from '@/components/seller-list/ProductThumb'
+import {nameOf} from '@/components/studio-kit/names'
+import {Person} from '@/components/studio-kit/Person'
+import {Row} from '@/components/studio-kit/Row'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {
+  type AffiliateApplication,
+  getAffiliateApplications,
+} from '@/lib/api/mirvak/commerce/affiliates'
+import {cleanError} from '@/lib/errors/texts'
+import {useUpdateAffiliateApplicationMutation} from '@/state/queries/commerce/affiliates'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+
+type Action = 'approve' | 'reject'
+
+/** Somebody who wants to recommend one of the seller's products. */
+export function ApplicationCard({application}: {application: AffiliateApplication}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const row = useRow()
+  const navigation = useNavigationDeduped()
+  const {isBusy, decide} = useDecide(application.id)
+  const {id, status, message, applicant, product} = application
+  const isWaiting = status === 'pending'
+  const name = nameOf(applicant?.displayName, applicant?.handle) ?? t`Someone`
+  return (
+    <View testID={`application-${id}`} style={!isWaiting && {opacity: 0.6}}>
+      <Surface>
+        <View style={[row, a.align_center, a.justify_between, a.gap_md, a.p_md]}>
+          <Person
+            size="lg"
+            avatar={applicant?.avatar}
+            displayName={name}
+            subtitle={applicant?.handle && `@${applicant.handle}`}
+            accessibilityHint={t`Opens their profile`}
+            onPress={applicant && (() => navigation.navigate('Profile', {name: applicant.did}))}
+          />
+          {!isWaiting && <Decided status={status} />}
+        </View>
+        {!!message && (
+          <Text emoji style={[a.text_md, a.leading_snug, a.p_md, atoms.text_contrast_high]}>
+            {message}
+          </Text>
+        )}
+        {product && (
+          <Row
+            leading={<ProductThumb uri={product.image} />}
+            title={product.title}
+            titleLines={2}
+          />
+        )}
+        {isWaiting && (
+          <View style={[row, a.gap_sm, a.p_md]}>
+            <View style={a.flex_1}>
+              <Button
+                testID="approveApplication"
+                label={t`Approve ${name}`}
+                size="small"
+                color="primary"
+                disabled={isBusy}
+                onPress={() => decide('approve')}
+              >
+                <ButtonIcon icon={CircleCheck} />
+                <ButtonText>{t`Approve`}</ButtonText>
+              </Button>
+            </View>
+            <View style={a.flex_1}>
+              <Button
+                testID="rejectApplication"
+                label={t`Reject ${name}`}
+                size="small"
+                color="secondary"
+                disabled={isBusy}
+                onPress={() => decide('reject')}
+              >
+                <ButtonIcon icon={CircleX} />
+                <ButtonText>{t`Reject`}</ButtonText>
+              </Button>
+            </View>
+          </View>
+        )}
+      </Surface>
+    </View>
+  )
+}
+
+function Decided({status}: {status: string}) {
+  const {t} = useLingui()
+  if (status === 'approved')
+    return <Status label={t({message: 'Approved', context: 'An application'})} tone="positive" />
+  if (status === 'rejected')
+    return <Status label={t({message: 'Rejected', context: 'An application'})} tone="muted" />
+  return <Status label={status} tone="muted" />
+}
+
+function useDecide(id: string) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useUpdateAffiliateApplicationMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.affiliateApplications])
+  const words = {
+    approve: {
+      word: t`Approve`,
+      question: t`Approve this application? A link to your product is made for them.`,
+      done: t`The application is approved.`,
+      status: 'approved',
+    },
+    reject: {
+      word: t`Reject`,
+      question: t`Reject this application?`,
+      done: t`The application is rejected.`,
+      status: 'rejected',
+    },
+  }
+  const run = async (action: Action) => {
+    const {word, question, done, status} = words[action]
+    const isDestructive = action === 'reject'
+    const answers = {no: t`Cancel`, yes: word, isDestructive}
+    if (!(await askFirst({title: word, message: question, ...answers}))) return
+    try {
+      await surely(
+        () => mutateAsync({applicationId: id, action}),
+        async () =>
+          (await getAffiliateApplications({status})).some(application => application.id === id),
+      )
+      Alert.alert(t`Done`, done)
+    } catch (error) {
+      Alert.alert(t`That did not work`, cleanError(error) || t`The decision could not be saved.`)
+    }
+  }
+  return {isBusy, decide: (action: Action) => once(() => run(action))}
+}

@@ -1,0 +1,130 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Alert} from '@/components/Alert/Alert'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useOnce} from '@/components/controls/useOnce'
+import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
+import {useReading} from '@/components/kit/reading'
+import {money} from '@/components/market/money'
+import {ProductThumb} from '@/components/seller-list/ProductThumb'
+import {Field} from '@/components/studio-kit/Field'
+import {Status} from '@/components/studio-kit/Status'
+import {Surface} from '@/components/studio-kit/Surface'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
+import type {PromotedProduct} from '@/lib/api/mirvak/commerce/affiliates'
+import {cleanError} from '@/lib/errors/texts'
+import {coverOf} from '@/lib/listings/cover'
+import {useApplyForAffiliateMutation} from '@/state/queries/commerce/affiliates'
+
+/** Something that may be recommended, for how much, and the way to ask for it. */
+export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
+  const {t, i18n} = useLingui()
+  const {atoms} = useTheme()
+  const {success} = useStatusColors()
+  const {row} = useReading()
+  const [isOpen, setOpen] = useState(false)
+  const {id, title, price, currency, commissionPercent = 0, application} = product
+  const share = i18n.number(commissionPercent / 100, {style: 'percent', maximumFractionDigits: 1})
+  return (
+    <View testID={`promoted-${id}`}>
+      <Surface>
+        <View style={[row, a.align_center, a.gap_md, a.p_md]}>
+          <ProductThumb uri={coverOf(product)} size={72} icon={Bag} />
+          <View style={[a.flex_1, a.gap_2xs]}>
+            <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+              {title}
+            </Text>
+            <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+              {money(price, currency)}
+            </Text>
+            <Text style={[a.text_sm, a.font_semi_bold, {color: success}]}>
+              {t`${share} for you`}
+            </Text>
+          </View>
+          {application ? (
+            <Asked status={application} />
+          ) : (
+            !isOpen && (
+              <Button
+                label={t`Apply to recommend ${title}`}
+                size="small"
+                color="primary"
+                onPress={() => setOpen(true)}
+              >
+                <ButtonText>{t`Apply`}</ButtonText>
+              </Button>
+            )
+          )}
+        </View>
+        {isOpen && !application && <Form productId={id} onClose={() => setOpen(false)} />}
+      </Surface>
+    </View>
+  )
+}
+
+function Asked({status}: {status: string}) {
+  const {t} = useLingui()
+  switch (status) {
+    case 'pending':
+      return <Status label={t`Asked`} tone="warning" />
+    case 'approved':
+      return <Status label={t({message: 'Approved', context: 'An application'})} tone="positive" />
+    case 'rejected':
+      return <Status label={t({message: 'Rejected', context: 'An application'})} tone="muted" />
+    default:
+      return <Status label={status} tone="muted" />
+  }
+}
+
+function Form({productId, onClose}: {productId: string; onClose: () => void}) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const {isBusy, once} = useOnce()
+  const {mutateAsync} = useApplyForAffiliateMutation()
+  const [message, setMessage] = useState('')
+  const send = async () => {
+    const text = message.trim()
+    try {
+      await mutateAsync({productId, ...(text && {message: text})})
+      setMessage('')
+      onClose()
+      Alert.alert(t`You have applied`, t`The seller decides. Your link then stands under “Your commissions”.`)
+    } catch (error) {
+      const reason = cleanError(error) || t`The application could not be sent.`
+      Alert.alert(t`That did not work`, reason)
+    }
+  }
+  return (
+    <View style={[a.gap_md, a.p_md]}>
+      <Field
+        testID="applicationMessage"
+        autoFocus
+        label={t`A word to the seller`}
+        optional
+        placeholder={t`Who follows you, and why they would like it`}
+        value={message}
+        maxLength={500}
+        multiline
+        editable={!isBusy}
+        onChangeText={setMessage}
+      />
+      <View style={[row, a.gap_sm, a.justify_end]}>
+        <Button label={t`Cancel`} size="small" color="secondary" onPress={onClose}>
+          <ButtonText>{t`Cancel`}</ButtonText>
+        </Button>
+        <Button
+          testID="sendApplication"
+          label={t`Send the application`}
+          size="small"
+          color="primary"
+          disabled={isBusy}
+          onPress={() => once(send)}
+        >
+          <ButtonText>{isBusy ? t`Sending…` : t`Send`}</ButtonText>
+        </Button>
+      </View>
+    </View>
+  )
+}

@@ -1,0 +1,183 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Pressable, View} from 'react-native'
+import {SubheaderActionButton} from '@/components/controls/SubheaderActionButton'
+import {ArrowOutOfBox_Stroke2_Corner0_Rounded as OutOfBox} from '@/components/icons/ArrowOutOfBox'
+import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
+import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
+import {useRow} from '@/components/kit/row'
+import {LoadError} from '@/components/List/LoadError'
+import {PagedList} from '@/components/List/PagedList'
+import {Empty} from '@/components/notes/Empty'
+import {FilterChips} from '@/components/StudioScreen/FilterChips'
+import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
+import {useListSearch} from '@/components/StudioScreen/useListSearch'
+import {Loading} from '@/components/studio-kit/Loading'
+import {DoorPill} from '@/components/studio-kit/pills'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {CustomerSegment} from '@/lib/api/mirvak/commerce/customers'
+import {useDebouncedValue} from '@/lib/async/slow-values'
+import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
+import {useCustomerPages} from '@/state/queries/commerce/customers'
+import {rowsOf} from '@/state/queries/commerce/pages'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
+import {CustomerRow} from './CustomerRow'
+import {SortMenu} from './SortMenu'
+import {useExport} from './useExport'
+import {SEGMENTS, SORTS, useSegmentLabels} from './words'
+
+type Segment = 'all' | CustomerSegment
+const TYPING_MS = 300
+
+/** Who bought from the shop. */
+export function CustomerListScreen() {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const row = useRow()
+  const isHosted = useIsHosted()
+  const labels = useSegmentLabels()
+  const [segment, setSegment] = useState<Segment>('all')
+  const [sortAt, setSortAt] = useState(0)
+  const search = useListSearch(t`Search customers`)
+  const typed = useDebouncedValue(search.query.trim(), TYPING_MS)
+  const asked = {
+    ...SORTS[sortAt],
+    ...(segment !== 'all' && {segment}),
+    ...(typed && {search: typed}),
+  }
+  const query = useCustomerPages(asked)
+  const {isBusy, exportList} = useExport(asked)
+  const customers = rowsOf(query.data, page => page.customers)
+  const counts = query.data?.pages[0]?.segments
+  const applications = useAffiliateApplicationsQuery('pending').data
+  const isNarrowed = segment !== 'all' || typed !== ''
+  const hasAny = customers.length > 0 || isNarrowed
+  const showAll = () => {
+    setSegment('all')
+    search.close()
+  }
+
+  return (
+    <StudioScreen testID="customers">
+      <StudioHead
+        title={t`Customers`}
+        search={isHosted ? undefined : search.field}
+        pills={
+          hasAny && (
+            <FilterChips<Segment>
+              label={t`Which customers`}
+              items={(['all', ...SEGMENTS] as const).map(key => ({
+                ...{key, label: labels[key], count: key === 'all' ? undefined : counts?.[key]},
+              }))}
+              chosen={segment}
+              onChoose={setSegment}
+            />
+          )
+        }
+        buttons={
+          customers.length > 0 && (
+            <>
+              {!isHosted && search.button}
+              <ExportButton isBusy={isBusy} onPress={exportList} />
+            </>
+          )
+        }
+      />
+      <PagedList
+        items={customers}
+        keyOf={({id}) => id}
+        renderItem={({item}) => (
+          <CustomerRow
+            customer={item}
+            onPress={() => navigation.navigate('CustomerDetail', {customerId: item.id})}
+          />
+        )}
+        query={query}
+        list={{keyboardShouldPersistTaps: 'handled'}}
+        top={
+          search.isOpen ? undefined : (
+            <View style={[row, a.align_center, a.justify_between, a.px_lg, a.pb_xs]}>
+              <View>{customers.length > 1 && <SortMenu at={sortAt} onChange={setSortAt} />}</View>
+              <DoorPill
+                testID="toPartners"
+                label={t`Partners`}
+                count={applications?.length}
+                accessibilityHint={t`Shows who wants to recommend your products`}
+                onPress={() => navigation.navigate('AffiliateApplications')}
+              />
+            </View>
+          )
+        }
+        loading={
+          <View style={a.px_lg}>
+            <Loading rows={8} leading="face" subtitle />
+          </View>
+        }
+        failed={
+          <LoadError
+            variant="page"
+            sentence={t`Your customers could not be loaded.`}
+            onRetry={() => void query.refetch()}
+          />
+        }
+        empty={
+          isNarrowed ? (
+            <Empty
+              icon={Glass}
+              sentence={t`No customer matches.`}
+              action={{label: t`Show all`, onPress: showAll}}
+              style={EMPTY}
+            />
+          ) : (
+            <Empty
+              icon={People}
+              sentence={t`Whoever buys from you stands here, with all they bought.`}
+              style={EMPTY}
+            />
+          )
+        }
+      />
+    </StudioScreen>
+  )
+}
+
+const EMPTY = {paddingTop: 72}
+
+function ExportButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
+  const {t} = useLingui()
+  const {palette} = useTheme()
+  const isHosted = useIsHosted()
+  const hasRoomsBar = useRoomsBarEnabled()
+  const label = t`Export the customers`
+  const hint = t`Hands the list as a table to another app`
+  const word = (
+    <Text style={[a.text_md, a.font_bold, {color: palette.primary_600}, isBusy && {opacity: 0.5}]}>
+      {t`Export`}
+    </Text>
+  )
+  if (isHosted) {
+    return (
+      <SubheaderActionButton accessibilityLabel={label} accessibilityHint={hint} onPress={onPress}>
+        {word}
+      </SubheaderActionButton>
+    )
+  }
+  if (hasRoomsBar) return <HeadButton icon={OutOfBox} label={label} hint={hint} onPress={onPress} />
+  return (
+    <Pressable
+      testID="exportCustomers"
+      role="button"
+      accessibilityLabel={label}
+      accessibilityHint={hint}
+      accessibilityState={{busy: isBusy}}
+      hitSlop={6}
+      onPress={onPress}
+      style={({pressed}) => [a.px_sm, a.justify_center, pressed && {opacity: 0.6}]}
+    >
+      {word}
+    </Pressable>
+  )
+}

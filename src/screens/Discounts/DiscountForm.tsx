@@ -1,0 +1,160 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {FormError} from '@/components/forms/FormError'
+import {SHEET, SheetChips, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
+import {useSending} from '@/components/seller-list/DialogForm'
+import {Field} from '@/components/studio-kit/Field'
+import * as Toast from '@/components/Toast'
+import {atoms as a} from '@/components/theme'
+import {type Discount, getMyDiscounts} from '@/lib/api/mirvak/commerce/discounts'
+import {
+  useCreateDiscountMutation,
+  useUpdateDiscountMutation,
+} from '@/state/queries/commerce/discounts'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {useStoreCurrency} from '@/state/queries/money/seller'
+import {changesOf, draftOf, type Faults, KINDS, readDiscount} from './discount'
+import {LastDay} from './LastDay'
+
+interface Props {
+  /** The code that is changed; none for a new one. */
+  saved?: Discount
+  onDone: () => void
+}
+
+/** Writes a code, a new one or one that is there. */
+export function DiscountForm({saved, onDone}: Props) {
+  const {t} = useLingui()
+  const playHaptic = useHaptics()
+  const {currency: own} = useStoreCurrency()
+  const currency = saved?.currency || own
+  const create = useCreateDiscountMutation()
+  const update = useUpdateDiscountMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.discounts])
+  const {isBusy, error, send} = useSending()
+  const [before] = useState(() => draftOf(saved))
+  const [draft, setDraft] = useState(before)
+  const [isActive, setActive] = useState(saved?.active ?? true)
+  const [isChecked, setChecked] = useState(false)
+  const {input, faults} = readDiscount(draft)
+  const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
+  const isSwitched = saved && isActive !== (saved.active ?? true)
+  const changes = changesOf(before, draft)
+
+  const save = () => {
+    setChecked(true)
+    if (Object.keys(faults).length) return
+    send(async () => {
+      if (saved) {
+        const active = isSwitched ? {active: isActive} : {}
+        await update.mutateAsync({discountId: saved.id, ...changes, ...active})
+      } else {
+        const isMade = ({code}: Discount) => code.toUpperCase() === input.code
+        await surely(
+          () => create.mutateAsync(input),
+          async () => (await getMyDiscounts({active: false})).some(isMade),
+        )
+      }
+      playHaptic('Light')
+      Toast.show(saved ? t`The code is saved` : t`The code is ready to share`, {type: 'success'})
+      onDone()
+    })
+  }
+
+  const words: Record<keyof Faults, string> = {
+    code: t`Write the code that buyers type in.`,
+    discountType: '',
+    discountValue:
+      faults.discountValue === 'too-much'
+        ? t`More than 100 % is not possible.`
+        : t`Write a number above 0.`,
+    description: '',
+    minOrderAmount: t`Write an amount, or leave it empty.`,
+    usageLimit: t`Write a whole number from 1 on, or leave it empty.`,
+    perUserLimit: t`Write a whole number from 1 on, or leave it empty.`,
+    lastDay: '',
+  }
+  const field = (name: Exclude<keyof typeof draft, 'discountType' | 'lastDay'>) => ({
+    testID: `discount-${name}`,
+    value: draft[name],
+    error: isChecked && faults[name] ? words[name] : undefined,
+    onChangeText: (text: string) => write({[name]: text}),
+  })
+  const kinds = {percentage: t`Percent`, fixed: t`An amount`}
+  const isPercent = draft.discountType === 'percentage'
+
+  return (
+    <SheetEditor
+      title={saved ? t`Change the code` : t`New discount code`}
+      dirty={isSwitched || Object.keys(changes).length > 0}
+      saving={isBusy}
+      onSave={save}
+      testID="saveDiscount"
+    >
+      {saved && (
+        <SheetSwitchRow
+          testID="discountActive"
+          label={t`Buyers can use it`}
+          value={isActive}
+          onChange={setActive}
+        />
+      )}
+      <View style={{paddingHorizontal: SHEET.SIDE}}>
+        <Field
+          {...field('code')}
+          label={t`Code`}
+          placeholder="SUMMER10"
+          autoCapitalize="characters"
+          autoCorrect={false}
+          maxLength={30}
+        />
+      </View>
+      <SheetChips
+        label={t`What it takes off`}
+        options={KINDS.map(value => ({value, label: kinds[value]}))}
+        value={draft.discountType}
+        onPick={discountType => write({discountType})}
+      />
+      <View style={[a.gap_md, {paddingHorizontal: SHEET.SIDE}]}>
+        <Field
+          {...field('discountValue')}
+          label={isPercent ? t`Percent` : t`Amount`}
+          prefix={isPercent ? '%' : currency}
+          placeholder={isPercent ? '10' : '50'}
+          keyboardType="decimal-pad"
+        />
+        <LastDay day={draft.lastDay} onChange={lastDay => write({lastDay})} />
+        <Field
+          {...field('minOrderAmount')}
+          label={t`Smallest order`}
+          optional
+          prefix={currency}
+          keyboardType="decimal-pad"
+        />
+        <Field
+          {...field('usageLimit')}
+          label={t`How often it can be used`}
+          optional
+          keyboardType="number-pad"
+        />
+        <Field
+          {...field('perUserLimit')}
+          label={t`How often by each buyer`}
+          optional
+          keyboardType="number-pad"
+        />
+        <Field
+          {...field('description')}
+          label={t`What it is for`}
+          optional
+          maxLength={200}
+          returnKeyType="done"
+        />
+        <FormError error={error} />
+      </View>
+    </SheetEditor>
+  )
+}

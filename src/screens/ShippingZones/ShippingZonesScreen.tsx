@@ -1,0 +1,121 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {Button} from '@/components/Button/Button'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
+import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
+import {MirvakSheet} from '@/components/MirvakSheet'
+import {Empty} from '@/components/notes/Empty'
+import {StudioHead} from '@/components/StudioScreen/StudioHead'
+import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
+import {AddRow} from '@/components/seller-list/AddRow'
+import {ShortList} from '@/components/seller-list/ShortList'
+import {useRemove} from '@/components/seller-list/useRemove'
+import * as Toast from '@/components/Toast'
+import {useTheme} from '@/components/theme'
+import {getShippingZones, type NewZone, type ShippingZone} from '@/lib/api/mirvak/commerce/shipping'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {
+  useCreateShippingZoneMutation,
+  useDeleteShippingZoneMutation,
+  useShippingZonesQuery,
+  useUpdateShippingZoneMutation,
+} from '@/state/queries/commerce/shipping'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {ZoneCard} from './ZoneCard'
+import {ZoneFormDialog} from './ZoneFormDialog'
+
+/** What sending costs, and where. */
+export function ShippingZonesScreen() {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const isHosted = useIsHosted()
+  const query = useShippingZonesQuery()
+  const [isOpen, setOpen] = useState(false)
+  const [{edited, form}, setForm] = useState<{edited?: ShippingZone; form: number}>({form: 0})
+  const save = useSave(edited, () => setOpen(false))
+  const remove = useRemove(useDeleteShippingZoneMutation().mutateAsync)
+
+  const open = (zone?: ShippingZone) => {
+    setForm({edited: zone, form: form + 1})
+    setOpen(true)
+  }
+  const askToRemove = ({id, zoneName}: ShippingZone) => {
+    const name = zoneName || t`Without a name`
+    remove(id, {
+      title: t`Delete this delivery zone?`,
+      message: t`${name} no longer counts when somebody buys from you.`,
+      done: t`The zone is deleted`,
+      failed: t`The zone could not be deleted.`,
+    })
+  }
+  const label = t`Add a delivery zone`
+
+  return (
+    <StudioScreen testID="shippingZones">
+      <StudioHead
+        title={t`Delivery`}
+        buttons={
+          !isHosted &&
+          query.data && (
+            <Button
+              testID="addZone"
+              label={label}
+              accessibilityHint={t`Opens an empty form`}
+              hitSlop={8}
+              style={{padding: 6}}
+              onPress={() => open()}
+            >
+              <Plus size="lg" fill={atoms.text.color} />
+            </Button>
+          )
+        }
+      />
+      <ShortList
+        query={query}
+        failure={t`Your delivery zones could not be loaded.`}
+        top={isHosted && <AddRow testID="addZone" label={label} onPress={() => open()} />}
+        empty={
+          <Empty
+            icon={Car}
+            sentence={t`Where do you send to, and for how much? Buyers see it before they pay.`}
+            action={{label, onPress: () => open(), primary: true}}
+            style={{paddingTop: 96}}
+          />
+        }
+      >
+        {zone => (
+          <ZoneCard zone={zone} onEdit={() => open(zone)} onDelete={() => askToRemove(zone)} />
+        )}
+      </ShortList>
+      <MirvakSheet
+        open={isOpen}
+        onClose={() => setOpen(false)}
+        label={t`Delivery`}
+        testID="zoneSheet"
+      >
+        <ZoneFormDialog key={form} zone={edited} onSave={save} />
+      </MirvakSheet>
+    </StudioScreen>
+  )
+}
+
+function useSave(edited: ShippingZone | undefined, onDone: () => void) {
+  const {t} = useLingui()
+  const {data: before = []} = useShippingZonesQuery()
+  const create = useCreateShippingZoneMutation()
+  const update = useUpdateShippingZoneMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.shippingZones])
+  return async (zone: NewZone) => {
+    if (edited) await update.mutateAsync({id: edited.id, ...zone})
+    else {
+      const isNew = ({id, zoneName}: ShippingZone) =>
+        zoneName === zone.zoneName && !before.some(one => one.id === id)
+      await surely(
+        () => create.mutateAsync(zone),
+        async () => (await getShippingZones()).some(isNew),
+      )
+    }
+    Toast.show(edited ? t`The zone is saved` : t`The zone is added`, {type: 'success'})
+    onDone()
+  }
+}
