@@ -84,7 +84,7 @@ test('one person’s posts are searched alone, and a search that fails can be ma
 test('searches and people that were opened are offered again, until they are taken out', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/search'})
   const field = page.getByTestId('searchField')
-  await field.fill('couscous')
+  await field.fill('bread')
   await field.press('Enter')
   await field.fill('sal')
   const {handle} = sandbox.accounts.salma
@@ -95,7 +95,7 @@ test('searches and people that were opened are offered again, until they are tak
   await field.click()
   await page.getByTestId('recentPerson').waitFor()
   // The second of two quick taps opens no post that comes to light under it.
-  await page.getByTestId('recentRow').getByText('couscous').dblclick()
+  await page.getByTestId('recentRow').getByText('bread').dblclick()
   await page
     .getByTestId(/^postItem-by-/)
     .first()
@@ -103,7 +103,9 @@ test('searches and people that were opened are offered again, until they are tak
   await page.waitForTimeout(400)
   expect(await page.getByTestId('threadReplyTo').count()).toBe(0)
   await field.fill('')
-  await page.getByRole('button', {name: 'Remove “couscous”'}).click()
+  await field.press('Enter')
+  await field.click()
+  await page.getByRole('button', {name: 'Remove “bread”'}).click()
   await expect.poll(() => page.getByTestId('recentRow').count()).toBe(0)
   await page.getByRole('button', {name: 'Clear recent searches'}).click()
   await expect.poll(() => page.getByTestId('recentPerson').count()).toBe(0)

@@ -34,7 +34,8 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   // The oldest order of all stands first.
   await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
-  // A hasty finger confirms once.
+  // A hasty finger confirms once, also when the answer is lost.
+  sandbox.faults.next('*/orders/*/status', {lose: true})
   await sale.getByTestId('sale-confirm').dblclick()
   await sale.getByText('Confirmed', {exact: true}).waitFor()
   await page.keyboard.press('Escape')
@@ -45,7 +46,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await seat(page, 'today').tap()
   await page.getByTestId('todayScreen').getByText('To confirm').waitFor()
   expect(await page.getByTestId('todayOrders').getByRole('button').count()).toBe(1)
-  expect(problems).toEqual([])
+  expect(problems.filter(text => !/Failed to load|ERR_/.test(text))).toEqual([])
   await close()
 })
 

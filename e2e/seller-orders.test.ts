@@ -233,3 +233,28 @@ test('buyer and seller settle what went wrong; neither decides alone', async () 
   expect(sent('POST', /\/resolve$/)).toHaveLength(1)
   await selling.close()
 })
+
+test('who works in the shop sees an order, and moves it only with the right role', async () => {
+  const {id} = await order()
+  const {amina, tom} = sandbox.accounts
+  const job = {
+    ...{id: 'job-tom', storeDid: amina.did, staffDid: tom.did, role: 'stylist', isActive: true},
+    ...{acceptedAt: new Date().toISOString(), displayName: 'Tom', resourceId: null},
+  }
+  const stranger = await openOrder('tom', id)
+  await stranger.page.getByText('This order does not exist, or is not yours.').waitFor()
+  await stranger.close()
+
+  sandbox.diary.staff.push(job as never)
+  const looking = await openOrder('tom', id)
+  await looking.page.getByTestId('orderBuyer').getByText('Léa Martin').waitFor()
+  await looking.page.waitForLoadState('networkidle')
+  expect(await looking.page.getByTestId('sellerPanel').count()).toBe(0)
+  await looking.close()
+
+  Object.assign(sandbox.diary.staff.at(-1)!, {role: 'orders_manager'})
+  const managing = await openOrder('tom', id)
+  await managing.page.getByTestId('advanceOrder').click()
+  await managing.page.getByTestId('orderStatus').getByText('Confirmed').first().waitFor()
+  await managing.close()
+})

@@ -82,6 +82,7 @@ test('who asks for a price with photos gets one, as it was written out before it
 
 test('Back ends the search and the choice of services, and nothing on other pages', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  await page.getByRole('tab', {name: 'Services'}).click()
   const service = page.getByTestId('service-wheel')
   await button(page, 'Search services').click()
   await page.getByRole('textbox', {name: 'Search services'}).fill('choosing the blues')
@@ -106,6 +107,7 @@ test('a draft without a price is not published with the others', async () => {
   const bare = {...wheel, id: 'bare', title: 'Only a title', price: 0, status: 'draft'}
   diary.services.set(bare.id, bare)
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  await page.getByRole('tab', {name: 'Services'}).click()
   await page.getByTestId('service-bare').click({delay: 800})
   await page.getByTestId('service-wheel').click()
   await page.getByTestId('activateServices').dblclick()
@@ -117,6 +119,7 @@ test('a draft without a price is not published with the others', async () => {
 
 test('a service begins with its title, and can be booked once it is published', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  await page.getByRole('tab', {name: 'Services'}).click()
   await page.getByTestId('addService').click()
   await page.getByTestId('newServiceTitle').fill('Repair of a broken bowl')
   await page.getByTestId('newServiceAdd').dblclick()

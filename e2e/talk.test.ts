@@ -157,6 +157,8 @@ test('a message is changed, and taken back for everyone', async () => {
   await write(page, 'At seven')
   await page.getByTestId('receipt-delivered').waitFor()
   const hold = async (text: string) => {
+    // So soon after a tap that closed something, a finger is taken for its second one.
+    await page.getByTestId('tapCatch').waitFor({state: 'detached'})
     const {x, y} = (await page.getByText(text, {exact: true}).first().boundingBox())!
     await page.mouse.move(x + 5, y + 5)
     await page.mouse.down()

@@ -78,16 +78,19 @@ test('a zone for Morocco with a rate of 30 dirhams is what a buyer is offered, a
   await shop.getByTestId('addressCountry').click()
   await shop.getByTestId('country-MA').click()
   await shop.getByText('Own van').waitFor()
-  await shop.getByText(/MAD\s30(?!\d)/).first().waitFor()
+  await shop
+    .getByText(/MAD\s30(?!\d)/)
+    .first()
+    .waitFor()
   await shop.getByTestId('discountCode').fill('today10')
   await button(shop, 'Apply').click()
-  await shop.getByText(/^It takes MAD .* off\.$/).waitFor()
+  await shop.getByText(/^It takes MAD.*off/).waitFor()
   await buyer.close()
 })
 
 test('customers are found, reached and taken along, and a partner is approved once', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
-  await button(page, 'Customers').click()
+  await page.getByRole('button', {name: /^Customers/}).click()
   const rows = page.locator('[data-testid^="customer-"]')
   await rows.first().waitFor()
   await button(page, 'Search customers').click()

@@ -7,7 +7,7 @@ interface Pages {
   hasNextPage: boolean
   isFetching: boolean
   error: unknown
-  fetchNextPage: () => Promise<unknown>
+  fetchNextPage: (options?: {cancelRefetch?: boolean}) => Promise<unknown>
 }
 
 /**
@@ -18,6 +18,7 @@ export function useReadOn(query: Pages, isSearching: boolean, found: number) {
   const {hasNextPage, isFetching, error, fetchNextPage} = query
   const goesOn = isSearching && found < A_SCREENFUL && hasNextPage && !isFetching && !error
   useEffect(() => {
-    if (goesOn) void fetchNextPage()
+    // The list itself may have asked for it just now.
+    if (goesOn) void fetchNextPage({cancelRefetch: false})
   }, [goesOn, fetchNextPage])
 }

@@ -4,6 +4,7 @@ import * as Dialog from '@/components/Dialog'
 import {DialogForm} from '@/components/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {useMoves} from './useMoves'
 import {useRefusal} from './useRefusal'
@@ -25,6 +26,7 @@ function Form({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
   const refusalOf = useRefusal()
+  const isHere = useIsHere()
   const {isBusy, move, once} = useMoves(order)
   const [isSent] = useState(order.status === 'shipped')
   const [carrier, setCarrier] = useState('')
@@ -41,7 +43,10 @@ function Form({order}: {order: CommerceOrder}) {
         ...(trackingNumber && {trackingNumber}),
         ...(sellerNotes && {sellerNotes}),
       })
-      close(() => Toast.show(t`The buyer knows that it is on its way`, {type: 'success'}))
+      const tell = () => Toast.show(t`The buyer knows that it is on its way`, {type: 'success'})
+      // Whoever closed it meanwhile may have opened another one.
+      if (isHere()) close(tell)
+      else tell()
     } catch (error) {
       setTrouble(refusalOf(error, t`The order could not be moved on.`))
     }

@@ -34,7 +34,7 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
     askFirst({
       title: t`Do you have the money?`,
       message:
-        status === 'picked_up'
+        status === 'picked_up' || order.deliveryMethod === 'pickup'
           ? t`Order #${orderNumber} is paid in cash: ${total} when it is picked up.`
           : t`Order #${orderNumber} is paid in cash: ${total} at the door.`,
       ...{no: t`Not yet`, yes: t`Yes, I have it`},

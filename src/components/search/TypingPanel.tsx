@@ -1,6 +1,7 @@
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
+import {catchSecondTap} from '@/state/shell/layers'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {HomeRecentPills} from './HomeRecentPills'
 import {HomeSearchSuggestions} from './HomeSearchSuggestions'
@@ -23,6 +24,10 @@ export function TypingPanel({typed, onPick, onFill, paddingBottom}: Props) {
   const navigation = useNavigationDeduped()
   const suggestions = useSuggestions(typed)
   const isEmpty = !typed.trim()
+  const pick = (term: string) => {
+    catchSecondTap()
+    onPick(term)
+  }
   return (
     <ScrollView
       testID="searchTyping"
@@ -33,14 +38,14 @@ export function TypingPanel({typed, onPick, onFill, paddingBottom}: Props) {
     >
       <SearchGridWarmer />
       {isEmpty ? (
-        <HomeRecentPills onPick={onPick} />
+        <HomeRecentPills onPick={pick} />
       ) : (
         <View>
           {suggestions.map(text => (
             <SuggestionRow
               key={text}
               text={text}
-              onPress={() => onPick(text)}
+              onPress={() => pick(text)}
               onFill={() => onFill(text)}
             />
           ))}

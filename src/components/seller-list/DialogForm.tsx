@@ -6,21 +6,24 @@ import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {cleanError} from '@/lib/errors/texts'
 
 /** Sends a dialog's form once. What fails stands in the form, and nothing typed is lost. */
 export function useSending() {
   const {isBusy, once} = useOnce()
   const [error, setError] = useState<string>()
+  const isHere = useIsHere()
   return {
     isBusy,
     error,
-    /** `act` closes the dialog itself. */
-    send: (act: () => Promise<unknown>) =>
+    /** `close` is left out when the form was closed meanwhile: another one may stand there. */
+    send: (act: () => Promise<unknown>, close?: () => void) =>
       once(async () => {
         setError(undefined)
         try {
           await act()
+          if (isHere()) close?.()
           return PLACED
         } catch (failure) {
           setError(cleanError(failure))

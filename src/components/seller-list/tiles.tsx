@@ -18,3 +18,7 @@ export function TileLine({children}: {children: ReactNode[]}) {
     </View>
   )
 }
+
+/** One line of a list that shows its things as rows or as tiles. */
+export const ListingLine = ({isGrid, children}: {isGrid: boolean; children: ReactNode[]}) =>
+  isGrid ? <TileLine>{children}</TileLine> : children

@@ -1,4 +1,5 @@
 import {storeUrl} from '@/lib/links/urls'
+import {roundTo} from '@/lib/numbers/write'
 import {formatMoney, type MessageLang, messageLang} from './language'
 import {waDigits} from './phone'
 import type {Sale} from './sale'
@@ -110,7 +111,7 @@ export interface WhatsAppMessage {
 function paymentLines(sale: Sale, words: Words, lang: MessageLang, instructions?: string | null) {
   if (sale.pay !== 'delivery' && sale.pay !== 'visit') return []
   const {total, captured, currency} = sale
-  const due = formatMoney(total - captured, currency, lang)
+  const due = formatMoney(roundTo(total - captured), currency, lang)
   const atVisit = captured > 0 ? words.restAtVisit(due) : words.payAtVisit
   return [sale.pay === 'delivery' ? words.payAtDelivery : atVisit, instructions?.trim()]
 }

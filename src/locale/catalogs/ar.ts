@@ -2,6 +2,7 @@
 import {messages as components} from './components/ar.po'
 import {messages as core} from './core/ar.po'
 import {messages as screensAccountState} from './screens/AccountState/ar.po'
+import {messages as screensAffiliates} from './screens/Affiliates/ar.po'
 import {messages as screensAsk} from './screens/Ask/ar.po'
 import {messages as screensBasket} from './screens/Basket/ar.po'
 import {messages as screensBookService} from './screens/BookService/ar.po'
@@ -12,6 +13,8 @@ import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
 import {messages as screensCollections} from './screens/Collections/ar.po'
 import {messages as screensComposer} from './screens/Composer/ar.po'
+import {messages as screensCustomers} from './screens/Customers/ar.po'
+import {messages as screensDiscounts} from './screens/Discounts/ar.po'
 import {messages as screensDispute} from './screens/Dispute/ar.po'
 import {messages as screensDraftOrders} from './screens/DraftOrders/ar.po'
 import {messages as screensFeed} from './screens/Feed/ar.po'
@@ -68,6 +71,7 @@ import {messages as screensService} from './screens/Service/ar.po'
 import {messages as screensServiceEditor} from './screens/ServiceEditor/ar.po'
 import {messages as screensServices} from './screens/Services/ar.po'
 import {messages as screensSettings} from './screens/Settings/ar.po'
+import {messages as screensShippingZones} from './screens/ShippingZones/ar.po'
 import {messages as screensShop} from './screens/Shop/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
@@ -91,6 +95,7 @@ export const messages = {
   ...components,
   ...core,
   ...screensAccountState,
+  ...screensAffiliates,
   ...screensAsk,
   ...screensBasket,
   ...screensBookService,
@@ -101,6 +106,8 @@ export const messages = {
   ...screensCloseFriends,
   ...screensCollections,
   ...screensComposer,
+  ...screensCustomers,
+  ...screensDiscounts,
   ...screensDispute,
   ...screensDraftOrders,
   ...screensFeed,
@@ -157,6 +164,7 @@ export const messages = {
   ...screensServiceEditor,
   ...screensServices,
   ...screensSettings,
+  ...screensShippingZones,
   ...screensShop,
   ...screensSignup,
   ...screensStarterPack,

@@ -2,6 +2,7 @@
 import {messages as components} from './components/fr.po'
 import {messages as core} from './core/fr.po'
 import {messages as screensAccountState} from './screens/AccountState/fr.po'
+import {messages as screensAffiliates} from './screens/Affiliates/fr.po'
 import {messages as screensAsk} from './screens/Ask/fr.po'
 import {messages as screensBasket} from './screens/Basket/fr.po'
 import {messages as screensBookService} from './screens/BookService/fr.po'
@@ -12,6 +13,8 @@ import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
 import {messages as screensCollections} from './screens/Collections/fr.po'
 import {messages as screensComposer} from './screens/Composer/fr.po'
+import {messages as screensCustomers} from './screens/Customers/fr.po'
+import {messages as screensDiscounts} from './screens/Discounts/fr.po'
 import {messages as screensDispute} from './screens/Dispute/fr.po'
 import {messages as screensDraftOrders} from './screens/DraftOrders/fr.po'
 import {messages as screensFeed} from './screens/Feed/fr.po'
@@ -68,6 +71,7 @@ import {messages as screensService} from './screens/Service/fr.po'
 import {messages as screensServiceEditor} from './screens/ServiceEditor/fr.po'
 import {messages as screensServices} from './screens/Services/fr.po'
 import {messages as screensSettings} from './screens/Settings/fr.po'
+import {messages as screensShippingZones} from './screens/ShippingZones/fr.po'
 import {messages as screensShop} from './screens/Shop/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
@@ -91,6 +95,7 @@ export const messages = {
   ...components,
   ...core,
   ...screensAccountState,
+  ...screensAffiliates,
   ...screensAsk,
   ...screensBasket,
   ...screensBookService,
@@ -101,6 +106,8 @@ export const messages = {
   ...screensCloseFriends,
   ...screensCollections,
   ...screensComposer,
+  ...screensCustomers,
+  ...screensDiscounts,
   ...screensDispute,
   ...screensDraftOrders,
   ...screensFeed,
@@ -157,6 +164,7 @@ export const messages = {
   ...screensServiceEditor,
   ...screensServices,
   ...screensSettings,
+  ...screensShippingZones,
   ...screensShop,
   ...screensSignup,
   ...screensStarterPack,

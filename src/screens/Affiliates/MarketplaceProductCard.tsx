@@ -53,7 +53,7 @@ export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
                 color="primary"
                 onPress={() => setOpen(true)}
               >
-                <ButtonText>{t`Apply`}</ButtonText>
+                <ButtonText>{t({message: 'Apply', context: 'To recommend a product'})}</ButtonText>
               </Button>
             )
           )}
@@ -90,7 +90,10 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
       await mutateAsync({productId, ...(text && {message: text})})
       setMessage('')
       onClose()
-      Alert.alert(t`You have applied`, t`The seller decides. Your link then stands under “Your commissions”.`)
+      Alert.alert(
+        t`You have applied`,
+        t`The seller decides. Your link then stands under “Your commissions”.`,
+      )
     } catch (error) {
       const reason = cleanError(error) || t`The application could not be sent.`
       Alert.alert(t`That did not work`, reason)

@@ -72,8 +72,14 @@ test('a draft from photos is kept as a draft, and a failed one says why', async 
   }
   expect(await saveListingDraft(draft, create)).toBe('7')
   expect(sent).toEqual([
-    {title: 'Bowl', description: 'Blue.', price: 0, images: [], stock: 1, status: 'draft'},
+    {
+      ...{title: 'Bowl', description: 'Blue.', price: 0, images: [], stock: 1, status: 'draft'},
+      requestKey: expect.any(String),
+    },
   ])
+  // A second try makes no second one.
+  await saveListingDraft(draft, create)
+  expect(sent[1]).toEqual(sent[0])
   expect(await saveListingDraft(draft, () => Promise.reject(new Error('away')))).toBeNull()
   const images = ['a.jpg', {data: '…', url: 'b.jpg'}, {data: '…'}] as string[]
   expect(withAddresses({ok: true, draft: {images}})).toMatchObject({

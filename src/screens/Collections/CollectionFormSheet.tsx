@@ -39,8 +39,7 @@ function Form({control, collection}: Props) {
       Toast.show(collection ? t`The collection is renamed` : t`The collection is there`, {
         type: 'success',
       })
-      control.close()
-    })
+    }, control.close)
   }
   return (
     <DialogForm

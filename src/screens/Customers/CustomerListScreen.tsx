@@ -42,7 +42,10 @@ export function CustomerListScreen() {
   const [segment, setSegment] = useState<Segment>('all')
   const [sortAt, setSortAt] = useState(0)
   const search = useListSearch(t`Search customers`)
-  const typed = useDebouncedValue(search.query.trim(), TYPING_MS)
+  const words = search.query.trim()
+  const settled = useDebouncedValue(words, TYPING_MS)
+  // A search that is over counts no more, at once.
+  const typed = words && settled
   const asked = {
     ...SORTS[sortAt],
     ...(segment !== 'all' && {segment}),
@@ -101,13 +104,16 @@ export function CustomerListScreen() {
           search.isOpen ? undefined : (
             <View style={[row, a.align_center, a.justify_between, a.px_lg, a.pb_xs]}>
               <View>{customers.length > 1 && <SortMenu at={sortAt} onChange={setSortAt} />}</View>
-              <DoorPill
-                testID="toPartners"
-                label={t`Partners`}
-                count={applications?.length}
-                accessibilityHint={t`Shows who wants to recommend your products`}
-                onPress={() => navigation.navigate('AffiliateApplications')}
-              />
+              {/* The hub has its own way there. */}
+              {!isHosted && (
+                <DoorPill
+                  testID="toPartners"
+                  label={t`Partners`}
+                  count={applications?.length}
+                  accessibilityHint={t`Shows who wants to recommend your products`}
+                  onPress={() => navigation.navigate('AffiliateApplications')}
+                />
+              )}
             </View>
           )
         }

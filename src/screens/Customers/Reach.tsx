@@ -3,7 +3,8 @@ import {View} from 'react-native'
 import {Bubble_Stroke2_Corner2_Rounded as Bubble} from '@/components/icons/Bubble'
 import {Envelope_Open_Stroke2_Corner0_Rounded as Envelope} from '@/components/icons/Envelope'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
-import {MirvakAudioCallGlyph as Call} from '@/components/icons/MirvakAudioCallGlyph'
+import {MirvakAudioCallGlyph} from '@/components/icons/MirvakAudioCallGlyph'
+import type {IconProps} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {useOpenChat} from '@/components/orders/useOpenChat'
 import * as Toast from '@/components/Toast'
@@ -14,6 +15,8 @@ import {openOutside} from '@/platform/links'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {Card, ContactChip} from './pieces'
 import {telUri} from './words'
+
+const Phone = ({fill}: IconProps) => <MirvakAudioCallGlyph size={14} color={fill} />
 
 /** The ways to write to a customer, or to call; nothing where none is known. */
 export function Reach({customer, name}: {customer: CustomerDetail; name: string}) {
@@ -38,7 +41,7 @@ export function Reach({customer, name}: {customer: CustomerDetail; name: string}
           <ContactChip
             testID="customerCall"
             label={t`Call`}
-            icon={Call}
+            icon={Phone}
             role="success"
             accessibilityLabel={t`Call ${name}`}
             accessibilityHint={t`Opens the telephone`}

@@ -1,6 +1,5 @@
 import type {ReactNode} from 'react'
 import {Pressable, View} from 'react-native'
-import type {GlyphComponent} from '@/components/icons/brand'
 import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -30,9 +29,7 @@ export function StatCell({label, value, color}: {label: string; value: string; c
       >
         {value}
       </Text>
-      <Text numberOfLines={1} style={[a.text_2xs, atoms.text_contrast_medium]}>
-        {label}
-      </Text>
+      <Text style={[a.text_2xs, a.text_center, atoms.text_contrast_medium]}>{label}</Text>
     </View>
   )
 }
@@ -64,7 +61,7 @@ export function Card({title, children}: {title: string; children: ReactNode}) {
 interface ChipProps {
   testID?: string
   label: string
-  icon: IconComponent | GlyphComponent
+  icon: IconComponent
   role: StatusRole
   onPress: () => void
   accessibilityLabel: string
@@ -86,7 +83,7 @@ export function ContactChip({label, icon: Icon, role, ...press}: ChipProps) {
         {backgroundColor: tint(STATUS_FILL[role], '15'), opacity: pressed ? 0.75 : 1},
       ]}
     >
-      <Icon size={14} style={{color}} />
+      <Icon width={14} fill={color} />
       <Text style={[a.text_xs, a.font_semi_bold, {color}]}>{label}</Text>
     </Pressable>
   )

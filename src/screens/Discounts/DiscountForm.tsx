@@ -11,6 +11,7 @@ import {atoms as a} from '@/components/theme'
 import {type Discount, getMyDiscounts} from '@/lib/api/mirvak/commerce/discounts'
 import {
   useCreateDiscountMutation,
+  useMyDiscountsQuery,
   useUpdateDiscountMutation,
 } from '@/state/queries/commerce/discounts'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
@@ -31,6 +32,7 @@ export function DiscountForm({saved, onDone}: Props) {
   const playHaptic = useHaptics()
   const {currency: own} = useStoreCurrency()
   const currency = saved?.currency || own
+  const {data: others = []} = useMyDiscountsQuery(false)
   const create = useCreateDiscountMutation()
   const update = useUpdateDiscountMutation()
   const surely = useSureChange([COMMERCE_QUERY_KEYS.discounts])
@@ -52,7 +54,8 @@ export function DiscountForm({saved, onDone}: Props) {
         const active = isSwitched ? {active: isActive} : {}
         await update.mutateAsync({discountId: saved.id, ...changes, ...active})
       } else {
-        const isMade = ({code}: Discount) => code.toUpperCase() === input.code
+        const isMade = ({id, code}: Discount) =>
+          code.toUpperCase() === input.code && !others.some(one => one.id === id)
         await surely(
           () => create.mutateAsync(input),
           async () => (await getMyDiscounts({active: false})).some(isMade),
@@ -60,8 +63,7 @@ export function DiscountForm({saved, onDone}: Props) {
       }
       playHaptic('Light')
       Toast.show(saved ? t`The code is saved` : t`The code is ready to share`, {type: 'success'})
-      onDone()
-    })
+    }, onDone)
   }
 
   const words: Record<keyof Faults, string> = {

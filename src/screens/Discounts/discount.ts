@@ -1,6 +1,7 @@
 import type {Discount, DiscountChanges, DiscountInput} from '@/lib/api/mirvak/commerce/discounts'
 import {localDateKey, parseLocalDate, shiftKey} from '@/lib/days'
 import {readNumber} from '@/lib/numbers/read'
+import {writeNumber} from '@/lib/numbers/write'
 
 export const KINDS = ['percentage', 'fixed'] as const
 
@@ -17,8 +18,6 @@ export interface DiscountDraft {
   lastDay: string
 }
 
-const textOf = (value: number | null | undefined) => (value == null ? '' : String(value))
-
 const dayOf = (time: string | null | undefined) => {
   const date = new Date(time ?? Number.NaN)
   return Number.isNaN(date.getTime()) ? '' : localDateKey(date)
@@ -27,11 +26,11 @@ const dayOf = (time: string | null | undefined) => {
 export const draftOf = (discount: Partial<Discount> = {}): DiscountDraft => ({
   code: discount.code ?? '',
   discountType: discount.discountType ?? KINDS[0],
-  discountValue: textOf(discount.discountValue),
+  discountValue: writeNumber(discount.discountValue),
   description: discount.description ?? '',
-  minOrderAmount: textOf(discount.minOrderAmount),
-  usageLimit: textOf(discount.usageLimit),
-  perUserLimit: textOf(discount.perUserLimit),
+  minOrderAmount: writeNumber(discount.minOrderAmount),
+  usageLimit: writeNumber(discount.usageLimit),
+  perUserLimit: writeNumber(discount.perUserLimit),
   lastDay: dayOf(discount.expiresAt),
 })
 

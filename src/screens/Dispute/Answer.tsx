@@ -37,7 +37,7 @@ export function Answer({dispute, isBuyer}: Props) {
 
   /** How often it stands there: the same words can have been said before. */
   const count = (all: Dispute['messages'], text: string) =>
-    (all ?? []).filter(message => message.text === text).length
+    (all ?? []).filter(message => (message.text ?? '') === text).length
 
   const send = async () => {
     const text = words.trim()

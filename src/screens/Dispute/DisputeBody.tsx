@@ -9,7 +9,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, statusInk, useTheme} from '@/components/theme'
-import type {Dispute, DisputeMessage} from '@/lib/api/mirvak/commerce/disputes'
+import {type Dispute, type DisputeMessage, isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
 import {useSession} from '@/state/session'
@@ -18,7 +18,6 @@ import {Answer} from './Answer'
 import {Ending} from './Ending'
 import {
   type DisputeStatus,
-  isOpen,
   REASONS,
   STATUS_COLORS,
   useReasonLabels,
@@ -105,7 +104,7 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
           ))}
         </View>
       )}
-      {isOpen(status) && (isBuyer || canManage) && (
+      {isUnsettled(dispute) && (isBuyer || canManage) && (
         <>
           <Answer dispute={dispute} isBuyer={isBuyer} />
           <Ending dispute={dispute} order={order} isBuyer={isBuyer} />

@@ -1,10 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {RefreshControl, View} from 'react-native'
+import {Warning_Stroke2_Corner0_Rounded as Warning} from '@/components/icons/Warning'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {MoneyShell, useMoneyHeadHeight} from '@/components/money-shell/MoneyShell'
+import {Empty} from '@/components/notes/Empty'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a, useTheme} from '@/components/theme'
+import {isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
 import {useDisputeQuery, useDisputesQuery} from '@/state/queries/commerce/disputes'
 import {useOrderQuery} from '@/state/queries/commerce/orders'
 import {useSession} from '@/state/session'
@@ -23,7 +26,8 @@ export function DisputeScreen({route, navigation}: ScreenProps<'Dispute'>) {
   const isBuyer = order.data?.buyerDid === did
   // It may be open already: said on another phone, or in a request whose answer was lost.
   const all = useDisputesQuery(isBuyer ? 'buyer' : 'seller', !told && order.isSuccess)
-  const disputeId = told ?? all.data?.find(one => one.orderId === orderId)?.id ?? ''
+  const found = all.data?.find(one => one.orderId === orderId && (!isBuyer || isUnsettled(one)))
+  const disputeId = told ?? found?.id ?? ''
   const dispute = useDisputeQuery(disputeId)
 
   const asked = [order, ...(disputeId ? [dispute] : [all])]
@@ -51,6 +55,12 @@ export function DisputeScreen({route, navigation}: ScreenProps<'Dispute'>) {
         {isReady && order.data ? (
           dispute.data ? (
             <DisputeBody dispute={dispute.data} order={order.data} isBuyer={isBuyer} />
+          ) : !isBuyer ? (
+            <Empty
+              icon={Warning}
+              sentence={t`Nobody has complained about this order.`}
+              style={{paddingTop: 72}}
+            />
           ) : (
             <OpenDispute
               orderId={orderId}

@@ -11,6 +11,7 @@ import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {type Dispute, type DisputeOutcome, getDispute} from '@/lib/api/mirvak/commerce/disputes'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {formatPrice} from '@/lib/currency/currency'
@@ -145,6 +146,7 @@ interface PartProps {
 function Part({order, onGrant}: PartProps) {
   const {t} = useLingui()
   const {close} = Dialog.useDialogContext()
+  const isHere = useIsHere()
   const {isBusy, once} = useOnce()
   const [typed, setTyped] = useState('')
   const [trouble, setTrouble] = useState<string>()
@@ -165,7 +167,7 @@ function Part({order, onGrant}: PartProps) {
     if (!isSure) return
     try {
       await onGrant(amount)
-      close()
+      if (isHere()) close()
     } catch (error) {
       setTrouble(textOf(error, t`The dispute could not be settled.`))
     }

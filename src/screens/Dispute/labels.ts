@@ -59,10 +59,6 @@ export function useResolutionLabels(): Record<string, string> {
   }
 }
 
-/** Nothing is decided yet. */
-export const isOpen = (status: string) =>
-  ['open', 'under_review', 'seller_responded'].includes(status)
-
 /** The shop has not said anything yet. */
 export const waitsForSeller = (status: string) => ['open', 'under_review'].includes(status)
 

@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {EditBody, type EditFormProps} from '@/components/edit-sheet/EditSheet'
 import {FormError} from '@/components/forms/FormError'
 import {useRow} from '@/components/kit/row'
+import {LoadError} from '@/components/List/LoadError'
 import {Field} from '@/components/studio-kit/Field'
 import {Pill} from '@/components/studio-kit/pills'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -12,6 +13,7 @@ import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import {getDraftOrders} from '@/lib/api/mirvak/commerce/draft-orders'
 import {formatPrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
@@ -43,6 +45,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
   const {mutateAsync} = useCreateDraftOrderMutation()
   const makeSure = useSureChange([KEYS.draftOrders])
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
   const [form, setForm] = useState(EMPTY_DRAFT)
   const [wrong, setWrong] = useState<DraftField[]>([])
   const [trouble, setTrouble] = useState<string>()
@@ -70,9 +73,11 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
             ({id, productId}) => !known.includes(id) && productId === draft.productId,
           ),
       )
-      setDirty(false)
       Toast.show(t`The draft is saved`, {type: 'success'})
-      onDone()
+      if (isHere()) {
+        setDirty(false)
+        onDone()
+      }
       return PLACED
     } catch (error) {
       setTrouble(textOf(error, t`The draft could not be saved.`))
@@ -83,7 +88,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
   return (
     <EditBody
       title={t`New draft`}
-      canSave={!!product && !variants.isLoading}
+      canSave={!!product && variants.isSuccess}
       isSaving={isBusy}
       onSave={() => once(create)}
       onPressCancel={onPressCancel}
@@ -97,6 +102,13 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
               onPress={() => change({product: undefined, variant: undefined})}
             />
           </Surface>
+          {variants.isError && !variants.isFetching && (
+            <LoadError
+              variant="row"
+              sentence={t`The sizes and colours could not be loaded.`}
+              onRetry={() => void variants.refetch()}
+            />
+          )}
           {hasVariants && (
             <View>
               <TextField.LabelText>{t`Which one`}</TextField.LabelText>

@@ -26,6 +26,7 @@ import {type Selection, useSelection} from '@/components/seller-list/selection'
 import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
 import {Loading} from '@/components/studio-kit/Loading'
 import {toneForRole} from '@/components/studio-kit/tones'
+import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {findByWords} from '@/lib/strings/find'
@@ -153,12 +154,24 @@ function Filters(props: FiltersProps) {
 
 function BatchActions({letters, batch}: {letters: Letter[]; batch: Batch}) {
   const {t} = useLingui()
+  const {atoms} = useTheme()
   const labels: Record<Letter, string> = {
     C: t`Confirm`,
     S: t({message: 'Sent', context: 'A button'}),
     D: t`Delivered`,
     K: t`Delivered and paid`,
     X: t`Cancel the orders`,
+  }
+  if (!letters.length) {
+    return (
+      <Text
+        accessibilityLiveRegion="polite"
+        numberOfLines={2}
+        style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium, {maxWidth: 180}]}
+      >
+        {t`No step is the same for all.`}
+      </Text>
+    )
   }
   return letters.map(letter =>
     letter === 'X' ? (

@@ -102,6 +102,7 @@ export function Terms({order}: Props) {
   const {address, scheduledFor, courier} = foodOrderExtras(order)
   const appointment = formatAppointment(order)
   const isCash = paymentMethod === 'cod'
+  const isSent = deliveryMethod === 'shipping' || deliveryMethod === 'cod'
   const paidOn = paidAt && i18n.date(paidAt)
   const carrier = status === 'cancelled' ? undefined : sellerNotes
   const place = shippingAddress
@@ -142,7 +143,7 @@ export function Terms({order}: Props) {
       )}
       <Row
         icon={Card}
-        title={isCash ? t`Cash on delivery` : t`Card`}
+        title={isCash ? (isSent ? t`Cash on delivery` : t`Cash`) : t`Card`}
         subtitle={paidOn ? t`Paid on ${paidOn}` : t`Not paid yet`}
       />
       {!place && deliveryMethod !== 'cod' && (

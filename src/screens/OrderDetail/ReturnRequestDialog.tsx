@@ -6,6 +6,7 @@ import {useReturnReasonLabels} from '@/components/orders/useReturnLabels'
 import {DialogForm} from '@/components/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {useIsHere} from '@/components/useIsHere'
 import type {ReturnReason} from '@/lib/api/mirvak/commerce/returns'
 import {textOf} from '@/lib/errors/texts'
 import {useCreateReturnMutation} from '@/state/queries/commerce/returns'
@@ -23,6 +24,7 @@ const REASONS: ReturnReason[] = [
 export function ReturnRequestDialog({orderId, onDone}: Props) {
   const {t} = useLingui()
   const labels = useReturnReasonLabels()
+  const isHere = useIsHere()
   const {mutateAsync} = useCreateReturnMutation()
   const {isBusy, once} = useOnce()
   const [reasonCategory, setCategory] = useState<ReturnReason>()
@@ -37,7 +39,7 @@ export function ReturnRequestDialog({orderId, onDone}: Props) {
     try {
       await mutateAsync({orderId, reason, reasonCategory, notes})
       Toast.show(t`The shop was asked. You hear from them here.`, {type: 'success'})
-      onDone()
+      if (isHere()) onDone()
     } catch (error) {
       const isAsked = error instanceof Error && error.message.includes('already')
       setTrouble(

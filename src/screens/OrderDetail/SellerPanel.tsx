@@ -9,7 +9,7 @@ import {useReading} from '@/components/kit/reading'
 import {ShippingDialog} from '@/components/orders/ShippingDialog'
 import {useAdvance} from '@/components/orders/useAdvance'
 import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {isCashHandOver} from '@/lib/sales/next-step'
 import {RefundButton} from './RefundButton'
@@ -26,6 +26,7 @@ const ENDS: (OrderStatus | undefined)[] = ['delivered', 'completed']
 /** What whoever runs the shop can do with the order now. */
 export function SellerPanel({order, orderNumber, total}: Props) {
   const {t} = useLingui()
+  const {atoms} = useTheme()
   const {row} = useReading()
   const playHaptic = useHaptics()
   const shipping = useDialogControl()
@@ -33,7 +34,6 @@ export function SellerPanel({order, orderNumber, total}: Props) {
   const hasRefund = canRefund(order)
   const isHandedOver = canHandOver(order, next)
   const isUnnumbered = order.status === 'shipped' && !order.trackingNumber
-  if (!next && !hasRefund) return null
 
   const handOver = async () => {
     const isCash = isCashHandOver(order, 'delivered')
@@ -54,8 +54,15 @@ export function SellerPanel({order, orderNumber, total}: Props) {
   return (
     <View testID="sellerPanel" style={a.gap_md}>
       <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
-        {next ? t`What comes next` : t`Take it back`}
+        {next || !hasRefund ? t`What comes next` : t`Take it back`}
       </Text>
+      {!next && !hasRefund && (
+        <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>
+          {order.status === 'payment_failed'
+            ? t`Nothing: the buyer has not paid.`
+            : t`Nothing. All is done.`}
+        </Text>
+      )}
       {next && label && (
         <Button
           testID="advanceOrder"

@@ -7,6 +7,7 @@ import {RETURN_TONES, useReturnStatusLabels} from '@/components/orders/useReturn
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
+import {isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {useDisputesQuery} from '@/state/queries/commerce/disputes'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
@@ -54,7 +55,9 @@ function Rows({order, isBuyer}: Props) {
     .find(one => one.orderId === orderId)
   const isKnown = disputes.isSuccess && returns.isSuccess && !isStoreOpen
   const canAsk = isBuyer && isKnown && !sentBack && canReturn(order, store?.returnPolicy)
-  const canSay = isBuyer && disputes.isSuccess && !dispute && canComplain(order)
+  // After a settled one the order goes on, and something else can go wrong.
+  const isArguing = !!dispute && isUnsettled(dispute)
+  const canSay = isBuyer && disputes.isSuccess && !isArguing && canComplain(order)
   if (!dispute && !sentBack && !canAsk && !canSay) return null
   return (
     <View>

@@ -4,7 +4,7 @@ import {isFoodOrder} from '@/lib/api/mirvak/food'
 const DAY_MS = 24 * 3600_000
 
 /** Nothing is left to do for the seller. */
-const CLOSED: OrderStatus[] = ['cancelled', 'refunded', 'disputed']
+const CLOSED: string[] = ['draft', 'cancelled', 'refunded', 'disputed']
 export const isClosed = ({status}: CommerceOrder) => CLOSED.includes(status)
 
 const REFUNDED_FROM: OrderStatus[] = ['paid', 'confirmed', 'shipped']

@@ -1,18 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {Button} from '@/components/Button/Button'
 import {CalendarDays_Stroke2_Corner0_Rounded as CalendarDays} from '@/components/icons/CalendarDays'
 import * as Layout from '@/components/Layout'
 import {useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {HITSLOP_10} from '@/lib/constants'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {canOpenTab} from '@/state/shell/routes/v1'
 
 /** The way from the orders to the bookings' calendar. */
 export function CalendarDoor() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   if (!IS_MIRVAK_V1 || !canOpenTab('bookings', 'calendar')) return null
   return (
     <Layout.Header.Slot>

@@ -1,16 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {DoorPill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
 import {useDraftOrdersQuery} from '@/state/queries/commerce/draft-orders'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** The ways from the orders to what belongs to them, with what waits there. */
 export function Doors() {
   const {t} = useLingui()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const returns = useReturnsQuery('seller', 'pending').data
   const drafts = useDraftOrdersQuery().data
   const applications = useAffiliateApplicationsQuery('pending').data

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
@@ -10,13 +9,14 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {UNKNOWN} from '@/lib/money/money-view'
 import {formatMoney} from '@/lib/sales/language'
 import {useMoney} from '@/state/queries/money/money'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** The cash of this week, and what buyers still owe: one sum a currency. */
 export function MoneyLine() {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const [now] = useState(() => new Date())
   const money = useMoney(now)
   if (money.kind === 'error') return null

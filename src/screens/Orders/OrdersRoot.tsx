@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {useTickEveryMinute} from '@/components/controls/tick'
@@ -15,6 +15,7 @@ import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Sale} from '@/lib/sales/sale'
 import type {SaleStage} from '@/lib/sales/stages'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {CalendarDoor} from './CalendarDoor'
 import {Doors} from './Doors'
@@ -128,7 +129,7 @@ function Nothing({stage}: {stage: SaleStage}) {
 /** For whoever only buys. */
 function NoSeller() {
   const {t} = useLingui()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   return (
     <View style={{paddingTop: 72}}>
       <Empty

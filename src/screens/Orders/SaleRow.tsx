@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
@@ -14,13 +13,14 @@ import {type Sale, saleDetailParams} from '@/lib/sales/sale'
 import {whenText} from '@/lib/sales/when'
 import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** What was sold, to whom, when, for how much, and how it stands. */
 export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const reading = useReading()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const status = useSaleStatus()(sale)
   const {kind, id, quantity, buyerName, total, currency, at} = sale

@@ -29,8 +29,7 @@ export function AnswerForm({review, onClose}: Props) {
     send(async () => {
       await mutateAsync({reviewId: review.id, text})
       Toast.show(t`Your answer stands under the review`, {type: 'success'})
-      onClose()
-    })
+    }, onClose)
   }
   return (
     <DialogForm

@@ -24,7 +24,7 @@ import {Narrowing} from '@/components/seller-list/Narrowing'
 import {SelectionBar} from '@/components/seller-list/SelectionBar'
 import {ShopProfileDoor} from '@/components/seller-list/ShopProfileDoor'
 import {type Selection, useSelection} from '@/components/seller-list/selection'
-import {inLines, TileLine} from '@/components/seller-list/tiles'
+import {inLines, ListingLine} from '@/components/seller-list/tiles'
 import {Loading} from '@/components/studio-kit/Loading'
 import {atoms as a} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
@@ -112,10 +112,21 @@ export function ProductsManagerScreen() {
       <PagedList
         items={inLines(found, isGrid ? 2 : 1)}
         keyOf={([{id}]) => `${isGrid} ${id}`}
-        renderItem={({item}) => (
-          <Line isGrid={isGrid} selection={selection} changes={isOwn ? changes : undefined}>
-            {item}
-          </Line>
+        renderItem={({item: line}) => (
+          <ListingLine isGrid={isGrid}>
+            {line.map(product => (
+              <ProductItem
+                key={product.id}
+                product={product}
+                changes={isOwn ? changes : undefined}
+                isTile={isGrid}
+                isSelected={selection.isOn ? selection.ids.includes(product.id) : undefined}
+                onToggle={() => {
+                  if (!changes.isBusy) selection.toggle(product.id)
+                }}
+              />
+            ))}
+          </ListingLine>
         )}
         query={query}
         list={{extraData: selection.isOn && selection.ids, keyboardShouldPersistTaps: 'handled'}}
@@ -171,29 +182,6 @@ export function ProductsManagerScreen() {
 const EMPTY = {paddingTop: 48}
 
 const textOf = ({title, description = ''}: CommerceProduct) => `${title} ${description}`
-
-interface LineProps {
-  isGrid: boolean
-  selection: Selection
-  changes?: Changes
-  children: CommerceProduct[]
-}
-
-function Line({isGrid, selection, changes, children: products}: LineProps) {
-  const items = products.map(product => (
-    <ProductItem
-      key={product.id}
-      product={product}
-      changes={changes}
-      isTile={isGrid}
-      isSelected={selection.isOn ? selection.ids.includes(product.id) : undefined}
-      onToggle={() => {
-        if (!changes?.isBusy) selection.toggle(product.id)
-      }}
-    />
-  ))
-  return isGrid ? <TileLine>{items}</TileLine> : items
-}
 
 interface FiltersProps {
   chosen: Filter

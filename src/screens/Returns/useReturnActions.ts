@@ -1,10 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {askFirst} from '@/components/Alert/ask-first'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {getReturn, type OrderReturn} from '@/lib/api/mirvak/commerce/returns'
 import {textOf} from '@/lib/errors/texts'
+import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {
   useApproveReturnMutation,
@@ -18,6 +20,7 @@ import {isByHand} from './summary'
 export function useReturnActions(sentBack: OrderReturn) {
   const {t} = useLingui()
   const playHaptic = useHaptics()
+  const queryClient = useQueryClient()
   const {once} = useOnce()
   const approving = useApproveReturnMutation()
   const rejecting = useRejectReturnMutation()
@@ -40,6 +43,8 @@ export function useReturnActions(sentBack: OrderReturn) {
         Toast.show(done, {type: 'success'})
       } catch (error) {
         Toast.showError(error, textOf(error, failed))
+        // A refusal can mean that somebody else has answered it.
+        void refresh(queryClient, [KEYS.returns])
       }
     })
 

@@ -8,7 +8,14 @@ import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {type SaleAction, serverMoves} from '@/lib/sales/moves'
 import {paidByCard, type Sale} from '@/lib/sales/sale'
-import {saleRefusal, useRefusalWords, useSaleActionMutation} from '@/state/queries/sales/actions'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {
+  isSaleMoved,
+  saleQueryKeys,
+  saleRefusal,
+  useRefusalWords,
+  useSaleActionMutation,
+} from '@/state/queries/sales/actions'
 
 interface Props {
   sale: Sale
@@ -22,6 +29,7 @@ export function Moves({sale, now, refetch}: Props) {
   const haptic = useHaptics()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useSaleActionMutation()
+  const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
   const ask = useQuestion(sale)
 
@@ -30,7 +38,10 @@ export function Moves({sale, now, refetch}: Props) {
       if (!(await ask(action))) return
       haptic('Medium')
       try {
-        await mutateAsync({sale, action})
+        await makeSure(
+          () => mutateAsync({sale, action}),
+          () => isSaleMoved(sale, action),
+        )
       } catch (error) {
         Toast.show(words[saleRefusal(error)], {type: 'error'})
       }

@@ -1,10 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {useSaleStatus} from '@/components/seller-list/sale-state'
-import {Money} from '@/components/studio-kit/Money'
+import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
@@ -19,6 +18,7 @@ import {isolated} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {useSession} from '@/state/session'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {Moves} from './Moves'
 
 interface Props {
@@ -29,7 +29,7 @@ interface Props {
 export function SaleBody({sale, refetch}: Props) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const now = new Date(useTickEveryMinute())
   const status = useSaleStatus()(sale)
   const {kind, quantity, total, currency, number, orderId} = sale
@@ -42,7 +42,9 @@ export function SaleBody({sale, refetch}: Props) {
         <Text emoji accessibilityRole="header" style={[a.text_2xl, a.font_bold, a.leading_snug]}>
           {title}
         </Text>
-        <Money amount={total} currency={currency} />
+        <Text style={[a.text_xl, a.font_semi_bold, a.tabular]}>
+          {moneyText(total, currency, i18n.locale).shown}
+        </Text>
         <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {[number && isolated(`#${number}`), useWhen(sale)].filter(Boolean).join(' · ')}
         </Text>
@@ -96,8 +98,8 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   }
   if (pay !== 'delivery' && pay !== 'visit') return null
   if (captured > 0) {
-    const [paid, due] = [captured, total - captured].map(amount =>
-      i18n.number(amount, {style: 'currency', currency, currencyDisplay: 'code'}),
+    const [paid, due] = [captured, total - captured].map(
+      amount => moneyText(amount, currency, i18n.locale).shown,
     )
     return <Text style={text}>{t`Deposit of ${paid} paid. ${due} is due at the visit.`}</Text>
   }

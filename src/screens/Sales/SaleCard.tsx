@@ -1,6 +1,5 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
 import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
@@ -21,6 +20,7 @@ import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, STATUS_FILL, statusColor, useTheme} from '@/components/theme'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ActionBtn, MetaBadge, OrderCard} from './pieces'
 import {needsAction} from './statuses'
 
@@ -29,7 +29,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, alignEnd} = useReading()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const buyerName = useBuyerName()(order)
   const labels = useOrderStatusLabels()

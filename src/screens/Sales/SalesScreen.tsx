@@ -137,7 +137,7 @@ function Summary({query}: {query: ReturnType<typeof useSalesSummaryQuery>}) {
       maximumFractionDigits: 0,
     })
   const [today, month, due] = [t`Today`, t`This month`, t`To be paid out`].map(
-    label => `${label}, ${currency}`,
+    label => `${label} · ${currency}`,
   )
   return (
     <View

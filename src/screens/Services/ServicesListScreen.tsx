@@ -13,9 +13,11 @@ import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
 import {FilterChips} from '@/components/StudioScreen/FilterChips'
 import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
-import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
 import {useListSearch} from '@/components/StudioScreen/useListSearch'
+import {AddRow} from '@/components/seller-list/AddRow'
 import {SelectionBar} from '@/components/seller-list/SelectionBar'
+import {inLines, ListingLine} from '@/components/seller-list/tiles'
 import {Loading} from '@/components/studio-kit/Loading'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -35,6 +37,7 @@ const NONE: Service[] = []
 /** What people can book at the store: its owner's list, and what staff see of it. */
 export function ServicesListScreen() {
   const {t} = useLingui()
+  const isHosted = useIsHosted()
   const {storeDid, isOwn} = useActiveStudioStore()
   const query = useServicesQuery({
     ...(!isOwn && {sellerDid: storeDid}),
@@ -85,7 +88,7 @@ export function ServicesListScreen() {
                 isGrid={isGrid}
                 onGrid={() => setGrid(!isGrid)}
                 search={search.button}
-                onAdd={isOwn ? adding.open : undefined}
+                onAdd={isOwn && !isHosted ? adding.open : undefined}
               />
             )
           }
@@ -103,24 +106,31 @@ export function ServicesListScreen() {
         />
       ) : (
         <List
-          // A list can't change its columns.
-          key={String(isGrid)}
-          data={found}
+          data={inLines(found, isGrid ? 2 : 1)}
           extraData={selection.ids}
-          numColumns={isGrid ? 2 : 1}
-          keyExtractor={({id}) => id}
-          renderItem={({item}) => (
-            <ServiceItem
-              service={item}
-              isTile={isGrid}
-              canEdit={isOwn}
-              isSelected={selection.isOn ? selection.ids.includes(item.id) : undefined}
-              onToggle={() => selection.toggle(item.id)}
-            />
+          keyExtractor={([{id}]) => `${isGrid} ${id}`}
+          renderItem={({item: line}) => (
+            <ListingLine isGrid={isGrid}>
+              {line.map(service => (
+                <ServiceItem
+                  key={service.id}
+                  service={service}
+                  isTile={isGrid}
+                  canEdit={isOwn}
+                  isSelected={selection.isOn ? selection.ids.includes(service.id) : undefined}
+                  onToggle={() => selection.toggle(service.id)}
+                />
+              ))}
+            </ListingLine>
           )}
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={{paddingBottom: bottom, paddingHorizontal: isGrid ? 8 : 0}}
+          contentContainerStyle={{paddingBottom: bottom}}
           {...pull}
+          ListHeaderComponent={
+            isHosted && isOwn && services.length > 0 && !selection.isOn && !search.isOpen ? (
+              <AddRow testID="addService" label={t`Add a service`} onPress={adding.open} />
+            ) : null
+          }
           ListEmptyComponent={
             <ServicesEmpty
               hasAny={services.length > 0}

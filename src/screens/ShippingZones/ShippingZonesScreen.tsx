@@ -32,7 +32,7 @@ export function ShippingZonesScreen() {
   const query = useShippingZonesQuery()
   const [isOpen, setOpen] = useState(false)
   const [{edited, form}, setForm] = useState<{edited?: ShippingZone; form: number}>({form: 0})
-  const save = useSave(edited, () => setOpen(false))
+  const save = useSave(edited)
   const remove = useRemove(useDeleteShippingZoneMutation().mutateAsync)
 
   const open = (zone?: ShippingZone) => {
@@ -93,13 +93,13 @@ export function ShippingZonesScreen() {
         label={t`Delivery`}
         testID="zoneSheet"
       >
-        <ZoneFormDialog key={form} zone={edited} onSave={save} />
+        <ZoneFormDialog key={form} zone={edited} onSave={save} onDone={() => setOpen(false)} />
       </MirvakSheet>
     </StudioScreen>
   )
 }
 
-function useSave(edited: ShippingZone | undefined, onDone: () => void) {
+function useSave(edited: ShippingZone | undefined) {
   const {t} = useLingui()
   const {data: before = []} = useShippingZonesQuery()
   const create = useCreateShippingZoneMutation()
@@ -116,6 +116,5 @@ function useSave(edited: ShippingZone | undefined, onDone: () => void) {
       )
     }
     Toast.show(edited ? t`The zone is saved` : t`The zone is added`, {type: 'success'})
-    onDone()
   }
 }

@@ -20,12 +20,12 @@ import {draftOf, newRate, type ZoneFault, zoneInput} from './zone'
 interface Props {
   /** The zone that is changed; none for a new one. */
   zone?: ShippingZone
-  /** Closes the form itself. */
   onSave: (zone: NewZone) => Promise<void>
+  onDone: () => void
 }
 
 /** Writes what sending costs, and where. */
-export function ZoneFormDialog({zone, onSave}: Props) {
+export function ZoneFormDialog({zone, onSave, onDone}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {alignStart} = useReading()
@@ -44,7 +44,7 @@ export function ZoneFormDialog({zone, onSave}: Props) {
   const save = () => {
     const input = zoneInput(draft)
     if (typeof input === 'string') return Toast.show(faults[input], {type: 'error'})
-    send(() => onSave(input))
+    send(() => onSave(input), onDone)
   }
   const changeRate = (key: number) => (changed: Partial<ZoneRate>) =>
     setDraft(now => ({
@@ -54,7 +54,7 @@ export function ZoneFormDialog({zone, onSave}: Props) {
 
   return (
     <SheetEditor
-      title={zone ? t`Change the zone` : t`New delivery zone`}
+      title={zone ? t`Change the zone` : t`New zone`}
       dirty={draft !== before}
       saving={isBusy}
       onSave={save}

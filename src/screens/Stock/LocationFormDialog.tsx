@@ -43,8 +43,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
       if (saved) await update.mutateAsync({locationId: saved.id, ...input})
       else await create.mutateAsync(input)
       Toast.show(saved ? t`The place is saved` : t`The place is added`, {type: 'success'})
-      onDone()
-    })
+    }, onDone)
   }
 
   const field = (name: Exclude<keyof typeof draft, 'isDefault' | 'country'>, label: string) => ({

@@ -58,8 +58,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
           : t`${plural(num, {one: '# piece taken out', other: '# pieces taken out'})}`,
         {type: 'success'},
       )
-      onClose()
-    })
+    }, onClose)
   }
 
   const helper = !change
@@ -123,8 +122,7 @@ export function SetStockDialog({level, productId, place, onClose}: Props) {
     send(async () => {
       await mutateAsync({...placeOf(productId, level), onHand})
       Toast.show(t`The stock is saved`, {type: 'success'})
-      onClose()
-    })
+    }, onClose)
   }
 
   return (
@@ -181,8 +179,7 @@ export function TransferDialog({level, productId, place, others, onClose}: Trans
       Toast.show(t`${plural(quantity, {one: '# piece moved', other: '# pieces moved'})}`, {
         type: 'success',
       })
-      onClose()
-    })
+    }, onClose)
   }
 
   return (

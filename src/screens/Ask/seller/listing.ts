@@ -1,6 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {createProduct, type NewProduct} from '@/lib/api/mirvak/commerce/products'
+import {cardRun} from '@/state/ai/card-runs'
 import {aiLimitLine} from '@/state/ai/limits'
 import type {DraftOutcome, ListingDraft} from '@/state/ai/list-it'
 
@@ -41,11 +42,15 @@ export function photoAnswerOf(i18n: I18n, result: DraftOutcome): PhotoAnswer | n
 
 const LONGEST_TITLE = 200
 
-/** Keeps it among the seller's products, where nobody else sees it yet. Gives its id. */
+/**
+ * Keeps it among the seller's products, where nobody else sees it yet: once, however often it is tried.
+ * Gives its id.
+ */
 export async function saveListingDraft(
-  {title = '', description = '', price = 0, currency, images = []}: ListingDraft,
+  draft: ListingDraft,
   create: (product: NewProduct) => Promise<{id?: string | number} | null> = createProduct,
 ): Promise<string | null> {
+  const {title = '', description = '', price = 0, currency, images = []} = draft
   const about = description.trim()
   try {
     const made = await create({
@@ -53,7 +58,7 @@ export async function saveListingDraft(
       ...(about && {description: about}),
       price: Math.max(0, price),
       ...(currency && {currency}),
-      ...{images, stock: 1, status: 'draft'},
+      ...{images, stock: 1, status: 'draft', requestKey: cardRun(draft).requestKey},
     } as NewProduct)
     return made?.id === undefined || made.id === '' ? null : String(made.id)
   } catch {

@@ -10,7 +10,6 @@ import {countsAsSearch} from '@/lib/search/words'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSearchHistory} from '@/state/search/history'
-import {useSession} from '@/state/session'
 import {setAskResults} from '@/state/shell/explore/ask'
 import {useBackButton} from '@/state/shell/layers'
 import {useAskOpen} from '@/state/shell/spine/ask'
@@ -89,12 +88,8 @@ interface Props {
   top: number
 }
 
-/** What was searched for from the explore page, over that page. Another account finds nothing of it. */
-export const ExploreResults = (props: Props) => (
-  <OwnResults key={useSession().currentAccount?.did} {...props} />
-)
-
-function OwnResults({active, top}: Props) {
+/** What was searched for from the explore page, over that page. */
+export function ExploreResults({active, top}: Props) {
   const {isHere, results} = useHere(active)
   // Whoever types a word wants to see what there is for it.
   const isSearching = useStripSearch() !== null

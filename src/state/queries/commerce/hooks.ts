@@ -71,3 +71,15 @@ export function useCommerceMutation<Variables = void, Data = unknown>(
     },
   })
 }
+
+/** The same where a refusal can mean that the record has moved on: it is asked for anew after that, too. */
+export function useSettlingMutation<Variables, Data>(
+  change: (variables: Variables) => Promise<Data>,
+  refreshed: (variables: Variables) => Refreshed,
+) {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: (variables: Variables) => change(variables),
+    onSettled: (_data, _error, variables) => void refresh(queryClient, refreshed(variables)),
+  })
+}

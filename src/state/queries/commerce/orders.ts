@@ -1,4 +1,3 @@
-import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {
   addOrderNote,
   cancelOrder,
@@ -14,7 +13,7 @@ import {
 } from '@/lib/api/mirvak/commerce/orders'
 import {createKeyedApart} from '@/lib/api/mirvak/commerce/request'
 import {kindOf} from '@/lib/errors/kinds'
-import {refresh, useCommerceMutation, useCommerceQuery} from './hooks'
+import {useCommerceMutation, useCommerceQuery, useSettlingMutation} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 import {rowsOf, useCommercePages} from './pages'
 
@@ -84,16 +83,10 @@ async function refundSurely(refund: Refund) {
 /** Outlives its page: whoever comes back and tries again still means the same refund. */
 const refund = createKeyedApart(refundSurely, ({orderId}) => orderId)
 
-export const useRefundOrderMutation = () => useCommerceMutation(refund, keysOfOrder)
+export const useRefundOrderMutation = () => useSettlingMutation(refund, keysOfOrder)
 
-/** A refusal can mean that the order has moved on, so it is asked for again after that, too. */
-export function useCancelOrderAsBuyerMutation() {
-  const queryClient = useQueryClient()
-  return useMutation({
-    mutationFn: ({orderId}: {orderId: string}) => cancelOrder(orderId),
-    onSettled: (_data, _error, order) => void refresh(queryClient, keysOfOrder(order)),
-  })
-}
+export const useCancelOrderAsBuyerMutation = () =>
+  useSettlingMutation(({orderId}: {orderId: string}) => cancelOrder(orderId), keysOfOrder)
 
 export const useOrderTimelineQuery = (orderId: string) =>
   useCommerceQuery([KEYS.orderTimeline, orderId], () => getOrderTimeline(orderId), {

@@ -4,13 +4,14 @@ import {
   cancelBooking,
   completeBooking,
   confirmBooking,
+  getBooking,
   markNoShow,
 } from '@/lib/api/mirvak/bookings/bookings'
-import {updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
+import {getOrder, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
 import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
 import type {SaleAction} from '@/lib/sales/moves'
 import {REFUSED_REASON} from '@/lib/sales/refused'
-import type {Sale} from '@/lib/sales/sale'
+import {type Sale, type SaleState, saleFromBooking, saleFromOrder} from '@/lib/sales/sale'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 
@@ -48,6 +49,17 @@ function answerBooking(id: string, action: SaleAction): Promise<unknown> {
 /** What a seller answers to a sale. */
 export async function runSaleAction(sale: Sale, action: SaleAction): Promise<void> {
   await (sale.kind === 'order' ? answerOrder(sale, action) : answerBooking(sale.id, action))
+}
+
+const OUTCOMES: Record<SaleAction, SaleState> = {
+  ...{confirm: 'open', paid: 'paid', refused: 'refused', no_show: 'no_show'},
+}
+
+/** For an answer that got lost: whether the sale stands where the move was to bring it. */
+export async function isSaleMoved({kind, id}: Sale, action: SaleAction): Promise<boolean> {
+  const now =
+    kind === 'order' ? saleFromOrder(await getOrder(id)) : saleFromBooking(await getBooking(id))
+  return now.state === OUTCOMES[action]
 }
 
 /** Wherever the sale shows. */
@@ -96,7 +108,7 @@ export function saleRefusal(error: unknown): RefusalWord {
 export function useRefusalWords(): Record<RefusalWord, string> {
   const {t} = useLingui()
   return {
-    offline: t`No connection. Nothing was changed; please try again.`,
+    offline: t`No connection. Please try again.`,
     too_early: t`The booking has not begun yet.`,
     moved: t`This has changed meanwhile. Here is how it stands now.`,
     gone: t`This sale no longer exists.`,

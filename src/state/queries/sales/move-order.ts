@@ -1,9 +1,8 @@
-import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {type OrderMove, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
-import {refresh} from '@/state/queries/commerce/hooks'
+import {useSettlingMutation} from '@/state/queries/commerce/hooks'
 import {keysOfOrder} from '@/state/queries/commerce/orders'
 
 /** Moves an order on. What a kitchen does has a request of its own; calling it off is the same for all. */
@@ -16,12 +15,8 @@ interface Moved extends OrderMove {
   order: CommerceOrder
 }
 
-/** A refusal can mean that the order has moved on, so it is asked for again after that, too. */
-export function useMoveOrderMutation() {
-  const queryClient = useQueryClient()
-  return useMutation({
-    mutationFn: ({order, ...move}: Moved) => moveOrder(order, move),
-    onSettled: (_data, _error, {order}) =>
-      void refresh(queryClient, keysOfOrder({orderId: order.id})),
-  })
-}
+export const useMoveOrderMutation = () =>
+  useSettlingMutation(
+    ({order, ...move}: Moved) => moveOrder(order, move),
+    ({order}) => keysOfOrder({orderId: order.id}),
+  )

@@ -7,6 +7,7 @@ import {useLeftConvos} from '@/state/queries/messages/left'
 import {useListConvosQuery} from '@/state/queries/messages/list'
 import {useIsSeller} from '@/state/queries/money/seller'
 import {useSession} from '@/state/session'
+import {useNeedsYou} from '@/state/shell/badges/needs-you'
 import {isWithBlocked} from '@/state/shell/home-header/waiting-chats'
 import {bookingRows, chatRow, isActiveChat, orderRows} from './rows'
 
@@ -55,8 +56,10 @@ export function useInboxData() {
 
   const sales = useSellerOrdersFlat(undefined, isSeller)
   const purchases = useBuyerOrdersFlat()
+  // The oldest waits longest, and is on no first page.
+  const waiting = useNeedsYou().orders.filter(({status}) => status !== 'confirmed')
   const orders = orderRows(
-    isSeller ? sales.orders.slice(0, MOST) : [],
+    isSeller ? [...waiting, ...sales.orders.slice(0, MOST)] : [],
     purchases.orders.slice(0, MOST),
   )
 

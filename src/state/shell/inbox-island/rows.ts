@@ -72,7 +72,7 @@ export interface InboxOrder extends Row {
   sold: boolean
 }
 
-const SALE_NEEDS = ['pending', 'paid', 'disputed']
+const SALE_NEEDS = ['pending', 'paid', 'received', 'disputed']
 
 /** Sales and purchases together: what needs the seller first, then the newest. */
 export function orderRows(sales: CommerceOrder[], purchases: CommerceOrder[]): InboxOrder[] {
@@ -81,8 +81,11 @@ export function orderRows(sales: CommerceOrder[], purchases: CommerceOrder[]): I
     ...{order, sold, time: timeOf(order.createdAt)},
     needsYou: sold && SALE_NEEDS.includes(order.status),
   })
+  // What is sold with a booking stands there. One that waits can be on a later page of all sales.
+  const goods = sales.filter(({fulfillmentType}) => fulfillmentType !== 'service')
+  const known = new Map(goods.map(order => [order.id, order]))
   return [
-    ...sales.map(order => row(order, true)),
+    ...[...known.values()].map(order => row(order, true)),
     ...purchases.map(order => row(order, false)),
   ].sort(inOrder)
 }

@@ -10,7 +10,6 @@ export type DisputeRole = 'buyer' | 'seller'
 export interface Dispute {
   id: string
   orderId: string
-  /** "open", "under_review" and "seller_responded" wait for an end. */
   status: string
   reason?: string
   description?: string
@@ -23,6 +22,10 @@ export interface Dispute {
   refundAmount?: number
   messages?: DisputeMessage[]
 }
+
+/** Nothing is decided yet. */
+export const isUnsettled = ({status}: Dispute) =>
+  ['open', 'under_review', 'seller_responded'].includes(status)
 
 export interface DisputeMessage {
   id: string

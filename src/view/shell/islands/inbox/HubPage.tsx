@@ -37,7 +37,7 @@ const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> =
 }
 
 const openFromInbox: OpenScreen = (route, params) =>
-  openFromIsland(INBOX, route as RouteName, params as never, undefined, true)
+  openFromIsland(INBOX, route as RouteName, params as never)
 
 /** A page that lies over the island's own. */
 export function HubPage({route, footSpace}: {route: HubRoute; footSpace: number}) {

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
+import {createLatest} from '@/base/latest'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandWhole} from '@/components/island/grow'
 import {dismissKeyboard} from '@/platform/keyboard/views'
@@ -45,8 +46,10 @@ export function useInboxAsk() {
 }
 
 let stop: (() => void) | undefined
+const listenings = createLatest()
 
 export function stopTalking() {
+  listenings.cancel()
   stop?.()
   stop = undefined
   hush()
@@ -68,8 +71,11 @@ export function useTalking(ask: (text: string) => void) {
     changeField({listening: true, note: null})
     dismissKeyboard()
     clearSentence()
-    const end = () => changeField({listening: false})
-    stop = await startVoice(
+    const isCurrent = listenings.start()
+    const end = () => {
+      if (isCurrent()) changeField({listening: false})
+    }
+    const silence = await startVoice(
       resolveAppLanguageCode(),
       partial => {
         hush()
@@ -83,7 +89,8 @@ export function useTalking(ask: (text: string) => void) {
       mode === 'talk',
     )
     // It was called off before the phone listened.
-    if (!getIslandField().listening) stopTalking()
+    if (isCurrent()) stop = silence
+    else silence()
   }
   return startTalking
 }

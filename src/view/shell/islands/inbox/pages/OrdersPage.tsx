@@ -3,6 +3,7 @@ import {Image} from 'expo-image'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {money} from '@/components/market/money'
 import {useTheme} from '@/components/theme'
+import {SELLER_LABELS} from '@/lib/market/order-status'
 import type {InboxOrder} from '@/state/shell/inbox-island/rows'
 import {ConfirmOrder, canConfirm} from '@/view/shell/islands/needs/Confirm'
 import {openOrderRow} from '../open'
@@ -63,7 +64,8 @@ function OrderLine({row}: {row: InboxOrder}) {
   const other = otherOf(order, sold)
   const sum = money(Number(order.total) || 0, order.currency)
   const canAnswer = needsYou && canConfirm(order)
-  const stands = sold && order.status === 'pending' ? t`To confirm` : label(order.status)
+  const isKnown = sold && Object.hasOwn(SELLER_LABELS, order.status)
+  const stands = isKnown ? t(SELLER_LABELS[order.status]) : label(order.status)
   return (
     <Line
       testID={`inboxOrder-${row.key}`}
