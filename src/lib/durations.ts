@@ -1,5 +1,15 @@
+import type {I18n} from '@lingui/core'
+import {msg} from '@lingui/core/macro'
+
 /** So many minutes as whole hours and what remains. Never below 0. */
 export function hoursAndMinutes(minutes: number): {hours: number; minutes: number} {
   const whole = Math.max(0, Math.round(minutes)) || 0
   return {hours: Math.floor(whole / 60), minutes: whole % 60}
+}
+
+/** "59 min", "1h 30m", "2h" */
+export function formatDuration(duration: number, i18n: I18n): string {
+  const {hours, minutes} = hoursAndMinutes(duration)
+  if (!hours) return i18n._(msg`${minutes} min`)
+  return minutes ? i18n._(msg`${hours}h ${minutes}m`) : i18n._(msg`${hours}h`)
 }

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type ReactNode, useContext, useEffect} from 'react'
 import {StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, useAnimatedStyle} from 'react-native-reanimated'
+import {FormError} from '@/components/forms/FormError'
 import {Loader} from '@/components/Loader/Loader'
 import {atoms as a} from '@/components/theme'
 import {useReanimatedKeyboardAnimation} from '@/platform/keyboard/views'
@@ -19,6 +20,8 @@ interface Props {
   saving: boolean
   onSave: () => void
   loading?: boolean
+  /** Why it could not be saved. It stands at the button, wherever the form was scrolled to. */
+  error?: string
   saveLabel?: string
   testID?: string
   children?: ReactNode
@@ -31,6 +34,7 @@ export function SheetEditor({
   saving,
   onSave,
   loading = false,
+  error,
   saveLabel,
   testID = 'sheetSave',
   children,
@@ -70,6 +74,11 @@ export function SheetEditor({
           entering={FadeIn.duration(160)}
           style={[styles.foot, {backgroundColor: ground, paddingBottom: below}, riding]}
         >
+          {!!error && (
+            <View style={{paddingHorizontal: SHEET.SIDE, paddingBottom: 12}}>
+              <FormError error={error} />
+            </View>
+          )}
           <SheetButton
             tone="strong"
             testID={testID}

@@ -1,4 +1,5 @@
 import {Pressable, ScrollView, type ViewStyle} from 'react-native'
+import {useQuietGround} from '@/components/Button/context'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
@@ -25,6 +26,7 @@ interface Props<Key extends string> {
 export function ChoiceChips<Key extends string>(props: Props<Key>) {
   const {size, choices, chosen, onChoose, more, accessibilityLabel, style} = props
   const {atoms} = useTheme()
+  const quiet = useQuietGround()
   // A row that scrolls sideways is mirrored as a whole, and each of its pieces back.
   const {mirror} = useReading()
   const {height, end, text} = SIZES[size]
@@ -50,7 +52,7 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
               a.justify_center,
               a.px_md,
               a.rounded_md,
-              isChosen ? atoms.bg_contrast_975 : atoms.bg_contrast_50,
+              isChosen ? atoms.bg_contrast_975 : quiet,
               {height, maxWidth: 220},
               pressed && {opacity: 0.7},
               mirror,
@@ -80,7 +82,7 @@ export function ChoiceChips<Key extends string>(props: Props<Key>) {
             a.align_center,
             a.justify_center,
             a.rounded_md,
-            atoms.bg_contrast_50,
+            quiet,
             {height, width: end},
             pressed && {opacity: 0.7},
           ]}

@@ -11,6 +11,7 @@ import {atoms as a, useAlf, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {CardLikes, CardWords, SmallText} from '@/components/video-card/CardWords'
 import {VIDEO_POST_CARD} from '@/components/video-card/measures'
+import {formatDuration} from '@/lib/durations'
 import type {MarketThing, ThingRibbon} from '@/lib/market/things'
 import {mediaOf} from '@/lib/records/post'
 import {cardText, marketCardHeight, type SettledThing} from './shapes'
@@ -96,7 +97,7 @@ export function useAside({km, minutes}: Pick<MarketThing, 'km' | 'minutes'>): st
     const distance = i18n.number(km, {minimumFractionDigits: digits, maximumFractionDigits: digits})
     return t`${distance} km`
   }
-  if (minutes) return t({message: `${minutes} min`, comment: 'How long a service takes'})
+  if (minutes) return formatDuration(minutes, i18n)
 }
 
 function Aside({thing}: {thing: SettledThing}) {

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable} from 'react-native'
 import {SettingsGear2_Stroke2_Corner0_Rounded as Gear} from '@/components/icons/SettingsGear2'
-import {useTheme} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** The way to what everybody sees of the own store. */
@@ -17,7 +17,7 @@ export function ShopProfileDoor() {
       accessibilityHint=""
       hitSlop={6}
       onPress={() => navigation.navigate('StoreSettings')}
-      style={({pressed}) => [{padding: 6}, pressed && {opacity: 0.6}]}
+      style={({pressed}) => [a.self_center, {padding: 6}, pressed && {opacity: 0.6}]}
     >
       <Gear width={22} fill={atoms.text.color} />
     </Pressable>

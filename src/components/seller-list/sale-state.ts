@@ -35,3 +35,12 @@ export function useSaleStatus() {
     return {label: own ? t(own) : labels[state], tone: TONES[state]}
   }
 }
+
+/** What was sold, and how many of it. */
+export function useSaleTitle() {
+  const {t, i18n} = useLingui()
+  return ({kind, title, quantity}: Sale): string => {
+    const name = title || (kind === 'booking' ? t`A booking` : t`An order`)
+    return quantity > 1 ? `${name} × ${i18n.number(quantity)}` : name
+  }
+}

@@ -2,9 +2,10 @@ import {i18n} from '@lingui/core'
 import {afterAll, beforeAll, expect, test, vi} from 'vitest'
 import {isByQuoteOnly, readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import {toCamel} from '@/lib/api/mirvak/services/record'
+import {formatDuration} from '@/lib/durations'
 import {factsOf} from './facts'
 import {formatReviewDate} from './review-date'
-import {formatDuration, servicePriceWords} from './words'
+import {servicePriceWords} from './words'
 
 beforeAll(() => {
   i18n.loadAndActivate({locale: 'en', messages: {}})

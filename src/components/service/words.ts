@@ -4,14 +4,6 @@ import {money} from '@/components/market/money'
 import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import type {BookingUnit} from '@/lib/api/mirvak/bookings/record'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {hoursAndMinutes} from '@/lib/durations'
-
-/** "59 min", "1h 30m", "2h" */
-export function formatDuration(duration: number, i18n: I18n): string {
-  const {hours, minutes} = hoursAndMinutes(duration)
-  if (!hours) return i18n._(msg`${minutes} min`)
-  return minutes ? i18n._(msg`${hours}h ${minutes}m`) : i18n._(msg`${hours}h`)
-}
 
 /** How a service reaches whoever books it. */
 export function serviceModeWord(mode: string | null | undefined, i18n: I18n): string {

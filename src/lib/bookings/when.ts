@@ -1,8 +1,7 @@
 import {i18n} from '@lingui/core'
-import {msg} from '@lingui/core/macro'
 import type {WeeklyAvailability} from '@/lib/api/mirvak/bookings/availability'
 import {dateFromKey, localDateKey, shiftKey} from '@/lib/days'
-import {hoursAndMinutes} from '@/lib/durations'
+import {formatDuration} from '@/lib/durations'
 import {readHourCycle} from '@/platform/locales'
 
 const DAY = {weekday: 'long', day: 'numeric', month: 'long'} as const
@@ -41,12 +40,9 @@ export const formatBookingDate = (iso: string, locale: string, timeZone?: string
 export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'time')
 
-/** "1 h 30 min" */
-export function durationLabel(startsAt: string, endsAt: string): string {
-  const {hours, minutes} = hoursAndMinutes((Date.parse(endsAt) - Date.parse(startsAt)) / 60_000)
-  const parts = [hours > 0 && i18n._(msg`${hours} h`), minutes > 0 && i18n._(msg`${minutes} min`)]
-  return parts.filter(Boolean).join(' ') || i18n._(msg`${minutes} min`)
-}
+/** "1h 30m" */
+export const durationLabel = (startsAt: string, endsAt: string): string =>
+  formatDuration((Date.parse(endsAt) - Date.parse(startsAt)) / 60_000, i18n)
 
 const LOOKED_AT = 30
 const KEPT = 7

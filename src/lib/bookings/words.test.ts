@@ -34,7 +34,7 @@ test('a length has hours and minutes where there are some', () => {
   const lengths = ['09:00', '08:00', '09:45', '10:30', '11:00'].map(end =>
     durationLabel(start, `2026-06-04T${end}:00Z`),
   )
-  expect(lengths).toEqual(['0 min', '0 min', '45 min', '1 h 30 min', '2 h'])
+  expect(lengths).toEqual(['0 min', '0 min', '45 min', '1h 30m', '2h'])
 })
 
 test('what cancelling gives back is said before', () => {

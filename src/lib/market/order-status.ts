@@ -5,14 +5,14 @@ import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 /** How an order of goods stands, as its buyer would say it. */
 export const GOODS_LABELS = {
   pending: msg`Waiting for the shop`,
-  paid: msg`Paid`,
+  paid: msg({message: 'Paid', context: 'How an order stands'}),
   confirmed: msg`Being prepared`,
   shipped: msg`On its way`,
-  delivered: msg`Delivered`,
-  completed: msg({message: 'Completed', context: 'An order'}),
+  delivered: msg({message: 'Delivered', context: 'How an order stands'}),
+  completed: msg({message: 'Completed', context: 'How an order stands'}),
   cancelled: msg({message: 'Cancelled', context: 'An order'}),
-  refunded: msg`Refunded`,
-  partially_refunded: msg`Partly refunded`,
+  refunded: msg({message: 'Refunded', context: 'How an order stands'}),
+  partially_refunded: msg({message: 'Partly refunded', context: 'How an order stands'}),
   disputed: msg`In dispute`,
   dispute_won: msg`Dispute settled`,
   dispute_lost: msg`Dispute settled`,
@@ -27,8 +27,8 @@ export const SELLER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
   shipped: msg({message: 'Sent', context: 'An order'}),
   received: msg`To confirm`,
   preparing: msg`In the kitchen`,
-  ready: msg({message: 'Ready', context: 'An order of food'}),
-  picked_up: msg`Picked up`,
+  ready: msg({message: 'Ready', context: 'How an order stands'}),
+  picked_up: msg({message: 'Picked up', context: 'How an order stands'}),
   out_for_delivery: msg`With the courier`,
 }
 
@@ -37,7 +37,7 @@ export const ORDER_LABELS: {[Status in OrderStatus]: MessageDescriptor} = {
   ...GOODS_LABELS,
   received: msg`Waiting for the kitchen`,
   preparing: msg`Being cooked`,
-  ready: msg({message: 'Ready', context: 'An order of food'}),
-  picked_up: msg`Picked up`,
+  ready: msg({message: 'Ready', context: 'How an order stands'}),
+  picked_up: msg({message: 'Picked up', context: 'How an order stands'}),
   out_for_delivery: msg`On its way`,
 }

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Foot} from '@/components/checkout/Foot'
@@ -17,6 +16,7 @@ import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {BookingConfirmation} from './confirmation'
 
 interface Props {
@@ -27,7 +27,7 @@ interface Props {
 /** It is booked: when, where, and whether the seller still has to say yes. */
 export function Booked({confirmation, service}: Props) {
   const {t, i18n} = useLingui()
-  const navigation = useNavigation()
+  const navigation = useNavigationDeduped()
   const {atoms} = useTheme()
   const {success} = useStatusColors()
   const {bookingId, title, timezone, email, pending} = confirmation
@@ -69,7 +69,8 @@ export function Booked({confirmation, service}: Props) {
           label={t`Your booking`}
           color="primary"
           size="large"
-          onPress={() => navigation.navigate('MyBookingDetail', {bookingId})}
+          // Back from there leads to the service: it may be cancelled by then.
+          onPress={() => navigation.replace('MyBookingDetail', {bookingId})}
         >
           <ButtonText>{t`Your booking`}</ButtonText>
         </Button>

@@ -5,11 +5,12 @@ import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
 import {FormatIcon} from '@/components/service/FormatIcon'
 import {InfoRow} from '@/components/service/InfoRow'
-import {formatDuration, serviceModeWord, servicePriceWords} from '@/components/service/words'
+import {serviceModeWord, servicePriceWords} from '@/components/service/words'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {ServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
+import {formatDuration} from '@/lib/durations'
 
 interface Props {
   service: Service

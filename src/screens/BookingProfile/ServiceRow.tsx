@@ -4,11 +4,12 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
-import {formatDuration, servicePriceWords} from '@/components/service/words'
+import {servicePriceWords} from '@/components/service/words'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
+import {formatDuration} from '@/lib/durations'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 interface Props {

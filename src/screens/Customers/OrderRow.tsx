@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {money} from '@/components/market/money'
+import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
 import {Text} from '@/components/Text/Text'
 import {
   atoms as a,
@@ -12,8 +13,8 @@ import {
   useTheme,
 } from '@/components/theme'
 import type {CustomerDetail} from '@/lib/api/mirvak/commerce/customers'
+import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {useStoreCurrency} from '@/state/queries/money/seller'
-import {useOrderStatusLabels} from './words'
 
 interface Props {
   order: NonNullable<CustomerDetail['orders']>[number]
@@ -35,7 +36,7 @@ export function OrderRow({order, isLast, onPress}: Props) {
   const title = [orderNumber && `#${orderNumber}`, productTitle].filter(Boolean).join(' · ')
   const date = i18n.date(createdAt, {dateStyle: 'medium'})
   const amount = money(total, currency || own)
-  const label = labels[status] ?? status
+  const label = labels[status as OrderStatus] ?? status
   const fill = ORDER_STATUS_COLORS[status]
   const ink = fill ? colors[orderStatusRole(status)] : atoms.text_contrast_medium.color
   return (

@@ -1,8 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useOrderStatusLabels as useAllStatusLabels} from '@/components/seller-list/status-labels'
 import type {StatusRole} from '@/components/theme'
 import type {CustomerSegment} from '@/lib/api/mirvak/commerce/customers'
-import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
 import {latinDigits} from '@/lib/numbers/read'
 
 export const SEGMENTS = ['new', 'returning', 'loyal', 'vip', 'at_risk', 'churned'] as const
@@ -56,17 +54,6 @@ export function segmentColor(
 ): string {
   const role = Object.hasOwn(ROLES, segment ?? '') ? ROLES[segment ?? ''] : undefined
   return role ? colors[role] : fallback
-}
-
-const NAMED = [
-  ...(['pending', 'paid', 'confirmed', 'shipped', 'delivered', 'completed'] as const),
-  ...(['cancelled', 'refunded', 'disputed'] as const),
-] satisfies OrderStatus[]
-
-/** How the orders of a customer stand. */
-export function useOrderStatusLabels(): Record<string, string | undefined> {
-  const all = useAllStatusLabels()
-  return Object.fromEntries(NAMED.map(status => [status, all[status]]))
 }
 
 export const telUri = (phone: string) => `tel:${latinDigits(phone).replace(/[^+0-9]/g, '')}`

@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
-import {View} from 'react-native'
+import {useRef, useState} from 'react'
+import {type TextInputInstance, View} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {FormError} from '@/components/forms/FormError'
 import {SHEET, SheetChips, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {useSending} from '@/components/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
@@ -26,6 +25,12 @@ interface Props {
   onDone: () => void
 }
 
+/** In which one types, from the top. */
+const FIELDS = [
+  ...(['code', 'discountValue', 'minOrderAmount'] as const),
+  ...(['usageLimit', 'perUserLimit', 'description'] as const),
+]
+
 /** Writes a code, a new one or one that is there. */
 export function DiscountForm({saved, onDone}: Props) {
   const {t} = useLingui()
@@ -41,6 +46,7 @@ export function DiscountForm({saved, onDone}: Props) {
   const [draft, setDraft] = useState(before)
   const [isActive, setActive] = useState(saved?.active ?? true)
   const [isChecked, setChecked] = useState(false)
+  const inputs = useRef<{[Name in keyof Faults]?: TextInputInstance | null}>({})
   const {input, faults} = readDiscount(draft)
   const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
   const isSwitched = saved && isActive !== (saved.active ?? true)
@@ -48,7 +54,9 @@ export function DiscountForm({saved, onDone}: Props) {
 
   const save = () => {
     setChecked(true)
-    if (Object.keys(faults).length) return
+    // The first one that is marked may have been scrolled away.
+    const marked = FIELDS.find(name => faults[name])
+    if (marked) return inputs.current[marked]?.focus()
     send(async () => {
       if (saved) {
         const active = isSwitched ? {active: isActive} : {}
@@ -79,8 +87,11 @@ export function DiscountForm({saved, onDone}: Props) {
     perUserLimit: t`Write a whole number from 1 on, or leave it empty.`,
     lastDay: '',
   }
-  const field = (name: Exclude<keyof typeof draft, 'discountType' | 'lastDay'>) => ({
+  const field = (name: (typeof FIELDS)[number]) => ({
     testID: `discount-${name}`,
+    inputRef: (input: TextInputInstance | null) => {
+      inputs.current[name] = input
+    },
     value: draft[name],
     error: isChecked && faults[name] ? words[name] : undefined,
     onChangeText: (text: string) => write({[name]: text}),
@@ -93,6 +104,7 @@ export function DiscountForm({saved, onDone}: Props) {
       title={saved ? t`Change the code` : t`New discount code`}
       dirty={isSwitched || Object.keys(changes).length > 0}
       saving={isBusy}
+      error={error}
       onSave={save}
       testID="saveDiscount"
     >
@@ -155,7 +167,6 @@ export function DiscountForm({saved, onDone}: Props) {
           maxLength={200}
           returnKeyType="done"
         />
-        <FormError error={error} />
       </View>
     </SheetEditor>
   )

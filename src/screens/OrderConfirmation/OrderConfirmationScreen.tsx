@@ -79,7 +79,7 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
               label={t`Your purchases`}
               color="primary"
               size="large"
-              onPress={() => navigation.navigate('MyPurchases')}
+              onPress={() => navigation.replace('MyPurchases')}
             >
               <ButtonText>{t`Your purchases`}</ButtonText>
             </Button>

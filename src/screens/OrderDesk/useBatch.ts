@@ -6,13 +6,24 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {runBatch} from '@/components/seller-list/batch'
 import * as Toast from '@/components/Toast'
-import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {getOrder} from '@/lib/api/mirvak/commerce/orders'
+import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {kindOf} from '@/lib/errors/kinds'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {moveOrder} from '@/state/queries/sales/move-order'
 import {type Letter, TARGETS} from './moves'
 
 const CHANGED = [KEYS.sellerOrders, KEYS.order, KEYS.salesSummary, KEYS.money]
+
+/** The answer can get lost although the order was moved: then the order itself tells. */
+async function moveSurely(order: CommerceOrder, status: OrderStatus) {
+  try {
+    await moveOrder(order, {status})
+  } catch (error) {
+    if (kindOf(error) === 'refused' || (await getOrder(order.id)).status !== status) throw error
+  }
+}
 
 /** Moves the chosen orders, one after the other. One that is refused stays as it is. */
 export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
@@ -43,7 +54,7 @@ export function useBatch(chosen: readonly CommerceOrder[], onDone: () => void) {
 
   const go = async (letter: Letter) => {
     const status = TARGETS[letter]
-    const {done, isLeft} = await runBatch(chosen, order => moveOrder(order, {status}))
+    const {done, isLeft} = await runBatch(chosen, order => moveSurely(order, status))
     if (isLeft) return
     onDone()
     playHaptic('Medium')

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {RADIUS} from '@/components/kit/tokens'
@@ -12,12 +11,11 @@ import {useMoney} from '@/state/queries/money/money'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** The cash of this week, and what buyers still owe: one sum a currency. */
-export function MoneyLine() {
+export function MoneyLine({now}: {now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {row} = useReading()
   const navigation = useNavigationDeduped()
-  const [now] = useState(() => new Date())
   const money = useMoney(now)
   if (money.kind === 'error') return null
 
@@ -34,7 +32,7 @@ export function MoneyLine() {
   const isUnknown = money.kind === 'ready' && money.unknown
   const figures = [
     {label: t`Cash this week`, value: week && sumsOf(week)},
-    {label: t`Owed to you`, value: isUnknown ? UNKNOWN : owed && sumsOf(owed)},
+    {label: t`Still owed`, value: isUnknown ? UNKNOWN : owed && sumsOf(owed)},
   ]
   return (
     <Pressable
@@ -51,7 +49,7 @@ export function MoneyLine() {
     >
       {figures.map(({label, value}) => (
         <View key={label} style={[a.flex_1, a.gap_2xs]}>
-          <Text numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+          <Text numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
             {label}
           </Text>
           {value === undefined ? (

@@ -70,7 +70,7 @@ export function OrdersRoot() {
   const top = open.isSeller ? (
     <View style={a.pb_xs}>
       <Doors />
-      <MoneyLine />
+      <MoneyLine now={now} />
       <SiblingPills
         testID="saleStages"
         accessibilityLabel={t`Your sales`}

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {Calendar_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/Calendar'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {useReading} from '@/components/kit/reading'
-import {useSaleStatus} from '@/components/seller-list/sale-state'
+import {useSaleStatus, useSaleTitle} from '@/components/seller-list/sale-state'
 import {Icon} from '@/components/studio-kit/Icon'
 import {Money, moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
@@ -23,9 +23,8 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const status = useSaleStatus()(sale)
-  const {kind, id, quantity, buyerName, total, currency, at} = sale
-  const name = sale.title || (kind === 'booking' ? t`A booking` : t`An order`)
-  const title = quantity > 1 ? `${name} × ${i18n.number(quantity)}` : name
+  const {kind, id, buyerName, total, currency, at} = sale
+  const title = useSaleTitle()(sale)
   const isTold = !Number.isNaN(Date.parse(at))
   const when =
     kind === 'booking'
@@ -39,7 +38,9 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         testID={`sale-${id}`}
         leading={<Icon icon={kind === 'booking' ? Calendar : Bag} size="lg" muted />}
         title={title}
+        titleLines={2}
         subtitle={subtitle}
+        subtitleLines={2}
         accessibilityLabel={[title, subtitle, amount, status.label].join(', ')}
         accessibilityHint={t`Opens the sale`}
         trailing={

@@ -4,6 +4,7 @@ import {useSellerOrdersFlat} from '@/state/queries/commerce/orders'
 import {rowsOf} from '@/state/queries/commerce/pages'
 import {useIsSeller} from '@/state/queries/money/seller'
 import {
+  isIncomplete,
   useAllSellerBookings,
   useAllSellerOrders,
   usePagedSellerBookings,
@@ -29,14 +30,12 @@ export function useOpenSales(now: Date) {
     [...needs.orders, ...orders.orders],
     [...needs.bookings, ...(bookings.data ?? [])],
   )
-  const isMissing = ({data, isError}: {data: unknown; isError: boolean}) =>
-    data === undefined && isError
   return {
     isSeller,
     stages: groupSales(sales, now),
     isPending: needs.isPending || others.some(one => one.data === undefined && !one.isError),
     /** Some of it is missing. */
-    isError: needs.isError || others.some(isMissing),
+    isError: needs.isError || others.some(isIncomplete),
     refetch: async () =>
       (await Promise.all([needs.refetch(), ...others.map(one => one.refetch())])).flat(),
   }

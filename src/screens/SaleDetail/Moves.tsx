@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
 import {askFirst} from '@/components/Alert/ask-first'
 import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
@@ -27,7 +28,8 @@ interface Props {
 export function Moves({sale, now, refetch}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {isBusy, once} = useOnce()
+  const {isBusy, once} = useOnce({rests: 600})
+  const [running, setRunning] = useState<SaleAction>()
   const {mutateAsync} = useSaleActionMutation()
   const makeSure = useSureChange(saleQueryKeys(sale))
   const words = useRefusalWords()
@@ -35,7 +37,9 @@ export function Moves({sale, now, refetch}: Props) {
 
   const act = (action: SaleAction) =>
     once(async () => {
+      setRunning(undefined)
       if (!(await ask(action))) return
+      setRunning(action)
       haptic('Medium')
       try {
         await makeSure(
@@ -71,7 +75,7 @@ export function Moves({sale, now, refetch}: Props) {
         onPress={() => act(action)}
       >
         <ButtonText>{labels[action]}</ButtonText>
-        {isBusy && isYes && <ButtonIcon icon={Loader} />}
+        {isBusy && action === running && <ButtonIcon icon={Loader} />}
       </Button>
     )
   })

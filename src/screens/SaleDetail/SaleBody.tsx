@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useTickEveryMinute} from '@/components/controls/tick'
-import {useSaleStatus} from '@/components/seller-list/sale-state'
+import {useSaleStatus, useSaleTitle} from '@/components/seller-list/sale-state'
 import {moneyText} from '@/components/studio-kit/Money'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
@@ -32,9 +32,8 @@ export function SaleBody({sale, refetch}: Props) {
   const navigation = useNavigationDeduped()
   const now = new Date(useTickEveryMinute())
   const status = useSaleStatus()(sale)
-  const {kind, quantity, total, currency, number, orderId} = sale
-  const name = sale.title || (kind === 'booking' ? t`A booking` : t`An order`)
-  const title = quantity > 1 ? `${name} × ${i18n.number(quantity)}` : name
+  const {kind, total, currency, number, orderId} = sale
+  const title = useSaleTitle()(sale)
   return (
     <>
       <View style={a.gap_sm}>
@@ -82,7 +81,7 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const payout = cardPayoutOf(sale, now)
-  const {pay, captured, total, currency} = sale
+  const {pay, captured, total, currency, state} = sale
   const text = [a.text_sm, a.leading_snug, atoms.text_contrast_high]
   if (payout) {
     const day = payout.when === 'on' ? payDayText(payout.day, i18n.locale) : ''
@@ -96,7 +95,8 @@ function CardMoney({sale, now}: {sale: Sale; now: Date}) {
       </Text>
     )
   }
-  if (pay !== 'delivery' && pay !== 'visit') return null
+  const isLive = state === 'to_confirm' || state === 'open'
+  if (!isLive || (pay !== 'delivery' && pay !== 'visit')) return null
   if (captured > 0) {
     const [paid, due] = [captured, total - captured].map(
       amount => moneyText(amount, currency, i18n.locale).shown,

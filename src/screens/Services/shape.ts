@@ -1,8 +1,8 @@
 import {useLingui} from '@lingui/react/macro'
-import {formatDuration} from '@/components/service/words'
 import type {Tone} from '@/components/studio-kit/tones'
 import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service, ServiceStatus} from '@/lib/api/mirvak/services/record'
+import {formatDuration} from '@/lib/durations'
 import {findByWords} from '@/lib/strings/find'
 
 /** The first whose words stand anywhere in a title tells what the service is about. */

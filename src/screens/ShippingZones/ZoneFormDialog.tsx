@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
-import {Button, ButtonIcon, ButtonText} from '@/components/Button/Button'
-import {FormError} from '@/components/forms/FormError'
+import {Button, ButtonIcon, ButtonText, InSurface} from '@/components/Button/Button'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
@@ -57,6 +56,7 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
       title={zone ? t`Change the zone` : t`New zone`}
       dirty={draft !== before}
       saving={isBusy}
+      error={error}
       onSave={save}
       testID="saveZone"
     >
@@ -97,18 +97,19 @@ export function ZoneFormDialog({zone, onSave, onDone}: Props) {
           </View>
         ))}
         <View style={alignStart}>
-          <Button
-            testID="addRate"
-            label={t`Add a rate`}
-            size="small"
-            color="secondary"
-            onPress={() => write({rates: [...rates, newRate({currency})]})}
-          >
-            <ButtonIcon icon={Plus} />
-            <ButtonText>{t`Add a rate`}</ButtonText>
-          </Button>
+          <InSurface.Provider value={true}>
+            <Button
+              testID="addRate"
+              label={t`Add a rate`}
+              size="small"
+              color="secondary"
+              onPress={() => write({rates: [...rates, newRate({currency})]})}
+            >
+              <ButtonIcon icon={Plus} />
+              <ButtonText>{t`Add a rate`}</ButtonText>
+            </Button>
+          </InSurface.Provider>
         </View>
-        <FormError error={error} />
       </View>
     </SheetEditor>
   )

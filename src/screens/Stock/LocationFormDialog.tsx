@@ -4,7 +4,6 @@ import {View} from 'react-native'
 import {CountryField} from '@/components/address-form/CountryField'
 import {Field} from '@/components/address-form/Field'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {FormError} from '@/components/forms/FormError'
 import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {useSending} from '@/components/seller-list/DialogForm'
 import * as Toast from '@/components/Toast'
@@ -57,6 +56,7 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
       title={saved ? t`Change the place` : t`New place`}
       dirty={isDirty}
       saving={isBusy}
+      error={error}
       onSave={save}
       testID="saveLocation"
     >
@@ -82,9 +82,6 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
           onChange={isDefault => write({isDefault})}
         />
       )}
-      <View style={{paddingHorizontal: SHEET.SIDE, paddingTop: 8}}>
-        <FormError error={error} />
-      </View>
     </SheetEditor>
   )
 }

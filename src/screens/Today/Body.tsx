@@ -2,9 +2,11 @@ import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {LateLoader} from '@/components/Loader/LateLoader'
-import {money} from '@/components/market/money'
+import {useSaleTitle} from '@/components/seller-list/sale-state'
+import {moneyText} from '@/components/studio-kit/Money'
 import {atoms as a} from '@/components/theme'
 import {type Sale, saleDetailParams} from '@/lib/sales/sale'
+import {whenText} from '@/lib/sales/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useRTL} from '@/state/language/direction'
 import {NextStep, Numbers, Section, type TodayLine} from './parts'
@@ -51,25 +53,19 @@ function Waiting({sales, now}: {sales: Sale[]; now: Date}) {
   const isRTL = useRTL()
   const navigation = useNavigation()
   const getTimeAgo = useGetTimeAgo()
+  const titleOf = useSaleTitle()
   const worth = worthOf(sales)
   const openOrders = () => navigation.navigate('MessagesTab')
 
-  const lineOf = ({kind, id, title, quantity, at, total, currency}: Sale): TodayLine => ({
-    id: `${kind}:${id}`,
-    title: quantity > 1 ? `${quantity} × ${title}` : title,
+  // Each line reads as its sale does in the list of orders.
+  const lineOf = (sale: Sale): TodayLine => ({
+    id: `${sale.kind}:${sale.id}`,
+    title: titleOf(sale),
     detail:
-      kind === 'order'
-        ? t`Ordered ${getTimeAgo(at, now)}`
-        : Number.isNaN(Date.parse(at))
-          ? ''
-          : i18n.date(at, {
-              weekday: 'short',
-              day: 'numeric',
-              month: 'short',
-              hour: 'numeric',
-              minute: 'numeric',
-            }),
-    figure: money(total, currency),
+      sale.kind === 'order'
+        ? t`Ordered ${getTimeAgo(sale.at, now)}`
+        : whenText(i18n.locale, sale.at, sale.timezone, sale.unit, sale.unitCount),
+    figure: moneyText(sale.total, sale.currency, i18n.locale).shown,
   })
   const open = ({id}: TodayLine) => {
     const sale = sales.find(({kind, id: own}) => id === `${kind}:${own}`)!

@@ -1,6 +1,5 @@
-import {mergeSales, type Sale} from '@/lib/sales/sale'
-import {groupSales} from '@/lib/sales/stages'
-import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import type {Sale} from '@/lib/sales/sale'
+import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 
 /** What the page tells of a day. `retry` gathers it again. */
 export type TodayState =
@@ -13,7 +12,7 @@ export function useToday(): TodayState {
   const retry = () => void refetch()
   if (isError) return {kind: 'failed', retry}
   if (isPending) return {kind: 'loading'}
-  const {to_confirm: sales} = groupSales(mergeSales(orders, bookings), new Date())
+  const {sales} = toConfirmOf({orders, bookings})
   return sales.length > 0 ? {kind: 'waiting', sales, retry} : {kind: 'free', retry}
 }
 

@@ -57,7 +57,8 @@ describe("a seat's view", () => {
       ),
     state =>
       state.seats.map((_, seat) => [tamenka, fatir, ownsLiving].map(ask => ask(state, seat))),
-    state => suggestSigMove(state),
+    // A clock could cut one of the two short.
+    state => chooseSigMove(state, 2, () => 0.5, {now: () => 0}),
   ]
 
   test.each(WAYS)('$name: never tells the generator, and answers as the match does', way => {

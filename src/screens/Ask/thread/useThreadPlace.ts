@@ -48,13 +48,19 @@ export function useThreadPlace<Entry extends {role: string}>(
       go(true)
     }
   }, [askedKey, isAnswering, openedWith, go])
-  useEffect(() => {
-    if (isAnswering) return
-    const timer = setTimeout(() => {
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
+  /** It stays put some time after the last change: a slow phone draws it long after it was opened. */
+  const settle = useStable(() => {
+    clearTimeout(settling.current)
+    if (isAnswering || !at.current.content || !at.current.frame) return
+    settling.current = setTimeout(() => {
       at.current.follows = false
     }, SETTLED_AFTER)
-    return () => clearTimeout(timer)
-  }, [isAnswering, askedKey])
+  })
+  useEffect(() => {
+    settle()
+    return () => clearTimeout(settling.current)
+  }, [isAnswering, askedKey, settle])
 
   const letGo = () => {
     at.current.follows = false
@@ -86,6 +92,7 @@ export function useThreadPlace<Entry extends {role: string}>(
       const isFirst = !at.current.content
       at.current.content = height
       go(!isFirst)
+      settle()
       const {current: offsetOfOpened} = beyond
       beyond.current = undefined
       if (offsetOfOpened !== undefined) {
@@ -111,6 +118,7 @@ export function useThreadPlace<Entry extends {role: string}>(
         const end = Math.max(offset, content - height)
         list.current?.scrollToOffset({offset: end, animated: true})
       } else go(false)
+      settle()
     },
     toEnd: () => list.current?.scrollToEnd({animated: true}),
     /** For a frame in which it could not move before. */

@@ -18,6 +18,10 @@ export function useAllSellerOrders(status: string, enabled = true) {
   return query
 }
 
+/** Nothing came, or not all that there is. */
+export const isIncomplete = (list: {data: unknown; isError: boolean; hasNextPage?: boolean}) =>
+  list.isError && (list.data === undefined || Boolean(list.hasNextPage))
+
 /** The same of bookings. Several states are joined by commas. */
 export const useAllSellerBookings = (status: string, enabled = true) =>
   useCommerceQuery(

@@ -8,7 +8,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useUpdateOrderStatusMutation} = await import('@/state/queries/commerce/orders')
-const {needsOf, useNeedsYou} = await import('./needs-you')
+const {needsOf, toConfirmOf, useNeedsYou} = await import('./needs-you')
 const {mergeSales} = await import('@/lib/sales/sale')
 const {groupSales} = await import('@/lib/sales/stages')
 
@@ -52,6 +52,40 @@ test('a sale with odd fields is told of without them', async () => {
   expect(sales.filter(({kind}) => kind === 'order')).toEqual([
     expect.objectContaining({id: 'o1', title: '', total: 5, currency: 'USD'}),
   ])
+})
+
+test('a list that ends too early is told as missing, whatever of it is there', async () => {
+  const order = {id: 'o1', status: 'pending', createdAt: '2026-01-02T10:00:00.000Z', total: 5}
+  const page = {orders: [order], hasMore: true, cursor: 'next'}
+  sandbox.faults.next('*/orders/seller', {body: {success: true, data: page}, times: 4})
+  sandbox.faults.next('*/orders/seller', {status: 400, body: {success: false}, times: 40})
+  const app = await openApp(youssef, useSales)
+  const {orders} = await app.find(now => now.isError && now)
+  expect(orders.length).toBeGreaterThan(0)
+})
+
+test('only what asks for a yes is counted: once, paid where a card pays, and as its booking', () => {
+  const order = (id: string, more: Partial<CommerceOrder>) =>
+    ({
+      id,
+      status: 'pending',
+      createdAt: '2026-01-01',
+      paymentMethod: 'cod',
+      ...more,
+    }) as CommerceOrder
+  const orders = [
+    order('asks', {}),
+    order('asks', {}),
+    order('unpaid', {paymentMethod: 'stripe'}),
+    order('booked', {}),
+    order('answered', {status: 'confirmed', confirmedAt: '2026-01-01'}),
+    order('unanswered', {status: 'confirmed'}),
+  ]
+  const visit = {id: 'visit', orderId: 'booked', status: 'pending_confirmation', startsAt: ''}
+  const waiting = toConfirmOf({orders, bookings: [visit as Booking]})
+  expect(waiting.orders.map(({id}) => id)).toEqual(['asks', 'unanswered'])
+  expect(waiting.bookings).toEqual([visit])
+  expect(waiting.sales).toHaveLength(3)
 })
 
 test('what is sold with a booking is not counted; the newest order and the soonest booking come first', () => {

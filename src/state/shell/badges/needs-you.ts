@@ -1,7 +1,9 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {mergeSales} from '@/lib/sales/sale'
+import {groupSales} from '@/lib/sales/stages'
 import {useIsSeller, useOwnStoreQuery} from '@/state/queries/money/seller'
-import {useAllSellerBookings, useAllSellerOrders} from '@/state/queries/sales/lists'
+import {isIncomplete, useAllSellerBookings, useAllSellerOrders} from '@/state/queries/sales/lists'
 
 export interface NeedsYou {
   /** Open orders, the newest first. */
@@ -35,6 +37,21 @@ export function needsOf(orders: CommerceOrder[], bookings: Booking[]) {
   }
 }
 
+/** Of these, what waits for the seller's yes: seat, lists and islands all tell the same. */
+export function toConfirmOf(
+  {orders, bookings}: Pick<NeedsYou, 'orders' | 'bookings'>,
+  now = new Date(),
+) {
+  const sales = groupSales(mergeSales(orders, bookings), now).to_confirm
+  const keys = new Set(sales.map(({kind, id}) => `${kind}:${id}`))
+  // Taken out when it is found: while lists are read anew, two of them can hold the same order.
+  return {
+    sales,
+    orders: orders.filter(({id}) => keys.delete(`order:${id}`)),
+    bookings: bookings.filter(({id}) => keys.delete(`booking:${id}`)),
+  }
+}
+
 /** What waits for the seller now. For other people nothing is asked, and nothing waits. */
 export function useNeedsYou() {
   const isSeller = useIsSeller()
@@ -60,7 +77,7 @@ export function useNeedsYou() {
     /** It is not known yet whether, and what, something waits. */
     isPending: parts.some(({data, isError}) => data === undefined && !isError),
     /** Some of it is missing. */
-    isError: parts.some(({data, isError}) => data === undefined && isError),
+    isError: parts.some(isIncomplete),
     refetch: () => Promise.all(parts.map(part => part.refetch())),
   }
 }

@@ -1,9 +1,7 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {mergeSales} from '@/lib/sales/sale'
-import {groupSales} from '@/lib/sales/stages'
 import {seatCount} from '@/state/shell/routes/v1'
-import {useNeedsYou} from './needs-you'
+import {toConfirmOf, useNeedsYou} from './needs-you'
 
 /** What a seat of the bottom bar shows beside its icon. */
 export interface SeatBadge {
@@ -15,7 +13,7 @@ export interface SeatBadge {
 }
 
 export const toConfirmCount = (orders: CommerceOrder[], bookings: Booking[], now: Date) =>
-  groupSales(mergeSales(orders, bookings), now).to_confirm.length
+  toConfirmOf({orders, bookings}, now).sales.length
 
 /** The sales that wait for the seller's yes. */
 export function useOrdersSeatCount(): SeatBadge {

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {mergeConversations} from '@/lib/messages/merge'
 import {useMirvakConversationsQuery} from '@/state/messages/mirvak-chat/conversations'
 import {useBookingsQuery} from '@/state/queries/bookings/bookings'
@@ -7,7 +8,7 @@ import {useLeftConvos} from '@/state/queries/messages/left'
 import {useListConvosQuery} from '@/state/queries/messages/list'
 import {useIsSeller} from '@/state/queries/money/seller'
 import {useSession} from '@/state/session'
-import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {isWithBlocked} from '@/state/shell/home-header/waiting-chats'
 import {bookingRows, chatRow, isActiveChat, orderRows} from './rows'
 
@@ -57,15 +58,20 @@ export function useInboxData() {
   const sales = useSellerOrdersFlat(undefined, isSeller)
   const purchases = useBuyerOrdersFlat()
   // The oldest waits longest, and is on no first page.
-  const waiting = useNeedsYou().orders.filter(({status}) => status !== 'confirmed')
+  const waiting = toConfirmOf(useNeedsYou())
   const orders = orderRows(
-    isSeller ? [...waiting, ...sales.orders.slice(0, MOST)] : [],
+    isSeller ? [...waiting.orders, ...sales.orders.slice(0, MOST)] : [],
     purchases.orders.slice(0, MOST),
   )
 
   const served = useBookingsQuery({role: 'seller', limit: MOST, enabled: isSeller})
   const made = useBookingsQuery({role: 'buyer', limit: MOST})
-  const bookings = bookingRows((isSeller && served.data?.bookings) || [], made.data?.bookings ?? [])
+  const newest = (isSeller && served.data?.bookings) || []
+  const isNew = ({id}: Booking) => !waiting.bookings.some(one => one.id === id)
+  const bookings = bookingRows(
+    [...waiting.bookings, ...newest.filter(isNew)],
+    made.data?.bookings ?? [],
+  )
   const needs = (rows: readonly {needsYou: boolean}[]) =>
     rows.filter(({needsYou}) => needsYou).length
   return {

@@ -15,13 +15,13 @@ import {isAskGreetingOpen} from '@/state/ask/greeting/state'
 import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useSession} from '@/state/session'
-import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {useWaitingChats} from '@/state/shell/home-header/waiting-chats'
 
 /** What waits for the user, the most pressing first. */
 function useWaitingLines() {
   const {t} = useLingui()
-  const needs = useNeedsYou()
+  const needs = toConfirmOf(useNeedsYou())
   const {total: chats} = useWaitingChats()
   const [bookings, orders] = [needs.bookings.length, needs.orders.length]
   return [

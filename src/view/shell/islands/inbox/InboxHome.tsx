@@ -6,8 +6,8 @@ import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
 import {useStageReady} from '@/components/island/StageHead'
 import {Pager, type PagerHandle, usePagerDrag} from '@/components/Pager/Pager'
 import {atoms as a} from '@/components/theme'
-import {type Sale, saleFromOrder} from '@/lib/sales/sale'
-import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import {saleFromOrder} from '@/lib/sales/sale'
+import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {useInboxData} from '@/state/shell/inbox-island/data'
 import {closeSpineInbox} from '@/state/shell/inbox-island/inbox'
 import {useInboxNotifications} from '@/state/shell/inbox-island/news'
@@ -157,14 +157,14 @@ function Folding({isOpen, children}: {isOpen: boolean; children: React.ReactNode
 
 /** What the seller can say yes to. It opens in an island of its own. */
 function useNeeds() {
-  const {orders, bookings} = useNeedsYou()
-  const sales: Pick<Sale, 'title'>[] = [
-    ...bookings.map(({serviceTitle}) => ({title: serviceTitle ?? ''})),
-    ...orders.map(saleFromOrder).filter(({state}) => state === 'to_confirm'),
+  const {orders, bookings} = toConfirmOf(useNeedsYou())
+  const titles = [
+    ...bookings.map(({serviceTitle}) => serviceTitle ?? ''),
+    ...orders.map(order => saleFromOrder(order).title),
   ]
   const open = () => {
     closeSpineInbox()
     openSpineNeeds()
   }
-  return {count: sales.length, first: sales[0]?.title, open}
+  return {count: titles.length, first: titles[0], open}
 }

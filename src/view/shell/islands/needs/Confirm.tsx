@@ -3,15 +3,15 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useConfirmBooking} from '@/components/booking-row/useConfirmBooking'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {useIslandPress} from '@/components/island/press'
-import * as Toast from '@/components/Toast'
+import {useTellRefusal} from '@/components/orders/useRefusal'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {getOrder} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {serverMoves} from '@/lib/sales/moves'
 import {saleFromOrder} from '@/lib/sales/sale'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useUpdateOrderStatusMutation} from '@/state/queries/commerce/orders'
 import {useSureChange} from '@/state/queries/commerce/sure'
+import {isSaleMoved} from '@/state/queries/sales/actions'
 
 /** A dish is confirmed with the time that it takes, which its own page asks for. */
 export function canConfirm(order: CommerceOrder) {
@@ -22,14 +22,18 @@ export function canConfirm(order: CommerceOrder) {
 /** The seller's yes to an order, in place. */
 export function ConfirmOrder({order, who}: {order: CommerceOrder; who: string}) {
   const {id} = order
+  const {t} = useLingui()
+  const tellRefusal = useTellRefusal()
   const {mutateAsync} = useUpdateOrderStatusMutation()
   const {isBusy, once} = useOnce()
   const makeSure = useSureChange([KEYS.sellerOrders, [KEYS.order, id]])
-  const isConfirmed = async () => !canConfirm(await getOrder(id))
   const confirm = () =>
-    makeSure(() => mutateAsync({orderId: id, status: 'confirmed'}), isConfirmed).then(
+    makeSure(
+      () => mutateAsync({orderId: id, status: 'confirmed'}),
+      () => isSaleMoved(saleFromOrder(order), 'confirm'),
+    ).then(
       () => PLACED,
-      Toast.showError,
+      error => tellRefusal(error, t`The order could not be moved on.`),
     )
   return <Yes who={who} isBusy={isBusy} onPress={() => once(confirm)} />
 }

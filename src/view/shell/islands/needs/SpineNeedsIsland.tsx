@@ -18,9 +18,8 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
-import {saleFromOrder} from '@/lib/sales/sale'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
-import {useNeedsYou} from '@/state/shell/badges/needs-you'
+import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
 import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/shell/needs-you/open'
 import {otherOf, ProductFace} from '@/view/shell/islands/inbox/pages/OrdersPage'
@@ -51,9 +50,9 @@ function Needs() {
   const {row} = useReading()
   const press = useIslandPress()
   const needs = useNeedsYou()
-  const {bookings, isPending, isError, refetch} = needs
+  const {isPending, isError, refetch} = needs
   // What is confirmed already is work, and no question any more.
-  const orders = needs.orders.filter(order => saleFromOrder(order).state === 'to_confirm')
+  const {orders, bookings} = toConfirmOf(needs)
   const count = orders.length + bookings.length
   // It opens once, to the height that it needs.
   const [height, setHeight] = useState(0)
