@@ -1,7 +1,7 @@
 import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -49,11 +49,18 @@ test('over a thread the bar searches, finds people, and answers; each step leads
   await thread(page).getByText('A haircut between two paintings').first().waitFor()
 
   await expect.poll(() => place(page)).toBeGreaterThan(200)
-  await page.waitForTimeout(400)
+  await settle(page)
+  // Further up, clear of the head: a press on what it covers would scroll by itself.
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, -150)
+  const person = thread(page).getByRole('button', {name: 'Karim Ouali'})
+  await expect.poll(() => place(page)).toBeLessThan(200)
+  await person.click({trial: true})
   const before = await place(page)
+  expect(before).toBeGreaterThan(50)
 
   // Two quick taps open one screen.
-  await thread(page).getByRole('button', {name: 'Karim Ouali'}).dblclick()
+  await person.dblclick()
   await profile(page).waitFor()
   await thread(page).waitFor({state: 'detached'})
   await page.keyboard.press('Escape')

@@ -83,6 +83,10 @@ test('a lesson is booked with a few taps, and a hasty finger holds it once', asy
   )
   await button(page, 'Your booking').click()
   await page.getByText('2 people').waitFor()
+  // It can be cancelled there: nothing behind it still says that it is booked.
+  await page.keyboard.press('Escape')
+  await button(page, 'Book').waitFor()
+  expect(await page.getByText('See you there.').count()).toBe(0)
   expect(problems).toEqual([])
   await close()
 })

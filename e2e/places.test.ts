@@ -78,11 +78,11 @@ test("a profile's shops can be followed and opened, and one's own become more", 
   await close()
 
   // Without a shop there is no row.
-  const karim = await openPhone(sandbox, {as: 'youssef', path: '/profile/karim.mirvak.test'})
-  await karim.page.getByTestId('profileHeaderDisplayName').first().waitFor()
-  await settle(karim.page)
-  expect(await karim.page.getByTestId('profileShops').count()).toBe(0)
-  await karim.close()
+  const jonas = await openPhone(sandbox, {as: 'youssef', path: '/profile/jonas.zudi.test'})
+  await jonas.page.getByTestId('profileHeaderDisplayName').first().waitFor()
+  await settle(jonas.page)
+  expect(await jonas.page.getByTestId('profileShops').count()).toBe(0)
+  await jonas.close()
 
   const own = await openPhone(sandbox, {as: 'youssef', path: '/profile/youssef.mirvak.test'})
   const mine = own.page.getByTestId('profileShops')

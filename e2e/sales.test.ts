@@ -50,7 +50,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await close()
 })
 
-test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed', async () => {
+async function leaOrders(quantity: number): Promise<string> {
   const shippingAddress = {
     name: 'Léa',
     line1: '12 rue',
@@ -58,17 +58,44 @@ test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed',
     country: 'FR',
     phone: '0639980104',
   }
-  const order = {productId: 'small-plate', quantity: 3, paymentMethod: 'cod', source: 'app'}
+  const order = {productId: 'small-plate', quantity, paymentMethod: 'cod', source: 'app'}
   const {data} = await asLea('POST', '/checkout', {...order, shippingAddress})
+  return data.orderId
+}
+const MOVED = 'This has changed meanwhile. Here is how it stands now.'
+
+test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed', async () => {
+  const id = await leaOrders(3)
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/orders'})
   await page.getByRole('button', {name: /^Small plate, blue rim × 3/}).tap()
   const sale = page.getByTestId('v1SaleDetail')
   await sale.getByTestId('sale-confirm').waitFor()
-  await asLea('POST', `/orders/${data.orderId}/cancel`)
+  await asLea('POST', `/orders/${id}/cancel`)
   await sale.getByTestId('sale-confirm').tap()
-  await page.getByText('This has changed meanwhile. Here is how it stands now.').waitFor()
+  await page.getByText(MOVED).waitFor()
   await sale.getByText('Cancelled', {exact: true}).waitFor()
   expect(await sale.getByTestId('sale-confirm').count()).toBe(0)
+  await close()
+})
+
+test('what waits is told alike in the island, which confirms nothing that was cancelled either', async () => {
+  const id = await leaOrders(4)
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  const count = /\d+/
+  await expect.poll(() => waiting(page)).toMatch(count)
+  const [asked] = (await waiting(page))!.match(count)!
+  await page.getByRole('tab', {name: /^Orders/}).click({delay: 700})
+  const island = page.getByTestId('needsIsland')
+  const need = island.getByTestId(`need-${id}`)
+  await need.waitFor()
+  expect(await island.getByTestId(/^need-/).count()).toBe(Number(asked))
+  await asLea('POST', `/orders/${id}/cancel`)
+  await island
+    .getByRole('button', {name: /^Confirm for L/})
+    .first()
+    .tap()
+  await page.getByText(MOVED).waitFor()
+  await need.waitFor({state: 'detached'})
   await close()
 })
 

@@ -140,6 +140,8 @@ test('three orders are confirmed at once, but for one that the server refuses', 
     await page.getByRole('checkbox', {name: `Choose order #${number}`}).click()
   }
   await page.getByText('3 chosen').waitFor()
+  // The first one moves, although nobody hears of it.
+  sandbox.faults.next(`*/orders/${orders[0].id}/status`, {lose: true})
   sandbox.faults.next(`*/orders/${orders[1].id}/status`, {status: 409})
   await page.getByTestId('batch-C').dblclick()
   await page.getByText('2 of 3 orders moved on.').waitFor()
@@ -232,6 +234,31 @@ test('buyer and seller settle what went wrong; neither decides alone', async () 
   await shop.getByText('MAD 50.00').waitFor()
   expect(sent('POST', /\/resolve$/)).toHaveLength(1)
   await selling.close()
+})
+
+test('what got lost before it was paid is sent anew, and can go wrong once more', async () => {
+  const {id} = await order()
+  const {ask, backendToken} = callsTo(sandbox)
+  const token = await backendToken('amina')
+  for (const status of ['confirmed', 'shipped']) {
+    await ask(`${COMMERCE}/orders/${id}/status`, {token, method: 'PATCH', body: {status}})
+  }
+  const complaint = {orderId: id, reason: 'not_received', description: 'No parcel'}
+  await ask(`${COMMERCE}/disputes`, {token: await backendToken('lea'), body: complaint})
+  const selling = await openOrder('amina', id)
+  const shop = selling.page
+  await shop.getByTestId('orderDispute').click()
+  await button(shop, 'Call the order off').waitFor()
+  expect(await shop.getByTestId('grantPart').count()).toBe(0)
+  await shop.getByTestId('grantReplacement').click()
+  await answer(shop, 'Send another one').click()
+  await shop.getByTestId('disputeStatus').getByText('Settled').waitFor()
+  await selling.close()
+
+  const buying = await openOrder('lea', id)
+  await buying.page.getByTestId('askDispute').click()
+  await buying.page.getByTestId('disputeWords').waitFor()
+  await buying.close()
 })
 
 test('who works in the shop sees an order, and moves it only with the right role', async () => {

@@ -86,11 +86,24 @@ test('several products are changed together; what a search hides is left alone',
   await close()
 })
 
+test('one product does not wait for the change of another', async () => {
+  const {page, close} = await openShop('amina')
+  sandbox.faults.next('/api/v1/commerce/products/*', {method: 'PATCH', delayMs: 2500, times: 2})
+  for (const name of ['Moon vase', 'Glaze notes']) {
+    await page.getByRole('button', {name: new RegExp(`^More about ${name}`)}).click()
+    await page.getByRole('menuitem', {name: /^(Archive|Put on sale)$/}).click()
+  }
+  await expect.poll(() => sent('PATCH', /\/products\//).length).toBe(2)
+  await close()
+})
+
 test('a shelf of the shop is made, filled and taken down', async () => {
   const {page, problems, close} = await openShop('amina')
   await page.getByTestId('door-ManageCollections').click()
   await page.getByTestId('addCollection').click()
   await page.getByTestId('collectionName').fill('Gifts')
+  // The answer is lost: it is made once all the same.
+  sandbox.faults.next('/api/v1/commerce/collections', {method: 'POST', lose: true})
   await page.getByTestId('dialogSend').dblclick()
   await page.getByRole('button', {name: 'Gifts, 0 products'}).click()
   await page.getByRole('button', {name: 'Add products'}).click()
@@ -106,6 +119,6 @@ test('a shelf of the shop is made, filled and taken down', async () => {
   await page.getByRole('alertdialog').getByText('Delete', {exact: true}).click()
   await page.getByText('The collection is deleted').waitFor()
   expect(sent('POST', /\/collections$/)).toHaveLength(1)
-  expect(problems).toEqual([])
+  expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])
   await close()
 })

@@ -121,3 +121,18 @@ test('customers are found, reached and taken along, and a partner is approved on
   expect(sent('PATCH', /applications/)).toHaveLength(1)
   await close()
 })
+
+test('an application whose answer is lost has been made, and is told so', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'lea', path: '/me'})
+  await page.getByText('Your commissions').click()
+  await page.getByTestId('toAffiliateMarketplace').click()
+  await page
+    .getByRole('button', {name: /^Apply to recommend/})
+    .first()
+    .click()
+  sandbox.faults.next(`${COMMERCE}/affiliate/applications`, {lose: true, method: 'POST'})
+  await page.getByTestId('sendApplication').dblclick()
+  await page.getByText('You have applied').waitFor()
+  expect(sent('POST', /applications$/)).toHaveLength(1)
+  await close()
+})

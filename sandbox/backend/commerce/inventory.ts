@@ -118,9 +118,27 @@ export function inventory(world: World) {
     elsewhere.set(key, (elsewhere.get(key) ?? 0) + delta)
   }
 
+  /** What lies at the first place is what lies nowhere else: it moves with no mark. */
+  function stayPut(did: string, before: string, now: string) {
+    const places = locations.of(did).filter(({id}) => id !== before)
+    for (const product of market.products.values()) {
+      if (product.sellerDid !== did) continue
+      for (const {id, stock = 0} of product.variants.length
+        ? product.variants
+        : [{id: undefined, stock: product.stock}]) {
+        const at = (place: string) => elsewhere.get(`${product.id} ${id} ${place}`) ?? 0
+        const away = places.reduce((sum, place) => sum + at(place.id), 0)
+        put(product, id, before, Math.max(0, stock) - away - at(before))
+        elsewhere.delete(`${product.id} ${id} ${now}`)
+      }
+    }
+  }
+
   // There is always one default; a new one takes the mark from the old.
   const markFirst = (did: string, chosen: InventoryLocation) => {
     if (!chosen.isDefault) return
+    const before = locations.of(did).find(one => one.isDefault && one !== chosen)
+    if (before) stayPut(did, before.id, chosen.id)
     for (const one of locations.of(did)) one.isDefault = one.id === chosen.id
   }
   app.post('/locations', async (c, next) => {

@@ -104,6 +104,14 @@ test('shelf, orders and market tell the same number', async () => {
   await amina.post('/inventory/transfer', {productId: 'small-plate', quantity: 3, ...places})
   expect((await levels())[1]).toMatchObject({onHand: 3})
   expect((await amina.get('/products/small-plate')).stock).toBe(after.available)
+
+  // Another place becomes the default: nothing is carried there by that.
+  const free = async () => (await levels()).map(({available}) => available)
+  const lay = await free()
+  for (const {locationId} of [workshop, shop]) {
+    await amina.patch(`/inventory/locations/${locationId}`, {isDefault: true})
+    expect(await free()).toEqual(lay)
+  }
 })
 
 test('a shop’s own zones and codes are what its buyers get', async () => {

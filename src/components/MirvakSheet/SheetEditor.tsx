@@ -13,6 +13,9 @@ import {PageBody} from './PageBody'
 import {CardControlsContext, useSheetHead} from './page'
 import {SheetButton} from './SheetButton'
 
+/** For two lines of it. */
+const ERROR_ROOM = 68
+
 interface Props {
   title: string
   /** There is something to save. */
@@ -56,7 +59,7 @@ export function SheetEditor({
       <PageBody
         contentContainerStyle={{
           paddingTop: SHEET.HEAD_H,
-          paddingBottom: SHEET.BUTTON_H + 40 + below,
+          paddingBottom: SHEET.BUTTON_H + 40 + below + (error ? ERROR_ROOM : 0),
         }}
         bottomOffset={SHEET.BUTTON_H + 40}
         keyboardDismissMode="on-drag"

@@ -1,6 +1,6 @@
 import {i18n} from '@lingui/core'
 import {I18nProvider} from '@lingui/react'
-import {act, cleanup, render, screen} from '@testing-library/react'
+import {act, cleanup, render, renderHook, screen} from '@testing-library/react'
 import {createRef} from 'react'
 import {Text, View} from 'react-native'
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
@@ -8,6 +8,7 @@ import {preview} from '@/platform/preview'
 import {Provider as A11yProvider} from '@/state/device/a11y'
 import {FocusScope} from './FocusScope'
 import {TimeElapsed} from './TimeElapsed'
+import {useOnce} from './useOnce'
 
 beforeEach(() => {
   vi.useFakeTimers({now: new Date('2026-05-01T12:00:00Z')})
@@ -34,6 +35,18 @@ test('a relative time stays as it is until the minute is over', () => {
   expect(container.textContent).toBe('2 min')
   act(() => vi.advanceTimersByTime(2_000))
   expect(container.textContent).toBe('3 min')
+})
+
+test('a button rests after its act, so that a late second tap does not start the next one', async () => {
+  const {result} = renderHook(() => useOnce({rests: 600}))
+  const done: string[] = []
+  const press = (what: string) => act(async () => result.current.once(async () => done.push(what)))
+  await press('confirmed')
+  vi.advanceTimersByTime(400)
+  await press('delivered')
+  vi.advanceTimersByTime(400)
+  await press('delivered later')
+  expect(done).toEqual(['confirmed', 'delivered later'])
 })
 
 const scope = (reference?: React.Ref<never>) => (

@@ -1,5 +1,6 @@
 import type {TextStyle, ViewStyle} from 'react-native'
 import {atoms as a} from '@/components/theme'
+import {isolated} from '@/lib/strings/text'
 import {signOf} from './along'
 import {useKitRTL} from './direction'
 
@@ -45,6 +46,9 @@ function sidesOf(rtl: boolean) {
     mirror: rtl ? mirrored : undefined,
     /** What stands first and last, as drawn from left to right. */
     leftFirst: <T>(first: T, last: T): [T, T] => (rtl ? [last, first] : [first, last]),
+    /** Facts in one line, the first where one begins to read, whatever letters each is written in. */
+    inLine: (...facts: (string | false | null | undefined)[]) =>
+      (rtl ? '\u200F' : '\u200E') + facts.flatMap(fact => (fact ? isolated(fact) : [])).join(' · '),
     /** Whatever else differs: an icon, the end of a gradient. */
     either: <Ltr, Rtl>(ltr: Ltr, other: Rtl): Ltr | Rtl => (rtl ? other : ltr),
   }

@@ -50,7 +50,10 @@ const pressesOf = ({testID, isSelected, hint, onOpen, onToggle}: Props) => {
   }
 }
 
-/** One of the things that a seller offers, as the seller sees it. */
+/**
+ * One of the things that a seller offers, as the seller sees it. A tile has room for how it stands and for
+ * what is wrong with it.
+ */
 export const ListingItem = (props: Props) =>
   props.isTile ? <Tile {...props} /> : <ListingRow {...props} />
 
@@ -99,7 +102,7 @@ function ListingRow(props: Props) {
 function Tile(props: Props) {
   const {title, details, marks, picture, isSelected} = props
   const {atoms} = useTheme()
-  const reading = useReading()
+  const {row, atEnd} = useReading()
   return (
     <View style={[a.flex_1, a.p_sm]}>
       <Pressable
@@ -117,10 +120,16 @@ function Tile(props: Props) {
         <Text numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
           {details}
         </Text>
-        <Status {...marks[0]} />
+        <View style={[row, a.flex_wrap, {columnGap: 12, rowGap: 2}]}>
+          {marks
+            .filter(({tone}, at) => !at || tone === 'negative')
+            .map(({label, tone}) => (
+              <Status key={label} label={label} tone={tone} />
+            ))}
+        </View>
       </Pressable>
       {isSelected === undefined && (
-        <View style={[a.absolute, {top: 14}, reading.atEnd(14)]}>
+        <View style={[a.absolute, {top: 14}, atEnd(14)]}>
           <More {...props} />
         </View>
       )}

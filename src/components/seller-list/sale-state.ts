@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {Tone} from '@/components/studio-kit/tones'
 import {SELLER_LABELS} from '@/lib/market/order-status'
+import {withQuantity} from '@/lib/sales/quantity'
 import type {Sale, SaleState} from '@/lib/sales/sale'
 
 export function useSaleStateLabels(): Record<SaleState, string> {
@@ -41,6 +42,6 @@ export function useSaleTitle() {
   const {t, i18n} = useLingui()
   return ({kind, title, quantity}: Sale): string => {
     const name = title || (kind === 'booking' ? t`A booking` : t`An order`)
-    return quantity > 1 ? `${name} × ${i18n.number(quantity)}` : name
+    return withQuantity(name, quantity, i18n)
   }
 }

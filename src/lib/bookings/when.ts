@@ -40,6 +40,10 @@ export const formatBookingDate = (iso: string, locale: string, timeZone?: string
 export const formatBookingTime = (iso: string, locale: string, timeZone?: string): string =>
   format(iso, locale, timeZone, 'time')
 
+/** A day with its time: Arabic has a comma of its own. */
+export const dayAndTime = (day: string, time: string, locale: string): string =>
+  `${day}${locale.startsWith('ar') ? '،' : ','} ${time}`
+
 /** "1h 30m" */
 export const durationLabel = (startsAt: string, endsAt: string): string =>
   formatDuration((Date.parse(endsAt) - Date.parse(startsAt)) / 60_000, i18n)

@@ -9,7 +9,7 @@ import {
   capturedCents,
   type Terms,
 } from './cancellation'
-import {formatBookingDay, formatBookingTime} from './when'
+import {dayAndTime, formatBookingDay, formatBookingTime} from './when'
 
 type Translate = (message: MessageDescriptor) => string
 
@@ -51,7 +51,7 @@ export function policySentences(
   const cutoff = cancellationCutoff(terms, booking.startsAt).toISOString()
   const {timezone} = booking
   const day = formatBookingDay(cutoff, locale, timezone)
-  const until = `${day}, ${formatBookingTime(cutoff, locale, timezone)}`
+  const until = dayAndTime(day, formatBookingTime(cutoff, locale, timezone), locale)
   const cancelling =
     hours > 0
       ? msg`${plural(hours, {

@@ -13,10 +13,12 @@ import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
-import type {PromotedProduct} from '@/lib/api/mirvak/commerce/affiliates'
+import {getAffiliateMarketplace, type PromotedProduct} from '@/lib/api/mirvak/commerce/affiliates'
 import {cleanError} from '@/lib/errors/texts'
 import {coverOf} from '@/lib/listings/cover'
 import {useApplyForAffiliateMutation} from '@/state/queries/commerce/affiliates'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
 
 /** Something that may be recommended, for how much, and the way to ask for it. */
 export function MarketplaceProductCard({product}: {product: PromotedProduct}) {
@@ -83,11 +85,18 @@ function Form({productId, onClose}: {productId: string; onClose: () => void}) {
   const {row} = useReading()
   const {isBusy, once} = useOnce()
   const {mutateAsync} = useApplyForAffiliateMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.affiliateMarketplace])
   const [message, setMessage] = useState('')
   const send = async () => {
     const text = message.trim()
     try {
-      await mutateAsync({productId, ...(text && {message: text})})
+      await surely(
+        () => mutateAsync({productId, ...(text && {message: text})}),
+        async () =>
+          (await getAffiliateMarketplace({limit: 50})).products.some(
+            ({id, application}) => id === productId && !!application,
+          ),
+      )
       setMessage('')
       onClose()
       Alert.alert(

@@ -12,7 +12,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import type {Service} from '@/lib/api/mirvak/services/record'
-import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/time-zone'
@@ -93,5 +93,5 @@ function whenWords(
   }
   const day = formatBookingDay(startsAtIso, locale, timezone)
   const time = formatBookingTime(startsAtIso, locale, timezone)
-  return [`${day}, ${time}`, zone].filter(Boolean).join(' · ')
+  return [dayAndTime(day, time, locale), zone].filter(Boolean).join(' · ')
 }

@@ -4,11 +4,16 @@ import * as Dialog from '@/components/Dialog'
 import {DialogForm, useSending} from '@/components/seller-list/DialogForm'
 import {Field} from '@/components/studio-kit/Field'
 import * as Toast from '@/components/Toast'
+import {getSellerCollections} from '@/lib/api/mirvak/commerce/store'
 import type {Collection} from '@/lib/api/mirvak/commerce/types'
 import {
   useCreateCollectionMutation,
+  useSellerCollectionsQuery,
   useUpdateCollectionMutation,
 } from '@/state/queries/commerce/collections'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
+import {useSession} from '@/state/session'
 
 interface Props {
   control: Dialog.DialogControl
@@ -25,8 +30,13 @@ export const CollectionFormSheet = ({control, collection}: Props) => (
 
 function Form({control, collection}: Props) {
   const {t} = useLingui()
+  const did = useSession().currentAccount?.did ?? ''
+  // As they were when the form opened: a new one was made by it, though its answer was lost.
+  const {data} = useSellerCollectionsQuery(did)
+  const [before] = useState(data)
   const create = useCreateCollectionMutation()
   const update = useUpdateCollectionMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.sellerCollections])
   const {isBusy, error, send} = useSending()
   const [typed, setTyped] = useState(collection?.name ?? '')
   const [isMissing, setMissing] = useState(false)
@@ -35,7 +45,14 @@ function Form({control, collection}: Props) {
     if (!name) return setMissing(true)
     send(async () => {
       if (collection) await update.mutateAsync({id: collection.id, name})
-      else await create.mutateAsync({name})
+      else {
+        const isMade = (one: Collection) =>
+          one.name === name && !!before && !before.some(({id}) => id === one.id)
+        await surely(
+          () => create.mutateAsync({name}),
+          async () => (await getSellerCollections(did)).some(isMade),
+        )
+      }
       Toast.show(collection ? t`The collection is renamed` : t`The collection is there`, {
         type: 'success',
       })

@@ -37,7 +37,9 @@ export function DiscountForm({saved, onDone}: Props) {
   const playHaptic = useHaptics()
   const {currency: own} = useStoreCurrency()
   const currency = saved?.currency || own
-  const {data: others = []} = useMyDiscountsQuery(false)
+  const {data = []} = useMyDiscountsQuery(false)
+  // A code whose answer was lost may stand in the list by now: it is none of the others.
+  const [others] = useState(() => data.filter(({code}) => code !== saved?.code))
   const create = useCreateDiscountMutation()
   const update = useUpdateDiscountMutation()
   const surely = useSureChange([COMMERCE_QUERY_KEYS.discounts])
@@ -47,7 +49,7 @@ export function DiscountForm({saved, onDone}: Props) {
   const [isActive, setActive] = useState(saved?.active ?? true)
   const [isChecked, setChecked] = useState(false)
   const inputs = useRef<{[Name in keyof Faults]?: TextInputInstance | null}>({})
-  const {input, faults} = readDiscount(draft)
+  const {input, faults} = readDiscount(draft, others)
   const write = (changed: Partial<typeof draft>) => setDraft(now => ({...now, ...changed}))
   const isSwitched = saved && isActive !== (saved.active ?? true)
   const changes = changesOf(before, draft)
@@ -75,7 +77,10 @@ export function DiscountForm({saved, onDone}: Props) {
   }
 
   const words: Record<keyof Faults, string> = {
-    code: t`Write the code that buyers type in.`,
+    code:
+      faults.code === 'taken'
+        ? t`You have this code already.`
+        : t`Write the code that buyers type in.`,
     discountType: '',
     discountValue:
       faults.discountValue === 'too-much'

@@ -45,6 +45,12 @@ test.each([
   expect(readDiscount(typed({code: 'A', discountValue: '5', ...fields})).faults).toEqual(faults)
 })
 
+test('two codes that are alike are marked: buyers would get the terms of one of them', () => {
+  const draft = typed({code: ' tea10 ', discountValue: '5'})
+  expect(readDiscount(draft, [{code: 'Tea10'}]).faults).toEqual({code: 'taken'})
+  expect(readDiscount(draft, [{code: 'TEA'}]).faults).toEqual({})
+})
+
 test('an edit sends what changed, and null for what was emptied', () => {
   const before = draftOf({code: 'TEA', discountValue: 10, usageLimit: 5, description: 'Tea'})
   const after = {...before, discountValue: '12', usageLimit: '', description: 'Tea '}

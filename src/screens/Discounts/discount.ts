@@ -40,10 +40,15 @@ function endOf(day: string): string | undefined {
   return next ? new Date(next.getTime() - 1).toISOString() : undefined
 }
 
-export type Faults = {[Field in keyof DiscountDraft]?: 'missing' | 'unreadable' | 'too-much'}
+export type Faults = {
+  [Field in keyof DiscountDraft]?: 'missing' | 'unreadable' | 'too-much' | 'taken'
+}
 
-/** What is sent, and what is wrong with it. */
-export function readDiscount(draft: DiscountDraft): {input: DiscountInput; faults: Faults} {
+/** What is sent, and what is wrong with it beside the others that there are. */
+export function readDiscount(
+  draft: DiscountDraft,
+  others: readonly Pick<Discount, 'code'>[] = [],
+): {input: DiscountInput; faults: Faults} {
   const faults: Faults = {}
   const number = (field: 'minOrderAmount' | 'usageLimit' | 'perUserLimit', isWhole: boolean) => {
     const typed = draft[field].trim()
@@ -55,6 +60,7 @@ export function readDiscount(draft: DiscountDraft): {input: DiscountInput; fault
   }
   const code = draft.code.trim().toUpperCase()
   if (!code) faults.code = 'missing'
+  else if (others.some(one => one.code.toUpperCase() === code)) faults.code = 'taken'
   const {discountType} = draft
   const discountValue = readNumber(draft.discountValue) ?? 0
   if (!draft.discountValue.trim()) faults.discountValue = 'missing'

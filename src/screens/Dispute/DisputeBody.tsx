@@ -75,7 +75,10 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
           />
         )}
         <InfoRow label={t`Buyer`} value={isBuyer ? t`You` : buyer} />
-        <InfoRow label={t`Paid`} value={formatPrice(Number(total), currency)} />
+        <InfoRow
+          label={order.paidAt ? t`Paid` : t`To pay`}
+          value={formatPrice(Number(total), currency)}
+        />
         {!!resolution && (
           <InfoRow label={t`How it ended`} value={resolutionLabels[resolution] ?? resolution} />
         )}

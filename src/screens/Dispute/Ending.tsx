@@ -41,6 +41,10 @@ export function Ending({dispute, order, isBuyer}: Props) {
     [KEYS.order, order.id],
   ])
   const total = formatPrice(Number(order.total), order.currency)
+  const byHand = useByHand(order)
+  // With cash on delivery a parcel can get lost before anybody has paid.
+  const isPaid = !!order.paidAt
+  const refundLabel = isPaid ? t`Refund ${total}` : t`Call the order off`
 
   const resolve = async (outcome: DisputeOutcome, amount?: number) => {
     playHaptic('Medium')
@@ -104,31 +108,40 @@ export function Ending({dispute, order, isBuyer}: Props) {
       >
         <ButtonText>{t`Send another one`}</ButtonText>
       </Button>
-      <Button
-        {...common}
-        testID="grantPart"
-        label={t`Give back a part`}
-        accessibilityHint=""
-        color="secondary"
-        onPress={part.open}
-      >
-        <ButtonText>{t`Give back a part`}</ButtonText>
-      </Button>
+      {isPaid && (
+        <Button
+          {...common}
+          testID="grantPart"
+          label={t`Give back a part`}
+          accessibilityHint=""
+          color="secondary"
+          onPress={part.open}
+        >
+          <ButtonText>{t`Give back a part`}</ButtonText>
+        </Button>
+      )}
       <Button
         {...common}
         testID="grantRefund"
-        label={t`Refund ${total}`}
+        label={refundLabel}
         color="negative_subtle"
         onPress={() =>
-          ask(
-            'full_refund',
-            t`Refund ${total}?`,
-            t`The buyer gets back all that was paid.`,
-            t`Refund`,
-          )
+          isPaid
+            ? ask(
+                'full_refund',
+                t`Refund ${total}?`,
+                byHand(total) ?? t`The buyer gets back all that was paid.`,
+                t`Refund`,
+              )
+            : ask(
+                'full_refund',
+                t`Call the order off?`,
+                t`The buyer has not paid, and owes you nothing then.`,
+                t`Call it off`,
+              )
         }
       >
-        <ButtonText>{t`Refund ${total}`}</ButtonText>
+        <ButtonText>{refundLabel}</ButtonText>
       </Button>
       <Dialog.Outer control={part}>
         <Dialog.Handle />
@@ -136,6 +149,13 @@ export function Ending({dispute, order, isBuyer}: Props) {
       </Dialog.Outer>
     </View>
   )
+}
+
+/** Cash never came through here, so the seller gives it back. */
+function useByHand({paymentMethod}: CommerceOrder) {
+  const {t} = useLingui()
+  return (amount: string) =>
+    paymentMethod === 'cod' ? t`It was paid in cash: give the buyer ${amount} yourself.` : undefined
 }
 
 interface PartProps {
@@ -151,6 +171,7 @@ function Part({order, onGrant}: PartProps) {
   const [typed, setTyped] = useState('')
   const [trouble, setTrouble] = useState<string>()
   const {currency = '', total} = order
+  const byHand = useByHand(order)
   const amount = readNumber(typed)
   const price = formatPrice(Number(total), currency)
   const isFine = amount !== undefined && amount > 0 && amount < Number(total)
@@ -161,7 +182,7 @@ function Part({order, onGrant}: PartProps) {
     setTrouble(undefined)
     const isSure = await askFirst({
       title: t`Refund ${shown}?`,
-      message: t`The buyer gets this part back, and keeps the thing.`,
+      message: byHand(shown) ?? t`The buyer gets this part back, and keeps the thing.`,
       ...{no: t`Not yet`, yes: t`Refund`, isDestructive: true},
     })
     if (!isSure) return

@@ -18,7 +18,7 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
-import {durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
 import {formatPrice} from '@/lib/currency/currency'
 import {daysBetween} from '@/lib/days'
@@ -132,7 +132,9 @@ function When({booking}: {booking: Booking}) {
       : bookingUnit === 'day'
         ? t`${plural(days + 1, {one: '# day', other: '# days'})}`
         : durationLabel(startsAt, endsAt)
-  const [from, to] = [startsAt, endsAt].map(iso => isolated(`${day(iso)}, ${time(iso)}`))
+  const [from, to] = [startsAt, endsAt].map(iso =>
+    isolated(dayAndTime(day(iso), time(iso), locale)),
+  )
   const hours = isolated(`${time(startsAt)} – ${time(endsAt)}`)
   return (
     <View testID="bookingWhen" style={a.gap_2xs}>

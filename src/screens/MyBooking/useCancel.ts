@@ -11,6 +11,7 @@ import {capturedCents} from '@/lib/bookings/cancellation'
 import {cancelOutcomeSentence} from '@/lib/bookings/words'
 import {formatPrice} from '@/lib/currency/currency'
 import {invalidateBookingsScope, useCancelBookingMutation} from '@/state/queries/bookings/bookings'
+import {forgetDone} from '@/state/shell/explore/action'
 
 /** Cancels a booking after it has told what that costs. */
 export function useCancel(booking: Booking, service: Service | undefined, currency?: string) {
@@ -24,6 +25,7 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
     playHaptic('Light')
     try {
       const {policy} = await mutateAsync({id: booking.id})
+      forgetDone(booking.id)
       const refund = currency && formatPrice(policy.refundCents / 100, currency)
       Toast.show(
         policy.refundCents > 0 && refund
@@ -35,6 +37,7 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
       // Its answer may be lost, and the booking cancelled.
       const {status = ''} = (await getBooking(booking.id).catch(() => undefined)) ?? {}
       if (status.startsWith('cancelled')) {
+        forgetDone(booking.id)
         Toast.show(t`The booking is cancelled.`, {type: 'success'})
         invalidateBookingsScope(queryClient)
       } else Toast.showError(error)

@@ -61,8 +61,8 @@ export function Buyer({order}: Props) {
   )
 }
 
-/** A number or an address is written from the left in every language. */
-const forceTold = (told: string | undefined) => forceLTR(told ?? '')
+/** A number or an address is written from the left in every language, and stays in one piece. */
+const forceTold = (told = '') => forceLTR(told.replaceAll(' ', '\u00a0'))
 
 /** Who sells it, for the buyer. */
 export function Seller({order}: Props) {
@@ -144,7 +144,7 @@ export function Terms({order}: Props) {
       <Row
         icon={Card}
         title={isCash ? (isSent ? t`Cash on delivery` : t`Cash`) : t`Card`}
-        subtitle={paidOn ? t`Paid on ${paidOn}` : t`Not paid yet`}
+        subtitle={paidOn ? t`Paid on ${paidOn}` : status === 'cancelled' ? '' : t`Not paid yet`}
       />
       {!place && deliveryMethod !== 'cod' && (
         <Row icon={MirvakBox} title={labels[deliveryMethod] ?? t`In person`} />

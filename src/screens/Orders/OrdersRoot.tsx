@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
+import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {View} from 'react-native'
 import {useTickEveryMinute} from '@/components/controls/tick'
@@ -15,6 +16,8 @@ import {SiblingPills} from '@/components/studio-kit/SiblingPills'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Sale} from '@/lib/sales/sale'
 import type {SaleStage} from '@/lib/sales/stages'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {CalendarDoor} from './CalendarDoor'
@@ -51,13 +54,19 @@ export function OrdersRoot() {
   const done = useDoneSales(isDone && open.isSeller)
   const sales = isDone ? done.sales : stages[stage]
   const isError = isDone ? done.isError : open.isError
-  const retry = () => void (isDone ? done.query.refetch() : open.refetch())
   const failure = isError ? new Error('Sales are missing') : null
+  const queryClient = useQueryClient()
+  /** The money above the list is read anew with it. */
+  const refetch = () => {
+    void refresh(queryClient, [COMMERCE_QUERY_KEYS.money])
+    return isDone ? done.query.refetch() : open.refetch()
+  }
+  const retry = () => void refetch()
   const query = isDone
-    ? {...done.query, error: sales.length ? null : done.query.error}
+    ? {...done.query, refetch, error: sales.length ? null : done.query.error}
     : {
         ...{isPending, isFetching: isPending, isFetchingNextPage: false, hasNextPage: false},
-        ...{error: sales.length ? null : failure, refetch: open.refetch},
+        ...{error: sales.length ? null : failure, refetch},
         fetchNextPage: open.refetch,
       }
 

@@ -11,7 +11,6 @@ import {Status} from '@/components/studio-kit/Status'
 import {atoms as a, useTheme} from '@/components/theme'
 import {type Sale, saleDetailParams} from '@/lib/sales/sale'
 import {whenText} from '@/lib/sales/when'
-import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -30,7 +29,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
     kind === 'booking'
       ? whenText(i18n.locale, at, sale.timezone, sale.unit, sale.unitCount)
       : isTold && getTimeAgo(at, now)
-  const subtitle = [buyerName && isolated(buyerName), when].filter(Boolean).join(' · ')
+  const subtitle = reading.inLine(buyerName, when)
   const amount = moneyText(total, currency, i18n.locale).shown
   return (
     <View style={[a.px_lg, styles.row, atoms.border_contrast_low]}>
@@ -38,7 +37,7 @@ export function SaleRow({sale, now}: {sale: Sale; now: Date}) {
         testID={`sale-${id}`}
         leading={<Icon icon={kind === 'booking' ? Calendar : Bag} size="lg" muted />}
         title={title}
-        titleLines={2}
+        titleLines={3}
         subtitle={subtitle}
         subtitleLines={2}
         accessibilityLabel={[title, subtitle, amount, status.label].join(', ')}

@@ -16,7 +16,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ProductReview} from '@/lib/api/mirvak/commerce/types'
 import {ratingOf} from '@/lib/market/rating'
+import {useProductQuery} from '@/state/queries/commerce/products'
 import {useProductReviewsFlat} from '@/state/queries/commerce/reviews'
+import {useSession} from '@/state/session'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {AnswerForm} from './AnswerForm'
 import {ReviewCard} from './ReviewCard'
@@ -28,7 +30,12 @@ type Sort = 'newest' | 'highest' | 'lowest'
 export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
   const {t} = useLingui()
   const [sort, setSort] = useState<Sort>('newest')
-  const query = useProductReviewsFlat(route.params.productId, sort)
+  const {productId} = route.params
+  const query = useProductReviewsFlat(productId, sort)
+  const {currentAccount} = useSession()
+  const {data: product} = useProductQuery(productId)
+  // Staff may read them.
+  const isOwn = !product?.sellerDid || product.sellerDid === currentAccount?.did
   const {reviews, distribution} = query
   const control = Dialog.useDialogControl()
   const [answered, setAnswered] = useState<ProductReview>()
@@ -59,10 +66,14 @@ export function ProductReviewsScreen({route}: ScreenProps<'ProductReviews'>) {
           <View style={[a.px_lg, a.pb_md]}>
             <ReviewCard
               review={item}
-              onAnswer={() => {
-                setAnswered(item)
-                control.open()
-              }}
+              onAnswer={
+                isOwn
+                  ? () => {
+                      setAnswered(item)
+                      control.open()
+                    }
+                  : undefined
+              }
             />
           </View>
         )}

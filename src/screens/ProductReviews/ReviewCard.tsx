@@ -17,8 +17,8 @@ const PHOTO = {width: 64, height: 64, borderRadius: 8}
 
 interface Props {
   review: ProductReview
-  /** Opens the seller's answer. */
-  onAnswer: () => void
+  /** Opens the seller's answer; nothing for who can't give one. */
+  onAnswer?: () => void
 }
 
 /** What one buyer says, as the seller reads it. */
@@ -49,11 +49,13 @@ export function ReviewCard({review, onAnswer}: Props) {
             </Text>
           </View>
         </View>
-        <HeadButton
-          icon={Pencil}
-          label={reply ? t`Change your answer to ${name}` : t`Answer ${name}`}
-          onPress={onAnswer}
-        />
+        {onAnswer && (
+          <HeadButton
+            icon={Pencil}
+            label={reply ? t`Change your answer to ${name}` : t`Answer ${name}`}
+            onPress={onAnswer}
+          />
+        )}
       </View>
       {!!text && (
         <Text emoji selectable style={[a.text_md, atoms.text_contrast_high]}>
@@ -77,7 +79,7 @@ export function ReviewCard({review, onAnswer}: Props) {
       {!!reply && (
         <View style={[a.p_md, a.gap_2xs, atoms.bg_contrast_50, {borderRadius: RADIUS.thumb}]}>
           <Text style={[a.text_sm, a.font_semi_bold, a.leading_snug]}>
-            {t({message: 'Your answer', context: 'To a review'})}
+            {onAnswer ? t({message: 'Your answer', context: 'To a review'}) : t`The seller answers`}
           </Text>
           <Text emoji selectable style={[a.text_sm, a.leading_snug, atoms.text_contrast_high]}>
             {reply}

@@ -57,7 +57,7 @@ export function ProductsManagerScreen() {
   const found = findByWords(products, search.query, textOf)
   useReadOn(query, search.query !== '', found.length)
   const selection = useSelection(found.map(({id}) => id))
-  const changes = useChanges(selection.end)
+  const changes = useChanges(selection)
 
   const add = () => {
     setAdding(true)

@@ -1,10 +1,13 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
+import {useState} from 'react'
+import {createOnceEach} from '@/base/once'
 import {askFirst} from '@/components/Alert/ask-first'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {runBatch} from '@/components/seller-list/batch'
+import type {Selection} from '@/components/seller-list/selection'
 import * as Toast from '@/components/Toast'
 import {updateProduct} from '@/lib/api/mirvak/commerce/products'
 import {refresh} from '@/state/queries/commerce/hooks'
@@ -13,27 +16,36 @@ import {useAgent} from '@/state/session'
 
 type Ids = readonly string[]
 
-/** What a seller changes on one product or on several. The lists are asked for anew once, at the end. */
-export function useChanges(onDone: () => void) {
+/**
+ * What a seller changes on one product or on several. The lists are asked for anew once, at the end. Those
+ * that were chosen together are changed one batch at a time; a row by itself waits for no other.
+ */
+export function useChanges(selection: Selection) {
   const {t} = useLingui()
   const agent = useAgent()
   const queryClient = useQueryClient()
   const playHaptic = useHaptics()
   const {isBusy, once} = useOnce()
   const asking = useOnce()
+  const [onceEach] = useState(() => createOnceEach<void>())
 
-  const change = async (
+  const change = (
+    what: string,
     ids: Ids,
     act: (id: string) => Promise<unknown>,
     wordsFor: (done: number) => string,
   ) => {
-    playHaptic('Medium')
-    const {done, isLeft, failure} = await runBatch(ids, act)
-    if (isLeft) return
-    onDone()
-    if (done) Toast.show(wordsFor(done), {type: 'success'})
-    else Toast.showError(failure)
-    await refresh(queryClient, PRODUCT_LISTS)
+    const run = async () => {
+      playHaptic('Medium')
+      const {done, isLeft, failure} = await runBatch(ids, act)
+      if (isLeft) return
+      if (selection.isOn) selection.end()
+      if (done) Toast.show(wordsFor(done), {type: 'success'})
+      else Toast.showError(failure)
+      await refresh(queryClient, PRODUCT_LISTS)
+    }
+    if (selection.isOn) once(run)
+    else void onceEach(`${what} ${ids}`, run)
   }
 
   const remove = async (id: string) => {
@@ -51,21 +63,19 @@ export function useChanges(onDone: () => void) {
   return {
     isBusy,
     archive: (ids: Ids) =>
-      once(() =>
-        change(
-          ids,
-          id => updateProduct(id, {status: 'archived'}),
-          done => t`${plural(done, {one: '# product archived', other: '# products archived'})}`,
-        ),
+      change(
+        'archive',
+        ids,
+        id => updateProduct(id, {status: 'archived'}),
+        done => t`${plural(done, {one: '# product archived', other: '# products archived'})}`,
       ),
     activate: (ids: Ids) =>
-      once(() =>
-        change(
-          ids,
-          id => updateProduct(id, {status: 'active'}),
-          done =>
-            t`${plural(done, {one: '# product is on sale now', other: '# products are on sale now'})}`,
-        ),
+      change(
+        'activate',
+        ids,
+        id => updateProduct(id, {status: 'active'}),
+        done =>
+          t`${plural(done, {one: '# product is on sale now', other: '# products are on sale now'})}`,
       ),
     remove: (ids: Ids) =>
       asking.once(async () => {
@@ -79,12 +89,11 @@ export function useChanges(onDone: () => void) {
           isDestructive: true,
         })
         if (!isSure) return
-        once(() =>
-          change(
-            ids,
-            remove,
-            done => t`${plural(done, {one: '# product deleted', other: '# products deleted'})}`,
-          ),
+        change(
+          'delete',
+          ids,
+          remove,
+          done => t`${plural(done, {one: '# product deleted', other: '# products deleted'})}`,
         )
       }),
   }

@@ -10,7 +10,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a} from '@/components/theme'
 import {groupMyBookings, type MyBooking} from '@/lib/bookings/bookings'
-import {formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
+import {dayAndTime, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus} from '@/lib/bookings/words'
 import type {ListQuery} from '@/state/queries/bookings/buyer'
 import {useStoreProfilesQuery} from '@/state/queries/commerce/store'
@@ -81,7 +81,7 @@ export function BookingRow({booking, storeName}: {booking: MyBooking; storeName?
       testID={`myBooking-${id}`}
       leading={<Icon icon={Calendar} size="lg" />}
       title={serviceTitle || t`Booking`}
-      subtitle={[`${date}, ${time}`, storeName, !USUAL.includes(status) && label]
+      subtitle={[dayAndTime(date, time, i18n.locale), storeName, !USUAL.includes(status) && label]
         .filter(Boolean)
         .join(' · ')}
       subtitleLines={2}

@@ -28,7 +28,7 @@ import {needsAction} from './statuses'
 export function SaleCard({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row, alignEnd} = useReading()
+  const {row, alignEnd, inLine} = useReading()
   const navigation = useNavigationDeduped()
   const getTimeAgo = useGetTimeAgo()
   const buyerName = useBuyerName()(order)
@@ -40,7 +40,7 @@ export function SaleCard({order}: {order: CommerceOrder}) {
   const {id, status, quantity = 1, paymentMethod, deliveryMethod, createdAt} = order
   const title = order.productTitle || order.serviceTitle || t`An order`
   const stands = labels[status] ?? status
-  const about = [buyerName, getTimeAgo(createdAt, new Date())].join(' · ')
+  const about = inLine(buyerName, getTimeAgo(createdAt, new Date()))
   const small = {size: 'xs', fill: atoms.text_contrast_medium.color} as const
   const delivery =
     deliveryMethod === 'in_person' ? t`In person` : deliveryMethod && deliveries[deliveryMethod]
@@ -71,10 +71,14 @@ export function SaleCard({order}: {order: CommerceOrder}) {
         <View style={[row, a.align_center, a.gap_md]}>
           <ProductThumb uri={order.productImage} />
           <View style={[a.flex_1, a.gap_2xs]}>
-            <Text emoji numberOfLines={1} style={[a.text_md, a.font_medium]}>
+            <Text emoji numberOfLines={2} style={[a.text_md, a.font_medium, a.leading_snug]}>
               {title}
             </Text>
-            <Text emoji numberOfLines={1} style={[a.text_sm, atoms.text_contrast_medium]}>
+            <Text
+              emoji
+              numberOfLines={2}
+              style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}
+            >
               {about}
             </Text>
           </View>

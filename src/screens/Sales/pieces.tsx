@@ -30,7 +30,7 @@ export function SummaryCell({label, value, highlight = false}: CellProps) {
         {value}
       </Text>
       <Text
-        numberOfLines={2}
+        numberOfLines={3}
         style={[a.text_xs, a.px_2xs, a.text_center, atoms.text_contrast_medium]}
       >
         {label}

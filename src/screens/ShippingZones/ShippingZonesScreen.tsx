@@ -24,6 +24,13 @@ import {useSureChange} from '@/state/queries/commerce/sure'
 import {ZoneCard} from './ZoneCard'
 import {ZoneFormDialog} from './ZoneFormDialog'
 
+interface Form {
+  edited?: ShippingZone
+  /** The zones as the form was opened: one whose answer was lost is none of them. */
+  before: readonly ShippingZone[]
+  form: number
+}
+
 /** What sending costs, and where. */
 export function ShippingZonesScreen() {
   const {t} = useLingui()
@@ -31,12 +38,12 @@ export function ShippingZonesScreen() {
   const isHosted = useIsHosted()
   const query = useShippingZonesQuery()
   const [isOpen, setOpen] = useState(false)
-  const [{edited, form}, setForm] = useState<{edited?: ShippingZone; form: number}>({form: 0})
-  const save = useSave(edited)
+  const [{edited, before, form}, setForm] = useState<Form>({before: [], form: 0})
+  const save = useSave(edited, before)
   const remove = useRemove(useDeleteShippingZoneMutation().mutateAsync)
 
   const open = (zone?: ShippingZone) => {
-    setForm({edited: zone, form: form + 1})
+    setForm({edited: zone, before: query.data ?? [], form: form + 1})
     setOpen(true)
   }
   const askToRemove = ({id, zoneName}: ShippingZone) => {
@@ -99,9 +106,8 @@ export function ShippingZonesScreen() {
   )
 }
 
-function useSave(edited: ShippingZone | undefined) {
+function useSave(edited: ShippingZone | undefined, before: readonly ShippingZone[]) {
   const {t} = useLingui()
-  const {data: before = []} = useShippingZonesQuery()
   const create = useCreateShippingZoneMutation()
   const update = useUpdateShippingZoneMutation()
   const surely = useSureChange([COMMERCE_QUERY_KEYS.shippingZones])

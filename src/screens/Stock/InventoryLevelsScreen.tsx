@@ -23,6 +23,7 @@ import {
 } from '@/state/queries/commerce/inventory'
 import {useProductQuery, useProductVariantsQuery} from '@/state/queries/commerce/products'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {ScreenProps} from '@/state/shell/navigation/params'
 import {AdjustStockDialog, SetStockDialog, TransferDialog} from './dialogs'
 import {type Doing, LevelCard} from './LevelCard'
@@ -34,6 +35,7 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {productId, variantId} = route.params
+  const navigation = useNavigationDeduped()
   const {data: product, refetch: refetchProduct} = useProductQuery(productId)
   const levels = useInventoryLevelsQuery(productId, variantId)
   const locations = useInventoryLocationsQuery()
@@ -76,11 +78,17 @@ export function InventoryLevelsScreen({route}: ScreenProps<'InventoryLevels'>) {
             icon={MirvakBox}
             sentence={t`Nobody counts how many there are, so it is always on sale.`}
             action={
-              first && {
-                label: t`Start to count`,
-                onPress: () => act({locationId: first.id, variantId})('set'),
-                primary: true,
-              }
+              first
+                ? {
+                    label: t`Start to count`,
+                    onPress: () => act({locationId: first.id, variantId})('set'),
+                    primary: true,
+                  }
+                : locations.data && {
+                    label: t`Add a place`,
+                    onPress: () => navigation.navigate('InventoryLocations'),
+                    primary: true,
+                  }
             }
           />
         ) : levels.isError ? (

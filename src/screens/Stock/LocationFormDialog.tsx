@@ -8,11 +8,14 @@ import {SHEET, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
 import {useSending} from '@/components/seller-list/DialogForm'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
+import {getInventoryLocations, type InventoryLocation} from '@/lib/api/mirvak/commerce/inventory'
 import {
   useCreateInventoryLocationMutation,
   useInventoryLocationsQuery,
   useUpdateInventoryLocationMutation,
 } from '@/state/queries/commerce/inventory'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
+import {useSureChange} from '@/state/queries/commerce/sure'
 import {draftOf, locationInput, write, writing} from './location-form'
 
 /** Writes one place, a new one or one that is there. */
@@ -22,11 +25,15 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
   const {draft, saved} = writing.useValue()!
   const create = useCreateInventoryLocationMutation()
   const update = useUpdateInventoryLocationMutation()
+  const surely = useSureChange([COMMERCE_QUERY_KEYS.inventoryLocations])
   const {isBusy, error, send} = useSending()
   const [isNameless, setNameless] = useState(false)
   // One place is always the default: another one takes the mark.
-  const isOnly = !useInventoryLocationsQuery().data?.length
-  const before = draftOf(saved)
+  const {data: places} = useInventoryLocationsQuery()
+  const isOnly = !places?.length
+  // As they were when the form opened: a new one was made by it, though its answer was lost.
+  const [others] = useState(places)
+  const before = draftOf(saved ?? {isDefault: isOnly})
   const isDirty = Object.entries(draft).some(
     ([field, value]) => value !== before[field as keyof typeof before],
   )
@@ -40,7 +47,14 @@ export function LocationFormDialog({onDone}: {onDone: () => void}) {
     playHaptic('Light')
     send(async () => {
       if (saved) await update.mutateAsync({locationId: saved.id, ...input})
-      else await create.mutateAsync(input)
+      else {
+        const isMade = ({id, name}: InventoryLocation) =>
+          name === input.name && !!others && !others.some(one => one.id === id)
+        await surely(
+          () => create.mutateAsync(input),
+          async () => (await getInventoryLocations()).some(isMade),
+        )
+      }
       Toast.show(saved ? t`The place is saved` : t`The place is added`, {type: 'success'})
     }, onDone)
   }

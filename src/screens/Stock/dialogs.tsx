@@ -41,9 +41,13 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
   const [isMissing, setMissing] = useState(false)
   const change = readChange(typed)
   const num = Math.abs(change ?? 0)
+  const missing = t`Write how many came in or are gone.`
 
   const save = () => {
-    if (!change) return setMissing(true)
+    if (!change) {
+      setMissing(true)
+      return Toast.show(missing, {type: 'error'})
+    }
     playHaptic('Light')
     const why = reason.trim()
     send(async () => {
@@ -83,7 +87,7 @@ export function AdjustStockDialog({level, productId, place, onClose}: Props) {
           value={typed}
           keyboardType="numeric"
           helper={helper}
-          error={isMissing ? t`Write how many came in or are gone.` : undefined}
+          error={isMissing ? missing : undefined}
           editable={!isBusy}
           onChangeText={text => {
             setTyped(text)

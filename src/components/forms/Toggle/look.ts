@@ -19,8 +19,9 @@ export function createSharedToggleStyles({theme, selected, disabled, isInvalid}:
   const add = (entries: ViewStyle[], [backgroundColor, borderColor]: Fill) =>
     entries.push({backgroundColor, borderColor})
 
-  add(base, selected ? [p.primary_500, p.primary_500] : [p.contrast_25, p.contrast_100])
-  add(hover, selected ? [p.primary_400, p.primary_400] : [p.contrast_50, p.contrast_200])
+  // A lighter border would leave nothing to see of an empty one on a card.
+  add(base, selected ? [p.primary_500, p.primary_500] : [p.contrast_25, p.contrast_300])
+  add(hover, selected ? [p.primary_400, p.primary_400] : [p.contrast_50, p.contrast_400])
   if (isInvalid) {
     add(base, selected ? [p.negative_500, p.negative_500] : [p.negative_25, p.negative_300])
     add(hover, selected ? [p.negative_400, p.negative_400] : [p.negative_25, p.negative_600])

@@ -48,19 +48,13 @@ export function useThreadPlace<Entry extends {role: string}>(
       go(true)
     }
   }, [askedKey, isAnswering, openedWith, go])
-  const settling = useRef<ReturnType<typeof setTimeout>>(undefined)
-  /** It stays put some time after the last change: a slow phone draws it long after it was opened. */
-  const settle = useStable(() => {
-    clearTimeout(settling.current)
-    if (isAnswering || !at.current.content || !at.current.frame) return
-    settling.current = setTimeout(() => {
+  useEffect(() => {
+    if (isAnswering) return
+    const timer = setTimeout(() => {
       at.current.follows = false
     }, SETTLED_AFTER)
-  })
-  useEffect(() => {
-    settle()
-    return () => clearTimeout(settling.current)
-  }, [isAnswering, askedKey, settle])
+    return () => clearTimeout(timer)
+  }, [isAnswering, askedKey])
 
   const letGo = () => {
     at.current.follows = false
@@ -92,7 +86,6 @@ export function useThreadPlace<Entry extends {role: string}>(
       const isFirst = !at.current.content
       at.current.content = height
       go(!isFirst)
-      settle()
       const {current: offsetOfOpened} = beyond
       beyond.current = undefined
       if (offsetOfOpened !== undefined) {
@@ -118,7 +111,6 @@ export function useThreadPlace<Entry extends {role: string}>(
         const end = Math.max(offset, content - height)
         list.current?.scrollToOffset({offset: end, animated: true})
       } else go(false)
-      settle()
     },
     toEnd: () => list.current?.scrollToEnd({animated: true}),
     /** For a frame in which it could not move before. */

@@ -22,6 +22,7 @@ import {STALE} from '@/state/queries'
 import {refresh, useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {FREE_TIMES, QK} from '@/state/queries/services/keys'
+import {STAY_SEARCHES} from '@/state/queries/stays/keys'
 
 const WHEN = {staleTime: STALE.SECONDS.FIFTEEN, isOwn: true}
 
@@ -95,7 +96,8 @@ export const useRescheduleBookingMutation = () =>
 export const useCancelBookingMutation = () =>
   useCommerceMutation(
     ({id, reason}: {id: string; reason?: string | null}) => cancelBooking(id, reason),
-    ({id}) => withDetail(id),
+    // A bed that is free again is found again.
+    ({id}) => [...withDetail(id), STAY_SEARCHES],
   )
 
 export const useCompleteBookingMutation = () =>

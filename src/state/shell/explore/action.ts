@@ -83,6 +83,12 @@ function edit(change: (action: SentenceAction) => Partial<SentenceAction>) {
 export const editSlot = (editing: SlotName | null) => edit(() => ({editing}))
 export const setSlots = (slots: ActionSlots) =>
   edit(action => ({slots: {...action.slots, ...slots}}))
+/** What was booked is booked no more: no sentence tells of it. */
+export const forgetDone = (id: string) =>
+  store.set(({current, parked}) => ({
+    current: current?.done?.id === id ? undefined : current,
+    parked: new Map([...parked].filter(([, {done}]) => done?.id !== id)),
+  }))
 export const finishAction = (done: {id: string; label: string}) => edit(() => ({done}))
 
 function park(change: (parked: Map<string, SentenceAction>) => void) {

@@ -2,7 +2,14 @@ import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
 import {getStage} from '../spine/stage'
 import * as flight from '../stories-flight/flight'
-import {getAction, replaceAction, type SentenceAction, setSlots, takeTabAction} from './action'
+import {
+  forgetDone,
+  getAction,
+  replaceAction,
+  type SentenceAction,
+  setSlots,
+  takeTabAction,
+} from './action'
 import {currentHold, openAskRoom, setRiding} from './ask'
 import {getExploreTab, leaveBusinessTab, setExploreTab} from './tab'
 import {BUSINESS, DO, EAT, FOLLOWING, isTopicTab, ownsTab, STAYS, SUGGESTED} from './tabs'
@@ -58,6 +65,17 @@ test('business leads back to the tab before it, and leaves the faces where they 
   expect(away).toHaveBeenCalledExactlyOnceWith(false)
   setExploreTab(DO)
   expect(away).toHaveBeenLastCalledWith(true)
+})
+
+test('no sentence tells of a bed whose booking was cancelled, wherever it waits', () => {
+  const done = {id: 'roof', label: 'The roof room is yours'}
+  setExploreTab(STAYS)
+  replaceAction(action('stay', {done}))
+  forgetDone('another')
+  expect(getAction()?.done).toEqual(done)
+  setExploreTab(EAT)
+  forgetDone('roof')
+  expect(takeTabAction(STAYS)).toBeUndefined()
 })
 
 test('a sentence belongs to one tab, also among topics', () => {

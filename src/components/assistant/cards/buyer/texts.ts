@@ -1,7 +1,7 @@
 import type {I18n, MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {Tone} from '@/components/studio-kit/tones'
-import {formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
+import {dayAndTime, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {dateFromKey} from '@/lib/days'
 import {GOODS_LABELS, SELLER_LABELS} from '@/lib/market/order-status'
 import {isolated} from '@/lib/strings/text'
@@ -31,10 +31,9 @@ export function spanText(
   const [day, last] = [from, to].map(iso => formatBookingDay(iso, locale, timeZone))
   const time = formatBookingTime(from, locale, timeZone)
   if (!day) return ''
-  const comma = locale.startsWith('ar') ? '،' : ','
-  if (!last) return `${day}${comma} ${time}`
+  if (!last) return dayAndTime(day, time, locale)
   return day === last
-    ? `${day}${comma} ${time} – ${formatBookingTime(to, locale, timeZone)}`
+    ? dayAndTime(day, `${time} – ${formatBookingTime(to, locale, timeZone)}`, locale)
     : `${day} – ${last}`
 }
 

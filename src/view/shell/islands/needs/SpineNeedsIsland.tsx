@@ -18,6 +18,7 @@ import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
+import {withQuantity} from '@/lib/sales/quantity'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 import {openFromIsland} from '@/state/shell/islands/open-from-island'
@@ -148,7 +149,7 @@ function Need({testID, face, title, second, answer, hint, onPress}: NeedProps) {
       >
         {face}
         <View style={styles.words}>
-          <Text emoji numberOfLines={1} style={[a.text_md, a.font_semi_bold]}>
+          <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold]}>
             {title}
           </Text>
           <Text emoji numberOfLines={2} style={[a.text_sm, atoms.text_contrast_medium]}>
@@ -163,22 +164,20 @@ function Need({testID, face, title, second, answer, hint, onPress}: NeedProps) {
 }
 
 function OrderNeed({order}: {order: CommerceOrder}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const timeAgo = useGetTimeAgo()
   const now = useTickEveryMinute()
   const {id, productTitle, productImage, total, currency, createdAt} = order
   const who = otherOf(order, true)
-  const parts = [
-    money(Number(total) || 0, currency),
-    who,
-    timeAgo(createdAt, now, {format: 'short'}),
-  ]
+  const name = productTitle || t`Order ${order.orderNumber ?? ''}`
+  const {inLine} = useReading()
+  const age = timeAgo(createdAt, now, {format: 'short'})
   return (
     <Need
       testID={`need-${id}`}
       face={<ProductFace image={productImage} />}
-      title={productTitle || t`Order ${order.orderNumber ?? ''}`}
-      second={parts.filter(Boolean).join(' · ')}
+      title={withQuantity(name, order.quantity, i18n)}
+      second={inLine(money(Number(total) || 0, currency), who, age)}
       answer={canConfirm(order) && <ConfirmOrder order={order} who={who} />}
       hint={t`Opens the order`}
       onPress={() => openFromIsland(NAME, 'SaleDetail', {orderId: id})}

@@ -140,6 +140,15 @@ function useNewestOnTop(
   /** Where it opens, until the thread is long enough for that. */
   const [kept] = useState(() => last && places.get(last))
   const opensAt = useRef(kept)
+  const content = useRef(0)
+  const open = () => {
+    const {current: y} = opensAt
+    if (y === undefined || !frame || content.current + 1 < y + frame) return
+    opensAt.current = undefined
+    scroller.current?.scrollTo({y, animated: false})
+  }
+  // Frame and content are measured in any order.
+  useEffect(open)
   const show = (id: string) => {
     const y = tops.current.get(id)
     if (y === undefined) return
@@ -161,10 +170,8 @@ function useNewestOnTop(
     frame,
     onFrame: setFrame,
     onContent(_width: number, height: number) {
-      const {current: y} = opensAt
-      if (y === undefined || !frame || height + 1 < y + frame) return
-      opensAt.current = undefined
-      scroller.current?.scrollTo({y, animated: false})
+      content.current = height
+      open()
     },
     onTouch() {
       opensAt.current = undefined

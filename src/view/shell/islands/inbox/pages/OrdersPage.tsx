@@ -4,6 +4,7 @@ import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/Sho
 import {money} from '@/components/market/money'
 import {useTheme} from '@/components/theme'
 import {SELLER_LABELS} from '@/lib/market/order-status'
+import {withQuantity} from '@/lib/sales/quantity'
 import type {InboxOrder} from '@/state/shell/inbox-island/rows'
 import {ConfirmOrder, canConfirm} from '@/view/shell/islands/needs/Confirm'
 import {openOrderRow} from '../open'
@@ -58,10 +59,11 @@ export function ProductFace({image}: {image?: string}) {
 }
 
 function OrderLine({row}: {row: InboxOrder}) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const label = useOrderStatusLabel()
   const {order, sold, needsYou} = row
   const other = otherOf(order, sold)
+  const name = order.productTitle || t`Order ${order.orderNumber ?? ''}`
   const sum = money(Number(order.total) || 0, order.currency)
   const canAnswer = needsYou && canConfirm(order)
   const isKnown = sold && Object.hasOwn(SELLER_LABELS, order.status)
@@ -70,7 +72,7 @@ function OrderLine({row}: {row: InboxOrder}) {
     <Line
       testID={`inboxOrder-${row.key}`}
       face={<ProductFace image={order.productImage} />}
-      title={order.productTitle || t`Order ${order.orderNumber ?? ''}`}
+      title={withQuantity(name, order.quantity, i18n)}
       second={[canAnswer ? sum : stands, other]}
       strong={needsYou}
       end={!canAnswer && <Figure>{sum}</Figure>}
