@@ -81,14 +81,15 @@ test('what its buyer cancelled meanwhile is shown so, and nothing is confirmed',
 test('what waits is told alike in the island, which confirms nothing that was cancelled either', async () => {
   const id = await leaOrders(4)
   const {page, close} = await openPhone(sandbox, {as: 'amina'})
-  const count = /\d+/
-  await expect.poll(() => waiting(page)).toMatch(count)
-  const [asked] = (await waiting(page))!.match(count)!
   await page.getByRole('tab', {name: /^Orders/}).click({delay: 700})
   const island = page.getByTestId('needsIsland')
   const need = island.getByTestId(`need-${id}`)
   await need.waitFor()
-  expect(await island.getByTestId(/^need-/).count()).toBe(Number(asked))
+  // The seat counts on while its orders arrive.
+  const needs = () => island.getByTestId(/^need-/).count()
+  await expect
+    .poll(async () => Number((await waiting(page))?.match(/\d+/)) - (await needs()))
+    .toBe(0)
   await asLea('POST', `/orders/${id}/cancel`)
   await island
     .getByRole('button', {name: /^Confirm for L/})

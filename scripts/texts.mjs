@@ -26,7 +26,12 @@ const contents = () => new Map([...catalogues()].map(file => [file, readFileSync
 
 /** The module that joins the areas of one language; it is loaded when the language is chosen. */
 function joined(language) {
-  const areas = [...catalogues()].filter(file => file.endsWith(`${sep}${language}.po`))
+  // In the order that the linter asks of imports: capitals are no matter.
+  const areas = [...catalogues()]
+    .filter(file => file.endsWith(`${sep}${language}.po`))
+    .map(file => [file.toLowerCase(), file])
+    .sort(([a], [b]) => (a < b ? -1 : 1))
+    .map(([, file]) => file)
   const name = file =>
     relative(folder, dirname(file))
       .split(sep)

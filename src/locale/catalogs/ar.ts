@@ -5,10 +5,10 @@ import {messages as screensAccountState} from './screens/AccountState/ar.po'
 import {messages as screensAffiliates} from './screens/Affiliates/ar.po'
 import {messages as screensAsk} from './screens/Ask/ar.po'
 import {messages as screensBasket} from './screens/Basket/ar.po'
-import {messages as screensBookService} from './screens/BookService/ar.po'
 import {messages as screensBookingProfile} from './screens/BookingProfile/ar.po'
 import {messages as screensBookings} from './screens/Bookings/ar.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/ar.po'
+import {messages as screensBookService} from './screens/BookService/ar.po'
 import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
 import {messages as screensCollections} from './screens/Collections/ar.po'
@@ -98,10 +98,10 @@ export const messages = {
   ...screensAffiliates,
   ...screensAsk,
   ...screensBasket,
-  ...screensBookService,
   ...screensBookingProfile,
   ...screensBookings,
   ...screensBookmarks,
+  ...screensBookService,
   ...screensCheckout,
   ...screensCloseFriends,
   ...screensCollections,

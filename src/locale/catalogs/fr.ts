@@ -5,10 +5,10 @@ import {messages as screensAccountState} from './screens/AccountState/fr.po'
 import {messages as screensAffiliates} from './screens/Affiliates/fr.po'
 import {messages as screensAsk} from './screens/Ask/fr.po'
 import {messages as screensBasket} from './screens/Basket/fr.po'
-import {messages as screensBookService} from './screens/BookService/fr.po'
 import {messages as screensBookingProfile} from './screens/BookingProfile/fr.po'
 import {messages as screensBookings} from './screens/Bookings/fr.po'
 import {messages as screensBookmarks} from './screens/Bookmarks/fr.po'
+import {messages as screensBookService} from './screens/BookService/fr.po'
 import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
 import {messages as screensCollections} from './screens/Collections/fr.po'
@@ -98,10 +98,10 @@ export const messages = {
   ...screensAffiliates,
   ...screensAsk,
   ...screensBasket,
-  ...screensBookService,
   ...screensBookingProfile,
   ...screensBookings,
   ...screensBookmarks,
+  ...screensBookService,
   ...screensCheckout,
   ...screensCloseFriends,
   ...screensCollections,
