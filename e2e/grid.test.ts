@@ -1,7 +1,7 @@
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 
 let sandbox: Sandbox
 beforeAll(async () => {
@@ -31,6 +31,8 @@ test('a grid stands still as it grows, and a page that fails is asked for at its
     await page.mouse.wheel(0, points)
     await page.waitForTimeout(200)
   }
+  // The page was swiped in, and may still be on its way.
+  await settle(page)
   const first = (await places()).toSorted()
 
   sandbox.faults.next('*getFeedSkeleton*', {status: 500, times: 99})
