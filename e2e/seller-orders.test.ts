@@ -284,4 +284,12 @@ test('who works in the shop sees an order, and moves it only with the right role
   await managing.page.getByTestId('advanceOrder').click()
   await managing.page.getByTestId('orderStatus').getByText('Confirmed').first().waitFor()
   await managing.close()
+
+  const {ask, backendToken} = callsTo(sandbox)
+  const {data} = await ask(`${COMMERCE}/returns?role=seller`, {token: await backendToken('amina')})
+  const [asked] = data.returns
+  const other = await openOrder('tom', asked.orderId)
+  await other.page.getByTestId('orderReturn').click()
+  await other.page.getByTestId('returnsManagement').getByText(asked.rmaNumber).waitFor()
+  await other.close()
 })

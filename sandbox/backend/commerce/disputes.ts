@@ -5,7 +5,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {orderOf} from './order-rights'
+import {listedFor, orderOf} from './order-rights'
 import {leftOf, refund} from './order-steps'
 import {forbidden, missing, refused} from './requests'
 import {buyerOf} from './views'
@@ -60,10 +60,11 @@ export function disputes(world: World) {
 
   app.get('/', c => {
     const side = queryOf(c).text('role') === 'seller' ? 'sellerDid' : 'buyerDid'
-    const {orders} = world.market
-    const isMine = ({orderId}: Dispute) =>
-      orders.find(({id}) => id === orderId)?.[side] === c.get('did')
-    return ok(c, all.filter(isMine))
+    const isListed = listedFor(world, c, side)
+    return ok(
+      c,
+      all.filter(({orderId}) => isListed(orderId)),
+    )
   })
 
   app.get('/:id', c => ok(c, named(c).dispute))

@@ -1,5 +1,5 @@
 import type {Context} from 'hono'
-import type {Signed} from '../../http/backend'
+import {queryOf, type Signed} from '../../http/backend'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
 import {diaryOf} from '../bookings/diary'
@@ -26,4 +26,14 @@ export function orderOf(
     !side || order[side] === did || (side === 'sellerDid' && MANAGERS.includes(role))
   if (!isAllowed) throw forbidden('This is up to the other side')
   return order
+}
+
+/** Tells of an order whether it belongs in the caller's list: their own side, or that of a shop they manage. */
+export function listedFor(world: World, c: Context<Signed>, side: 'sellerDid' | 'buyerDid') {
+  const did = c.get('did')
+  const whose = side === 'sellerDid' ? queryOf(c).textOr('sellerDid', did) : did
+  if (whose !== did && !MANAGERS.includes(diaryOf(world).membership(did, whose)?.role)) {
+    throw forbidden('You do not manage this shop')
+  }
+  return (orderId: string) => world.market.orders.find(({id}) => id === orderId)?.[side] === whose
 }

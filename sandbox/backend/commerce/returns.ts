@@ -5,7 +5,7 @@ import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
 import type {World} from '../../world/world'
-import {orderOf} from './order-rights'
+import {listedFor, orderOf} from './order-rights'
 import {refund} from './order-steps'
 import {missing, refused} from './requests'
 import {buyerOf} from './views'
@@ -81,11 +81,8 @@ export function returns(world: World) {
     const side = query.textOr('role', 'seller') === 'seller' ? 'sellerDid' : 'buyerDid'
     const status = query.textOr('status', '')
     const start = query.number('offset', 0)
-    const mine = all.filter(
-      one =>
-        world.market.orders.find(({id}) => id === one.orderId)?.[side] === c.get('did') &&
-        (!status || one.status === status),
-    )
+    const isListed = listedFor(world, c, side)
+    const mine = all.filter(one => isListed(one.orderId) && (!status || one.status === status))
     return ok(c, {returns: mine.slice(start, start + query.limit(20))})
   })
 

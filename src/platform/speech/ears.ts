@@ -19,14 +19,30 @@ export interface Ears {
 
 const native: Ears = {
   listen({lang, continuous, onWords, onEnd}) {
+    let hasBegun = false
+    const begin = () => {
+      hasBegun = true
+    }
     const heard = [
-      recogniser.addListener('result', ({results, isFinal}) =>
-        onWords(results[0]?.transcript ?? '', isFinal),
-      ),
-      recogniser.addListener('error', onEnd),
-      recogniser.addListener('end', onEnd),
+      recogniser.addListener('start', begin),
+      recogniser.addListener('nomatch', begin),
+      recogniser.addListener('result', ({results, isFinal}) => {
+        begin()
+        onWords(results[0]?.transcript ?? '', isFinal)
+      }),
+      recogniser.addListener('error', () => {
+        begin()
+        onEnd()
+      }),
+      recogniser.addListener('end', () => {
+        // The end of the one before can come late.
+        if (!hasBegun) return
+        // What is said to the next listener is not for this one.
+        leave()
+        onEnd()
+      }),
     ]
-    const leave = () => {
+    function leave() {
       for (const one of heard) one.remove()
     }
     try {
@@ -44,7 +60,8 @@ const native: Ears = {
       leave()
     }
   },
-  isListening: async () => (await recogniser.getStateAsync()) !== 'inactive',
+  // One that was stopped after its end stays "stopping".
+  isListening: async () => ['starting', 'recognizing'].includes(await recogniser.getStateAsync()),
 }
 
 let found: Ears | null | undefined

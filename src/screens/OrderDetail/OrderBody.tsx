@@ -21,7 +21,7 @@ import {Trouble} from './Trouble'
 /** How an order stands, what it is about, and what each side can do about it. */
 export function OrderBody({order}: {order: CommerceOrder}) {
   const {t} = useLingui()
-  const {isBuyer, isOwn, canManage} = useSides(order)
+  const {isBuyer, canManage} = useSides(order)
   const sellerLabels = useOrderStatusLabels()
   const buyerLabels = useBuyerLabels()
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
@@ -35,7 +35,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
       <Items order={order} />
       {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
       <Terms order={order} />
-      {(isBuyer || isOwn) && <Trouble order={order} isBuyer={isBuyer} />}
+      {(isBuyer || canManage) && <Trouble order={order} isBuyer={isBuyer} />}
       {isBuyer && buyerCanCancel(status, isFoodOrder(order)) && <BuyerCancelButton order={order} />}
       {canManage && sellerCanCancel(order) && <SellerCancelButton {...named} />}
     </View>

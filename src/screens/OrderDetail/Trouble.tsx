@@ -12,6 +12,7 @@ import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {useDisputesQuery} from '@/state/queries/commerce/disputes'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {ReturnRequestDialog} from './ReturnRequestDialog'
 import {canComplain, canReturn} from './rules'
@@ -46,8 +47,10 @@ function Rows({order, isBuyer}: Props) {
   const asking = Dialog.useDialogControl()
   const role = isBuyer ? 'buyer' : 'seller'
   const {id: orderId, sellerDid = ''} = order
-  const disputes = useDisputesQuery(role)
-  const returns = useReturnsQuery(role)
+  const {currentAccount} = useSession()
+  const employer = isBuyer || sellerDid === currentAccount?.did ? undefined : sellerDid
+  const disputes = useDisputesQuery(role, true, employer)
+  const returns = useReturnsQuery(role, undefined, employer)
   const {data: store, isPending: isStoreOpen} = useStoreProfileQuery(isBuyer ? sellerDid : '')
   const dispute = disputes.data?.find(one => one.orderId === orderId)
   const sentBack = returns.data?.pages
@@ -74,7 +77,11 @@ function Rows({order, isBuyer}: Props) {
               />
             }
             chevron={!isBuyer}
-            onPress={isBuyer ? undefined : () => navigation.navigate('ReturnsManagement')}
+            onPress={
+              isBuyer
+                ? undefined
+                : () => navigation.navigate('ReturnsManagement', {sellerDid: employer})
+            }
           />
         )}
         {canAsk && (

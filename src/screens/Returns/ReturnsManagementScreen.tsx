@@ -19,6 +19,7 @@ import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
 import {findByWords} from '@/lib/strings/find'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import type {ScreenProps} from '@/state/shell/navigation/params'
 import {LoadMoreRow} from './LoadMoreRow'
 import {ReturnCard} from './ReturnCard'
 import {summarizeReturn} from './summary'
@@ -26,15 +27,16 @@ import {summarizeReturn} from './summary'
 const FILTERS = ['all', 'pending', 'approved', 'shipped_back', 'received'] as const
 type Filter = (typeof FILTERS)[number]
 
-/** What buyers want to give back. */
-export function ReturnsManagementScreen() {
+/** What buyers want to give back, to the own shop or to one that somebody works for. */
+export function ReturnsManagementScreen({route}: Partial<ScreenProps<'ReturnsManagement'>>) {
+  const sellerDid = route?.params?.sellerDid
   const {t} = useLingui()
   const isHosted = useIsHosted()
   const bottom = useBottomBarOffset(24)
   const labels = useReturnStatusLabels()
   const [filter, setFilter] = useState<Filter>('all')
   const search = useListSearch(t`Search returns`)
-  const query = useReturnsQuery('seller', filter === 'all' ? undefined : filter)
+  const query = useReturnsQuery('seller', filter === 'all' ? undefined : filter, sellerDid)
   const {data, isError, isPending, isFetching, hasNextPage, isFetchingNextPage} = query
   const pull = usePull(query.refetch)
   const all = data?.pages.flatMap(({returns = []}) => returns) ?? []

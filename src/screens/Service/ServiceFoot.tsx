@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Foot} from '@/components/checkout/Foot'
-import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
+import {isByQuoteOnly, readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -10,9 +10,12 @@ export function ServiceFoot({service, isOwn}: {service: Service; isOwn: boolean}
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const {id: serviceId} = service
+  const isByQuote = isByQuoteOnly(service)
+  // Without a price, and where none can be asked for, there is nothing to press.
+  if (!isOwn && isByQuote && !readServiceArchetype(service).quotesEnabled) return null
   const words = isOwn
     ? t`Edit`
-    : isByQuoteOnly(service)
+    : isByQuote
       ? t`Ask for a price`
       : t({message: 'Book', context: 'To reserve a time'})
   return (

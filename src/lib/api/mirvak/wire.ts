@@ -29,6 +29,10 @@ export function numberOf(value: unknown): number | null {
   return Number.isFinite(Number(value)) ? Number(value) : null
 }
 
+/** Ids are texts here; some answers count them. */
+export const idOf = (value: unknown): string | undefined =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
+
 /** An object, also when it travels as JSON text. */
 export function objectOf(value: unknown): Wire | null {
   if (isRecord(value)) return value

@@ -60,6 +60,9 @@ test('a conversation goes on by voice alone', async () => {
   const spoken = loop.follow()
   // Nobody is listened to before the answer was spoken.
   expect(preview.speech?.final).toBeUndefined()
+  await vi.waitFor(() => expect(preview.spoken).toHaveLength(1))
+  // The conversation may move while it is read aloud.
+  await loop.follow()
   await spoken
   expect(preview.spoken).toEqual(['Two are near you.'])
   await heard()

@@ -129,6 +129,7 @@ export function createVoiceLoop({store, send, isBusy}: Pick<Talk, 'store' | 'sen
       const isAnswer = last?.role === 'assistant' && last.key !== lastKey
       if (!isAnswer && !wasBusy) return
       isWaiting = false
+      askedKey = lastAsked()
       const isMine = latest.start()
       if (isAnswer) await say(last.text)
       if (isMine() && getCurrentState() !== 'background') void listen()

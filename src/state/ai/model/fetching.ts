@@ -51,8 +51,8 @@ export async function fetchModel({auto = false, cellular = false}: Options = {})
   }
   if (cellular) allowed = keyOf(spec)
   const isFree = await onWifi()
-  isStarting = false
   if (!isWanted()) return
+  isStarting = false
   if (isFree || mayUseMobile(spec)) await run(spec)
   else setEngine({status: 'waiting-wifi'})
 }
@@ -108,6 +108,9 @@ function fail(
     setEngine({progress: null})
   }
   if (reason === 'cancelled') return landEngine({status: 'absent'})
+  const {spec} = getEngine()
+  // It would not verify at the next start either, a gigabyte later.
+  if (reason === 'mismatch' && spec) writeEngineRecord({declined: keyOf(spec)})
   const told =
     reason === 'space' ? 'space' : reason === 'mismatch' ? `mismatch: ${error}` : error || 'failed'
   landEngine({status: 'failed', error: told})
@@ -143,16 +146,22 @@ export function pauseDownload() {
   running?.pause()
 }
 
+/** A start that still asks for the network goes no further, and is in nobody's way. */
+function callOffStart() {
+  starts.cancel()
+  isStarting = false
+}
+
 /** Until the model is turned on again. */
 export function holdDownload() {
-  starts.cancel()
+  callOffStart()
   running?.pause()
 }
 
 /** Ends the download, and forgets what came of it. */
 export function dropDownload() {
   isPausedByUser = false
-  starts.cancel()
+  callOffStart()
   if (running) return running.cancel()
   const {download} = readEngineRecord()
   if (download) removeFile(absolutePath(download.path))
@@ -177,7 +186,7 @@ export function onNetwork(network: Network) {
       status === 'paused' ||
       (status === 'failed' && isRetryable(error))
     if (waits) void fetchModel({auto: true})
-  } else if (running && status === 'downloading' && !mayUseMobile(spec)) {
+  } else if (running && status === 'downloading' && !isPausedByUser && !mayUseMobile(spec)) {
     hasLeftWifi = true
     noteEngine('left Wi-Fi: waiting for it')
     running.pause()

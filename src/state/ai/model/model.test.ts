@@ -91,8 +91,9 @@ test('a pause holds until the user ends it, or the app', async () => {
   app.ensureStarted()
   await vi.waitFor(() => expect(app.getEngine().progress?.bytes).toBeGreaterThan(0))
   app.pauseDownload()
-  await app.until('paused')
+  // Wi-Fi goes before the download has come to rest.
   app.preview.network.set('cellular')
+  await app.until('paused')
   app.preview.network.set('wifi')
   await new Promise(resolve => setTimeout(resolve, 30))
   expect(app.getEngine().status).toBe('paused')
@@ -211,6 +212,34 @@ test('turned off, it stays off whatever ends meanwhile, and keeps what it has', 
   await app.until('ready')
   expect(app.getEngine().log).toContain('resuming Sandbox pro')
   app.close()
+})
+
+test('turned off and on while a download starts, it is on', async () => {
+  const app = await startApp({isFresh: true, wifi: false})
+  app.ensureStarted()
+  await app.until('waiting-wifi')
+  void app.startDownload()
+  app.setOff(true)
+  app.setOff(false)
+  await app.until('waiting-wifi')
+  app.close()
+})
+
+test('a newer model takes the place of one in memory', async () => {
+  const app = await startApp({isFresh: true})
+  app.ensureStarted()
+  await app.until('ready')
+  app.close()
+
+  const {models} = await (await fetch(sandbox.settings.MODEL_MANIFEST_URL)).json()
+  const newer = models.map((spec: object) => ({...spec, version: '2'}))
+  sandbox.faults.next(MANIFEST, {delayMs: 300, body: {models: newer}})
+  const again = await startApp()
+  expect(await again.ask({words: 'goats'})).toMatchObject({from: 'local'})
+  await vi.waitFor(() => expect(again.getEngine().installed?.version).toBe('2'))
+  expect(await again.ask({words: 'sheep'})).toMatchObject({from: 'local'})
+  expect(again.preview.model?.loads).toBe(2)
+  again.close()
 })
 
 test('the memory is given back in the background, after the answer', async () => {

@@ -87,6 +87,8 @@ function settle() {
     noteEngine('installed file missing or wrong size; forgetting it')
     writeEngineRecord({installed: undefined})
   }
+  // An earlier one may still be in memory, and would go on answering.
+  void releaseModel()
   setEngine({installed: null, error: null})
   if (download && keyOf(download) === keyOf(spec)) {
     const {progress} = getEngine()

@@ -12,12 +12,16 @@ import {
 import {useCommerceMutation, useCommerceQuery} from './hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from './keys'
 
-export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true) =>
-  useCommerceQuery([KEYS.disputes, role], () => getDisputes(role), {
-    staleTime: 30_000,
-    enabled,
-    isOwn: true,
-  })
+export const useDisputesQuery = (role: DisputeRole = 'buyer', enabled = true, sellerDid?: string) =>
+  useCommerceQuery(
+    [KEYS.disputes, role, sellerDid],
+    () => getDisputes(role, undefined, sellerDid),
+    {
+      staleTime: 30_000,
+      enabled,
+      isOwn: true,
+    },
+  )
 
 export const useDisputeQuery = (disputeId: string) =>
   useCommerceQuery([KEYS.dispute, disputeId], () => getDispute(disputeId), {

@@ -19,11 +19,11 @@ const {returns, returnDetail, buyerOrders, sellerOrders, order, salesSummary} = 
 const PAGE_SIZE = 20
 
 /** The pages of another status stay on show until the first of this one is there. */
-export const useReturnsQuery = (role = 'seller', status?: string) =>
+export const useReturnsQuery = (role = 'seller', status?: string, sellerDid?: string) =>
   useInfiniteQuery({
-    queryKey: [returns, role, status],
+    queryKey: [returns, role, status, sellerDid],
     queryFn: ({pageParam}) =>
-      getReturns(role, status, undefined, {limit: PAGE_SIZE, offset: pageParam}),
+      getReturns(role, status, undefined, {limit: PAGE_SIZE, offset: pageParam, sellerDid}),
     initialPageParam: 0,
     getNextPageParam: (last, pages) =>
       (last.returns ?? []).length < PAGE_SIZE

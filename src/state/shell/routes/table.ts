@@ -286,7 +286,7 @@ const sales = {
   OrdersHub: own<Hub<'all'> | undefined>(msg`Orders`, {tab: 'MarketTab'}),
   OrdersCommand: own(msg`Order desk`, {tab: 'MarketTab'}),
   DraftOrders: own(msg`Draft orders`, {tab: 'MarketTab'}),
-  ReturnsManagement: own(msg`Returns`, {tab: 'MarketTab'}),
+  ReturnsManagement: own<{sellerDid?: string} | undefined>(msg`Returns`, {tab: 'MarketTab'}),
   Dispute: own<{orderId: string; disputeId?: string}>(msg`Dispute`, {
     tab: 'MarketTab',
     sample: {orderId: 'sample'},

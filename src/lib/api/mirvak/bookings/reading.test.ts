@@ -1,4 +1,4 @@
-import {expect, test} from 'vitest'
+import {expect, test, vi} from 'vitest'
 import {quoteRequestToCamel, readAcceptance} from '../quotes/quotes'
 import {readServices, toCamel} from '../services/record'
 import {parseAddress} from './address'
@@ -67,6 +67,10 @@ test('days of a stay and the number of guests are found wherever they stand', ()
   expect(bookingToCamel({...BOOKING, party_size: 'abc'})).toMatchObject({
     ...{partySize: null, dateFrom: null, bookingUnit: null},
   })
+  vi.stubEnv('TZ', 'America/New_York')
+  const bare = {...BOOKING, booking_unit: 'day', starts_at: '2025-06-01', ends_at: '2025-06-02'}
+  expect(bookingToCamel(bare)).toMatchObject({dateFrom: '2025-06-01', dateTo: '2025-06-02'})
+  vi.unstubAllEnvs()
 })
 
 test('the days that are left come in several shapes', () => {
@@ -93,6 +97,8 @@ test('a quote stands in its request or in an object of its own', () => {
   })
   const nested = {quote: '{"amount_cents": 5, "currency": "MAD"}', currency: 'EUR'}
   expect(request(nested).quote).toMatchObject({amountCents: 5, currency: 'MAD'})
+  expect(request({amount_cents: 5, note: 'With paint'}).quote?.note).toBe('With paint')
+  expect(request({service_id: 3, booking_id: 9})).toMatchObject({serviceId: '3', bookingId: '9'})
   expect(request({status: 'constructor', photos: 'x', created_at: 'c'})).toMatchObject({
     ...{status: 'requested', quote: null, photos: [], updatedAt: 'c'},
   })

@@ -1,8 +1,8 @@
-import {localDateKey} from '@/lib/days'
+import {localDateKey, parseLocalDate} from '@/lib/days'
 import {MirvakApiError} from '../client'
 import {currency as readCurrency} from '../commerce/products'
 import type {PaymentMode} from '../services/record'
-import {firstOf, isRecord, numberOf, objectOf, type Wire} from '../wire'
+import {firstOf, idOf, isRecord, numberOf, objectOf, type Wire} from '../wire'
 import {type BookingAddress, parseAddress, withPoint} from './address'
 
 export type BookingStatus =
@@ -98,12 +98,13 @@ export function bookingToCamel(wire: unknown): Booking {
   const endsAt = isTime(wire.ends_at) ? wire.ends_at : startsAt
   const dayOf = (name: string, time: string) => {
     const isByDays = bookingUnit === 'night' || bookingUnit === 'day'
-    return text(name) ?? (isByDays ? localDateKey(new Date(time)) : null)
+    // A bare day is a day here too, not its midnight in UTC.
+    return text(name) ?? (isByDays ? localDateKey(parseLocalDate(time) ?? new Date(time)) : null)
   }
   return {
     id: String(wire.id),
-    orderId: text('order_id'),
-    serviceId: text('service_id') ?? '',
+    orderId: idOf(wire.order_id),
+    serviceId: idOf(wire.service_id) ?? '',
     serviceTitle: textOrNull('service_title'),
     sellerDid: text('seller_did') ?? '',
     customerDid: text('customer_did'),
@@ -121,7 +122,7 @@ export function bookingToCamel(wire: unknown): Booking {
     customerNote: text('customer_note'),
     sellerNote: text('seller_note'),
     cancellationDeadlineAt: text('cancellation_deadline_at'),
-    rescheduleRootId: text('reschedule_root_id'),
+    rescheduleRootId: idOf(wire.reschedule_root_id),
     confirmedAt: text('confirmed_at'),
     inProgressAt: text('in_progress_at'),
     completedAt: text('completed_at'),
@@ -157,7 +158,7 @@ export function bookingToCamel(wire: unknown): Booking {
     bookingUnit,
     dateFrom: dayOf('date_from', startsAt),
     dateTo: dayOf('date_to', endsAt),
-    quoteRequestId: text('quote_request_id') ?? textOrNull('quote_id'),
+    quoteRequestId: idOf(firstOf(wire, 'quote_request_id', 'quote_id')) ?? null,
     quoteAmountCents: numberOf(wire.quote_amount_cents),
     channel: textOrNull('channel'),
   }

@@ -36,9 +36,14 @@ export interface DisputeMessage {
   createdAt: string
 }
 
-export async function getDisputes(role: DisputeRole, client = getMirvakApiClient()) {
+/** `sellerDid`: the shop that the caller works for, where it is not the own one. */
+export async function getDisputes(
+  role: DisputeRole,
+  client = getMirvakApiClient(),
+  sellerDid?: string,
+) {
   const reply = unwrap(
-    await client.get<Dispute[] | {disputes?: Dispute[]}>(formQuery(PATH, {role})),
+    await client.get<Dispute[] | {disputes?: Dispute[]}>(formQuery(PATH, {role, sellerDid})),
   )
   const rows = Array.isArray(reply) ? reply : reply?.disputes
   return readRows<Dispute>(rows ?? [], ['id', 'orderId', 'status'])

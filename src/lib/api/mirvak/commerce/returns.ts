@@ -28,15 +28,16 @@ export interface OrderReturn {
   paymentMethod?: string
 }
 
+/** `sellerDid`: the shop that the caller works for, where it is not the own one. */
 export const getReturns = async (
   role = 'seller',
   status?: string,
   client = getMirvakApiClient(),
-  {limit, offset}: {limit?: number; offset?: number} = {},
+  {limit, offset, sellerDid}: {limit?: number; offset?: number; sellerDid?: string} = {},
 ) =>
   unwrap(
     await client.get<{returns?: OrderReturn[]}>(
-      formQuery(`${RETURNS}?`, {role, ...ifSet({status}), limit, offset}),
+      formQuery(`${RETURNS}?`, {role, ...ifSet({status}), limit, offset, sellerDid}),
     ),
   )
 

@@ -3,7 +3,7 @@ import {type Booking, bookingToCamel} from '../bookings/record'
 import {type ApiEnvelope, getMirvakApiClient, MirvakApiError, unwrap} from '../client'
 import {currency as readCurrency} from '../commerce/products'
 import {COMMERCE, formQuery, idInPath, ifSet} from '../commerce/request'
-import {fieldOf, firstOf, isRecord, numberOf, objectOf, textsOf, type Wire} from '../wire'
+import {fieldOf, firstOf, idOf, isRecord, numberOf, objectOf, textsOf, type Wire} from '../wire'
 
 const PATH = `${COMMERCE}/quote-requests`
 const place = (id: string) => `${PATH}/${idInPath(id)}`
@@ -92,7 +92,7 @@ function quoteOf(wire: Wire): Quote | null {
   return {
     amountCents,
     currency: (currencies.map(readCurrency).find(Boolean) as string | undefined) ?? 'USD',
-    note: textOrNull((quote === wire ? undefined : quote.note) ?? fieldOf(wire, 'quoteNote')),
+    note: textOrNull(quote.note ?? fieldOf(wire, 'quoteNote')),
     validUntil: textOrNull(
       fieldOf(quote, 'validUntil') ??
         firstOf(wire, 'valid_until', 'quote_valid_until', 'validUntil'),
@@ -112,7 +112,7 @@ export function quoteRequestToCamel(value: unknown): QuoteRequest {
   const createdAt = text('created_at', 'createdAt') ?? ''
   return {
     id: String(wire.id),
-    serviceId: text('service_id', 'serviceId') ?? '',
+    serviceId: idOf(fieldOf(wire, 'serviceId')) ?? '',
     serviceTitle: text('service_title', 'serviceTitle') ?? textOrNull(service.title),
     serviceCurrency:
       text('service_currency', 'serviceCurrency') ??
@@ -141,7 +141,7 @@ export function quoteRequestToCamel(value: unknown): QuoteRequest {
     details,
     status: normalizeStatus(wire.status),
     quote: quoteOf(wire),
-    bookingId: text('booking_id', 'bookingId'),
+    bookingId: idOf(fieldOf(wire, 'bookingId')) ?? null,
     declineReason: text('decline_reason', 'declineReason'),
     createdAt,
     updatedAt: text('updated_at', 'updatedAt') ?? createdAt,
