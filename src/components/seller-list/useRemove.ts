@@ -9,7 +9,7 @@ interface Words {
   title: string
   message: string
   done: string
-  failed: string
+  failed?: string
 }
 
 /** Deletes one record of a seller's list, after a question. Two taps ask once. */

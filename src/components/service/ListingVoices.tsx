@@ -1,13 +1,10 @@
-import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
-import {LoadError} from '@/components/List/LoadError'
 import {Field} from '@/components/studio-kit/Field'
-import {Loading} from '@/components/studio-kit/Loading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -20,78 +17,34 @@ import {
 } from '@/state/queries/services/reviews'
 import {useRequireAuth, useSession} from '@/state/session'
 import {ReviewCard} from './ReviewCard'
-
-const FIRST = 3
+import {Voices} from './Voices'
 
 interface Props {
   serviceId: string
   sellerDid: string
 }
 
-/** What guests say of a service or a stay: three of them at first, and all on request. */
+/** What guests say of a service or a stay. */
 export function ListingVoices({serviceId, sellerDid}: Props) {
-  const {t, i18n} = useLingui()
-  const {row} = useReading()
-  const {atoms} = useTheme()
   const query = useServiceReviewPages(serviceId)
-  const {data, isLoading, isError, hasNextPage, isFetchingNextPage} = query
   const {data: summary} = useServiceReviewSummaryQuery(serviceId)
-  const [showsAll, setShowsAll] = useState(false)
-  const voices = data?.pages
+  const voices = query.data?.pages
     .flatMap(page => page.reviews)
     .filter(({isVisible, title, body}) => isVisible && (title || body))
-  const shown = showsAll ? voices : voices?.slice(0, FIRST)
-  const goesOn = !!voices && (shown!.length < voices.length || hasNextPage)
-  const goOn = () => {
-    if (showsAll) void query.fetchNextPage()
-    setShowsAll(true)
-  }
-  const count = summary?.totalReviews ?? 0
-  const average = i18n.number(summary?.averageRating ?? 0, {maximumFractionDigits: 1})
-  const more = showsAll ? t`More reviews` : t`All reviews`
   return (
-    <View style={a.gap_md}>
-      <View style={[row, a.align_baseline, a.gap_sm]}>
-        <Text accessibilityRole="header" style={[a.text_xl, a.font_bold]}>{t`Reviews`}</Text>
-        {count > 0 && (
-          <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {t`${average} of 5 · ${plural(count, {one: '# review', other: '# reviews'})}`}
-          </Text>
-        )}
-      </View>
-      {isLoading ? (
-        <Loading rows={2} subtitle leading="face" />
-      ) : isError && !voices ? (
-        <View style={{marginHorizontal: -a.px_lg.paddingLeft}}>
-          <LoadError
-            variant="row"
-            sentence={t`The reviews could not be loaded.`}
-            onRetry={() => void query.refetch()}
-          />
-        </View>
-      ) : shown?.length ? (
-        shown.map(review => (
-          <ReviewCard key={review.id} review={review}>
-            <Doings review={review} sellerDid={sellerDid} />
-          </ReviewCard>
-        ))
-      ) : (
-        <Text style={[a.text_md, atoms.text_contrast_medium]}>
-          {t`Nobody has written about it yet.`}
-        </Text>
+    <Voices
+      query={query}
+      reviews={voices}
+      count={summary?.totalReviews ?? 0}
+      grade={summary?.averageRating ?? 0}
+      gap={a.gap_md}
+    >
+      {review => (
+        <ReviewCard key={review.id} review={review}>
+          <Doings review={review} sellerDid={sellerDid} />
+        </ReviewCard>
       )}
-      {goesOn && (
-        <Button
-          label={more}
-          color="secondary"
-          size="large"
-          disabled={isFetchingNextPage}
-          onPress={goOn}
-        >
-          <ButtonText>{more}</ButtonText>
-        </Button>
-      )}
-    </View>
+    </Voices>
   )
 }
 

@@ -1,9 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {createOnceEach} from '@/base/once'
-import {askFirst} from '@/components/Alert/ask-first'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {useDialogControl} from '@/components/Dialog'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {Shapes_Stroke2_Corner0_Rounded as Shapes} from '@/components/icons/Shapes'
@@ -13,8 +10,8 @@ import {usePull} from '@/components/List/usePull'
 import {Empty} from '@/components/notes/Empty'
 import {HeadButton, StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen} from '@/components/StudioScreen/StudioScreen'
+import {useRemove} from '@/components/seller-list/useRemove'
 import {Loading} from '@/components/studio-kit/Loading'
-import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Collection} from '@/lib/api/mirvak/commerce/types'
 import {
@@ -37,7 +34,14 @@ export function ManageCollectionsScreen() {
   const bottom = useBottomBarOffset(24)
   const form = useDialogControl()
   const [renamed, setRenamed] = useState<Collection>()
-  const remove = useRemove()
+  const {mutateAsync} = useDeleteCollectionMutation()
+  const remove = useRemove(mutateAsync)
+  const removeOne = ({id, name}: Collection) =>
+    remove(id, {
+      title: t`Delete this collection?`,
+      message: t`${name} is gone then. Its products stay in your shop.`,
+      done: t`The collection is deleted`,
+    })
   const write = (collection?: Collection) => {
     setRenamed(collection)
     form.open()
@@ -62,7 +66,7 @@ export function ManageCollectionsScreen() {
               collection={item}
               onOpen={() => navigation.navigate('CollectionDetail', {collectionId: item.id})}
               onRename={() => write(item)}
-              onDelete={() => remove(item)}
+              onDelete={() => removeOne(item)}
             />
           )}
           contentContainerStyle={{paddingBottom: bottom}}
@@ -90,29 +94,4 @@ export function ManageCollectionsScreen() {
       <CollectionFormSheet control={form} collection={renamed} />
     </StudioScreen>
   )
-}
-
-function useRemove() {
-  const {t} = useLingui()
-  const playHaptic = useHaptics()
-  const {mutateAsync} = useDeleteCollectionMutation()
-  const [once] = useState(() => createOnceEach<void>())
-  return ({id, name}: Collection) =>
-    void once(id, async () => {
-      const isSure = await askFirst({
-        title: t`Delete this collection?`,
-        message: t`${name} is gone then. Its products stay in your shop.`,
-        no: t`Cancel`,
-        yes: t`Delete`,
-        isDestructive: true,
-      })
-      if (!isSure) return
-      playHaptic('Medium')
-      try {
-        await mutateAsync(id)
-        Toast.show(t`The collection is deleted`, {type: 'success'})
-      } catch (error) {
-        Toast.showError(error)
-      }
-    })
 }

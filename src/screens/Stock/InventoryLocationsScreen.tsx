@@ -1,10 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {RefreshControl} from 'react-native'
-import {createOnceEach} from '@/base/once'
-import {askFirst} from '@/components/Alert/ask-first'
 import {Button} from '@/components/Button/Button'
-import {useHaptics} from '@/components/controls/useHaptics'
 import {CirclePlus_Stroke2_Corner0_Rounded as CirclePlus} from '@/components/icons/CirclePlus'
 import {PinLocation_Stroke2_Corner0_Rounded as Place} from '@/components/icons/PinLocation'
 import * as Layout from '@/components/Layout'
@@ -15,6 +12,7 @@ import {Empty} from '@/components/notes/Empty'
 import {StudioHead} from '@/components/StudioScreen/StudioHead'
 import {StudioScreen, useIsHosted} from '@/components/StudioScreen/StudioScreen'
 import {AddRow} from '@/components/seller-list/AddRow'
+import {useRemove} from '@/components/seller-list/useRemove'
 import {Loading} from '@/components/studio-kit/Loading'
 import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
@@ -40,7 +38,7 @@ export function InventoryLocationsScreen() {
   const bottom = useBottomBarOffset(24)
   const [isOpen, setOpen] = useState(false)
   const isWriting = writing.useValue(now => !!now)
-  const remove = useRemove()
+  const remove = useRemoveLocation()
 
   const write = (saved?: InventoryLocation) => {
     // The first place is the default by itself.
@@ -116,33 +114,18 @@ export function InventoryLocationsScreen() {
   )
 }
 
-function useRemove() {
+function useRemoveLocation() {
   const {t} = useLingui()
-  const playHaptic = useHaptics()
   const {mutateAsync} = useDeleteInventoryLocationMutation()
-  const [once] = useState(() => createOnceEach<void>())
-  return ({id, name, isDefault}: InventoryLocation) => {
-    if (isDefault) {
-      return Toast.show(t`This is your default place. Make another one the default first.`, {
-        type: 'error',
-      })
-    }
-    void once(id, async () => {
-      const isSure = await askFirst({
-        title: t`Delete this place?`,
-        message: t`${name} is gone from your list then.`,
-        no: t`Cancel`,
-        yes: t`Delete`,
-        isDestructive: true,
-      })
-      if (!isSure) return
-      playHaptic('Medium')
-      try {
-        await mutateAsync(id)
-        Toast.show(t`The place is deleted`, {type: 'success'})
-      } catch (error) {
-        Toast.showError(error)
-      }
-    })
-  }
+  const remove = useRemove(mutateAsync)
+  return ({id, name, isDefault}: InventoryLocation) =>
+    isDefault
+      ? Toast.show(t`This is your default place. Make another one the default first.`, {
+          type: 'error',
+        })
+      : remove(id, {
+          title: t`Delete this place?`,
+          message: t`${name} is gone from your list then.`,
+          done: t`The place is deleted`,
+        })
 }
