@@ -148,6 +148,7 @@ const config: ExpoConfig = {
     // The words of speech; the microphone is asked for with the voice messages.
     'expo-speech-recognition',
     'llama.rn',
+    './scripts/with-map-files.cjs',
     ['expo-font', {android: {fonts: faces}}],
     // Every row mirrors itself: the phone would do it once more.
     ['expo-localization', {supportsRTL: false}],

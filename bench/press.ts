@@ -20,7 +20,7 @@ const NO_LATER = {
   ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
   ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
-  ...{'stage of the sales': 'feed chip'},
+  ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
 }
 
 const id = (name: string) => `[data-testid="${name}"]`
@@ -42,6 +42,10 @@ const MONDAY = `${id('bookServiceScreen')} [aria-label^="Monday, "]:not([aria-di
 const TIME = `${id('bookServiceScreen')} [aria-label*=":"][aria-selected]`
 
 const STAGE = `${id('saleStages')} div:nth-child(2) > [role=tab]`
+
+const HUB_TAB = `${id('roomTabs')} [role=tab]:nth-child(2)`
+
+const KITCHEN = id('hubEatKitchen-darnaji')
 
 const WAY: readonly Press[] = [
   {name: 'from Today to the market', at: label('Open the market'), to: LAMP},
@@ -95,12 +99,12 @@ const WAY: readonly Press[] = [
   {name: 'shutter', at: id('spineShutter'), to: id('shotPreview')},
   {name: 'shot away', ...back(`!${id('shotPreview')}`)},
   {name: 'camera away', ...back(`!${id('viewfinder')}`)},
-  {name: 'messages', at: id('homeHeaderChats'), to: id('messagesScreen')},
-  {name: 'conversation', at: CHAT, to: id('messageRow')},
+  {name: 'messages', at: id('homeHeaderChats'), to: id('inboxPager')},
+  {name: 'messages away', ...back(`!${id('inboxPager')}`)},
+  {name: 'conversation', before: openMessages, at: CHAT, to: id('messageRow')},
   {name: 'letter in a message', at: id('chatInput'), key: 'a', to: id('chatInput')},
   {name: 'next letter of the message', key: 'b', to: id('chatInput')},
   {name: 'back to the messages', ...back(CHAT)},
-  {name: 'messages away', ...back(id('homeHeader'))},
   {name: 'seat', at: label('Shop'), to: selected(label('Shop'))},
   {name: 'seat back', at: label('Today'), to: selected(label('Today'))},
   {name: 'seat again', at: label('Shop'), to: selected(label('Shop'))},
@@ -116,6 +120,8 @@ const WAY: readonly Press[] = [
   {name: 'day of a booking', before: openBooking, at: MONDAY, to: selected(MONDAY)},
   {name: 'time of a booking', before: awaitTimes, at: TIME, to: selected(TIME)},
   {name: 'stage of the sales', before: openOrders, at: STAGE, to: selected(STAGE)},
+  {name: 'tab of a hub', before: openShop, at: HUB_TAB, to: selected(HUB_TAB)},
+  {name: 'kitchen', before: openKitchens, at: KITCHEN, to: id('hubEatMenu')},
 ]
 
 /** The demo account follows most of those whom it meets. */
@@ -148,16 +154,41 @@ async function openOrders(page: Page) {
   await page.waitForTimeout(REST_MS)
 }
 
+async function openShop(page: Page) {
+  await page.getByTestId('v1Seat-shop').click()
+  await page.getByTestId('shopHead').waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openKitchens(page: Page) {
+  await page.getByTestId('v1Seat-today').click()
+  await page.getByTestId('todayEatDoor').click()
+  await page.getByTestId('hubEatWhere').waitFor()
+  await page.waitForTimeout(REST_MS)
+  await page.getByRole('button', {name: /^Home, /}).click()
+  await page.locator(KITCHEN).waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
 async function awaitTimes(page: Page) {
   await page.locator(TIME).first().waitFor()
   await page.waitForTimeout(REST_MS)
 }
 
-async function openBooking(page: Page) {
-  await page.evaluate(() => {
+const follow = (page: Page, link: string) =>
+  page.evaluate(link => {
     const {__preview} = globalThis as unknown as {__preview: {links: {set: (to: string) => void}}}
-    __preview.links.set('mirvak://service/surf-lesson/book')
-  })
+    __preview.links.set(link)
+  }, link)
+
+async function openMessages(page: Page) {
+  await follow(page, 'mirvak://messages')
+  await page.locator(CHAT).waitFor()
+  await page.waitForTimeout(REST_MS)
+}
+
+async function openBooking(page: Page) {
+  await follow(page, 'mirvak://service/surf-lesson/book')
   await page.getByRole('button', {name: 'Next month', exact: true}).click()
   await page.waitForTimeout(REST_MS)
 }

@@ -19,6 +19,8 @@ const NOTIFICATIONS = 1000
 const BOOKINGS = 500
 const PAYOUTS = 500
 const SALES = 500
+/** On one menu. */
+const DISHES = 300
 /** Through the whole feed, some stretches are measured, and the rest is hurried over. */
 const STRETCHES = 8
 const MEASURED = 12_000
@@ -32,6 +34,7 @@ const HURRIED_IN_NEWS = 8000
 const HURRIED_IN_BOOKINGS = -9000
 const HURRIED_IN_PAYOUTS = -9000
 const HURRIED_IN_SALES = -9000
+const HURRIED_IN_MENU = -9000
 /** So many late frames in all are the machine's own, and say nothing of a list. */
 const STRAY_FRAMES = 2
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -41,6 +44,7 @@ export async function run() {
   const sizes = {
     ...{posts: POSTS, products: THINGS, messages: MESSAGES},
     ...{notifications: NOTIFICATIONS, bookings: BOOKINGS, payouts: PAYOUTS, orders: SALES},
+    dishes: DISHES,
   }
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
@@ -82,6 +86,8 @@ export async function run() {
     await sales.page.getByTestId('saleStages').getByRole('tab').nth(1).tap()
     await sales.page.locator('[data-testid^="sale-sale"]').nth(5).waitFor()
     await settle(sales.page)
+    const menu = await openPhone(sandbox, {as: 'amina'})
+    await openMenu(menu.page)
     const asking = await openAsking(sandbox)
     const plain = await openPhone(sandbox)
     await showPlainRows(plain.page)
@@ -95,6 +101,7 @@ export async function run() {
     const diaryRides: Row[] = []
     const payoutRides: Row[] = []
     const salesRides: Row[] = []
+    const menuRides: Row[] = []
     const askingRides: Row[] = []
     const plainRides: Row[] = []
     const [
@@ -107,10 +114,11 @@ export async function run() {
       diaryTools,
       payoutTools,
       salesTools,
+      menuTools,
       askingTools,
       plainTools,
     ] = await Promise.all(
-      [feed, profile, market, grid, talk, news, diary, payouts, sales, asking, plain].map(
+      [feed, profile, market, grid, talk, news, diary, payouts, sales, menu, asking, plain].map(
         ({page}) => toolsOf(page),
       ),
     )
@@ -125,6 +133,7 @@ export async function run() {
       diaryRides.push(await measure(diary.page, diaryTools))
       payoutRides.push(await measure(payouts.page, payoutTools))
       salesRides.push(await measure(sales.page, salesTools))
+      menuRides.push(await measure(menu.page, menuTools))
       await askOn(asking.page)
       askingRides.push(await measure(asking.page, askingTools))
       await hurry(feed.page, HURRIED)
@@ -135,6 +144,7 @@ export async function run() {
       await hurry(diary.page, HURRIED_IN_BOOKINGS)
       await hurry(payouts.page, HURRIED_IN_PAYOUTS)
       await hurry(sales.page, HURRIED_IN_SALES)
+      await hurry(menu.page, HURRIED_IN_MENU)
     }
     console.table({
       'feed of every kind of post': summary(feedRides),
@@ -146,6 +156,7 @@ export async function run() {
       '500 bookings': summary(diaryRides),
       '500 payouts': summary(payoutRides),
       '500 sales': summary(salesRides),
+      'menu of 300 dishes': summary(menuRides),
       'an answer comes in': summary(askingRides),
       'plain text rows': summary(plainRides),
     })
@@ -161,6 +172,7 @@ export async function run() {
       bookings: diaryRides,
       payouts: payoutRides,
       sales: salesRides,
+      menu: menuRides,
       answer: askingRides,
     }
     const rough = Object.entries(measured).filter(([, rides]) => late(rides) > most)
@@ -170,6 +182,17 @@ export async function run() {
     await closeBrowser()
     await Promise.all([sandbox.close(), other.close(), pictures.close()])
   }
+}
+
+/** The longest menu near Rabat. */
+async function openMenu(page: Page) {
+  await page.getByTestId('todayEatDoor').tap()
+  await page.getByTestId('hubEatWhere').waitFor()
+  await settle(page)
+  await page.getByRole('button', {name: /^Home, /}).tap()
+  await page.getByTestId('hubEatKitchen-darnaji').tap()
+  await page.getByTestId('hubEatDish').nth(3).waitFor()
+  await settle(page)
 }
 
 /** The longest conversation of the own chat. */

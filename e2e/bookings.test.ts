@@ -36,16 +36,19 @@ test('a booking is confirmed, and who booked reads it', async () => {
   await close()
 
   const houda = await openPhone(sandbox, {as: 'houda', path: '/bookings/booking-wheel'})
-  await houda.page.getByText('Confirmed', {exact: true}).first().waitFor()
+  // Her orders, which are drawn ahead, have the same word.
+  const booking = houda.page.getByTestId('myBookingScreen')
+  await booking.getByText('Confirmed', {exact: true}).waitFor()
   await houda.close()
 })
 
 test('who walks in takes the time that they need from everybody else', async () => {
   const {diary} = sandbox
   diary.service('wheel').capacity = 1
-  // At whatever hour this runs, the workshop is open.
+  // Whenever this runs, the workshop is open, on a Sunday as well.
   const hours = diary.rules.filter(({id}) => id.startsWith('rule-amina'))
   for (const rule of hours) Object.assign(rule, {start_time: '00:00:00', end_time: '24:00:00'})
+  diary.rules.push({...hours[0]!, id: 'rule-amina-sunday', weekday: 0})
   const free = async () => {
     const days = [0, 1].map(shift => new Date(Date.now() + shift * 24 * 3600_000).toISOString())
     const path = '/api/v1/commerce/services/wheel/availability?tz=UTC&date='
@@ -71,7 +74,7 @@ test('who walks in takes the time that they need from everybody else', async () 
   sandbox.requests.length = 0
   await save.dblclick()
   await page.getByText('The walk-in is in your bookings').waitFor()
-  await page.getByText('Madame Tazi').waitFor()
+  await page.getByTestId('tabSlot-bookings').getByText('Madame Tazi').waitFor()
   expect(sandbox.requests.filter(({path}) => path.endsWith('/walk-in'))).toHaveLength(1)
   expect(await free()).not.toContain(next)
   expect(problems.filter(one => !one.startsWith('Failed to load'))).toEqual([])

@@ -45,6 +45,15 @@ test('the chats’ door opens four pages, which follow the finger, and a chat le
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await openInbox(page)
   const hand = await finger(page)
+  // A page that grows stays under the finger.
+  const pager = page.getByTestId('inboxPager')
+  await hand.drag([330, 700], [180, 702])
+  await page.setViewportSize({width: 390, height: 900})
+  await page.waitForTimeout(200)
+  expect(await pager.evaluate(({scrollLeft}) => scrollLeft)).toBeGreaterThan(100)
+  await hand.lift()
+  await expect.poll(() => pager.evaluate(({scrollLeft}) => scrollLeft)).toBe(0)
+
   for (const name of [/^News/, /^Orders/, /^Bookings/]) {
     await hand.drag([330, 700], [50, 704])
     await hand.lift({flick: true})

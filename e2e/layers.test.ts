@@ -1,4 +1,4 @@
-import type {Page} from 'playwright-core'
+import type {Locator, Page} from 'playwright-core'
 import {afterAll, beforeAll, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {closeBrowser, openPhone, openSandbox} from './phone'
@@ -48,9 +48,14 @@ test('what is pressed in a comment opens in front, and back leads to the post', 
   await panel.getByText('Look at this one').waitFor()
   expect(await reachedBehind(page, 'commentsIsland')).toEqual([])
 
-  await panel.getByLabel('A small fish').tap()
+  // While it comes up, the panel takes no presses.
+  const press = (pressed: Locator, opened: Locator) =>
+    poll(async () => {
+      await pressed.tap({timeout: 500}).catch(() => undefined)
+      return opened.isVisible()
+    }).toBe(true)
   const picture = page.getByRole('button', {name: 'Close the picture'})
-  await picture.waitFor()
+  await press(panel.getByLabel('A small fish'), picture)
   await back(page)
   await picture.waitFor({state: 'detached'})
   await panel.getByText('Look at this one').waitFor()
@@ -60,12 +65,7 @@ test('what is pressed in a comment opens in front, and back leads to the post', 
     ['#fish', 'searchScreen'],
     [/^(now|\d+s|\d+m)$/, 'postThreadScreen'],
   ] as const) {
-    // While it comes up, the panel takes no presses.
-    await poll(async () => {
-      const word = panel.getByText(pressed, {exact: true}).first()
-      await word.tap({timeout: 500}).catch(() => undefined)
-      return page.getByTestId(opened).isVisible()
-    }).toBe(true)
+    await press(panel.getByText(pressed, {exact: true}).first(), page.getByTestId(opened))
     await panel.waitFor({state: 'detached'})
     await back(page)
     await page.getByTestId(opened).waitFor({state: 'detached'})

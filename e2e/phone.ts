@@ -115,6 +115,8 @@ export async function openPhone(sandbox: Sandbox, options: PhoneOptions = {}) {
   const wereAsked = asksForPushes ? [] : Object.values(sandbox.accounts).map(({did}) => did)
   await context.addInitScript(
     ([settings, text, wereAsked]) => {
+      // The app's own pages in it have neither settings nor a storage.
+      if (window !== window.top) return
       Object.assign(globalThis, {__MIRVAK_SETTINGS__: settings})
       if (!localStorage.getItem('DERI_RUVARAR')) localStorage.setItem('DERI_RUVARAR', text)
       for (const did of wereAsked) localStorage.setItem(`mirvak_v1_push_pre_prompt/${did}`, 'true')

@@ -71,6 +71,12 @@ test('the header stays where it is from page to page, and what a page shows begi
   await wheel(page, 600)
   await tab(page, 'Posts').click()
   await expect.poll(async () => (await seams(page)).tabs).toBe(open.tabs)
+
+  // The header still runs out from a flick as its page is sent to the top.
+  await touch.drag([200, open.tabs - 60], [200, open.tabs - 200])
+  await touch.lift({flick: true})
+  await tab(page, 'Posts').dispatchEvent('click')
+  await expect.poll(async () => (await seams(page)).tabs).toBe(open.tabs)
   await close()
 })
 

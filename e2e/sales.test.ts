@@ -44,7 +44,7 @@ test('a sale is answered: it moves on, and seat and Today count one less', async
   await stage(page, 'Today').tap()
   await page.getByRole('button', {name: /^Tea bowl, unplanned blue × 2/}).waitFor()
   await seat(page, 'today').tap()
-  await page.getByTestId('todayScreen').getByText('To confirm').waitFor()
+  await page.getByTestId('todayNumber-waiting').waitFor()
   expect(await page.getByTestId('todayOrders').getByRole('button').count()).toBe(1)
   expect(problems.filter(text => !/Failed to load|ERR_/.test(text))).toEqual([])
   await close()

@@ -44,8 +44,11 @@ test('a room grows out of its tile, is taken for the nights that are free, and b
   // The second night is somebody else's: one can leave on that morning, and not stay on.
   await page.getByTestId('stayNights').click()
   const day = (days: number) =>
-    page.getByTestId('nightsSheet').getByRole('button', {name: nameOf(days)})
+    page
+      .getByTestId('nightsSheet')
+      .getByRole('button', {name: new RegExp(`^${nameOf(days)}(, full)?$`)})
   await day(1).click()
+  if (inDays(2).getDate() === 1) await page.getByRole('button', {name: 'Next month'}).click()
   await day(2).click()
   await page.getByRole('button', {name: 'Take 1 night'}).click()
   await page.getByTestId('nightsSheet').waitFor({state: 'detached'})
@@ -71,9 +74,9 @@ test('a room grows out of its tile, is taken for the nights that are free, and b
   const answer = sandbox.faults.hold('*/commerce/bookings', {method: 'POST'})
   await page.getByTestId('stayBookBar').getByRole('button', {name: 'Book'}).click()
   await answer.arrived
-  const eat = page.getByTestId('exploreTab-eat')
-  await eat.click()
-  await expect.poll(() => eat.getAttribute('aria-selected')).toBe('true')
+  // The answer comes while the other tab still moves in.
+  await page.getByTestId('staysList').evaluate(list => list.scrollTo(0, 0))
+  await page.getByTestId('exploreTab-eat').click()
   answer.letGo()
   // The sentence says so, and a toast.
   await expect.poll(() => page.getByText(/A studio over the gallery.* is yours/).count()).toBe(2)

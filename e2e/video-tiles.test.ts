@@ -63,7 +63,8 @@ test('pictures follow a video, and are turned in reading order', async () => {
   const swipeTo = async (name: RegExp) => {
     await drag([195, 650], [195, 120])
     await lift({flick: true})
-    await lightbox.getByRole('img', {name}).waitFor()
+    // A browser lets no swipe pass a page that still moves in.
+    await poll(async () => (await lightbox.getByRole('img', {name}).boundingBox())?.y).toBe(0)
   }
   await swipeTo(/the old town at dusk/)
   await swipeTo(/A green bowl/)

@@ -15,7 +15,7 @@ import {openDays} from './backend/bookings/storefront'
 import {ownChat} from './backend/chat/chat'
 import {commerce} from './backend/commerce/commerce'
 import {feedSearch} from './backend/feed-search'
-import {food} from './backend/food'
+import {food} from './backend/food/food'
 import {games} from './backend/games'
 import {interests} from './backend/interests'
 import {jobs} from './backend/jobs'
@@ -27,7 +27,10 @@ import {playlists} from './backend/playlists'
 import {profileViews} from './backend/profile-views'
 import {reactions} from './backend/reactions'
 import {render} from './backend/render'
+import {courier} from './backend/rides/courier'
+import {rides} from './backend/rides/rides'
 import {roles} from './backend/roles'
+import {saved} from './backend/saved-places'
 import {similar} from './backend/search-similar'
 import {shops} from './backend/shops'
 import {signUpPhone} from './backend/sign-up-phone'
@@ -36,6 +39,7 @@ import type {Realtime} from './backend/socket'
 import {sounds} from './backend/sounds'
 import {stories, storyReports} from './backend/stories'
 import {streams} from './backend/streams'
+import {studio} from './backend/studio/projects'
 import {suggested, suggestedUsers} from './backend/suggested'
 import {tones} from './backend/tones'
 import {users} from './backend/users'
@@ -86,6 +90,7 @@ export const BACKEND: Record<string, Routes> = {
   analytics: profileViews,
   chat: ownChat,
   commerce,
+  courier,
   feed: feedSearch,
   food,
   games,
@@ -96,10 +101,12 @@ export const BACKEND: Record<string, Routes> = {
   notifications: news,
   pages,
   payouts: diamondPayouts,
+  'places/saved': saved,
   places,
   playlists,
   reactions,
   reports: storyReports,
+  rides,
   roles,
   search: similar,
   shops,
@@ -107,6 +114,7 @@ export const BACKEND: Record<string, Routes> = {
   stories,
   storefront: openDays,
   streams,
+  studio,
   subscriptions: creatorSubscriptions,
   suggested,
   'suggested-users': suggestedUsers,

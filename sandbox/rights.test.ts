@@ -70,6 +70,7 @@ test('the own backend takes its own tokens alone, while they last', async () => 
     'playlists',
     'reactions?uri=at://x',
     'roles/me',
+    'studio/projects',
     `shops/of/${did}`,
     'subscriptions/my-subscriptions',
     'users/me',

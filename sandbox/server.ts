@@ -1,12 +1,17 @@
 import {diaryOf} from './backend/bookings/diary'
 import {storefront} from './backend/bookings/storefront'
+import {actInKitchens, type KitchenAct} from './backend/food/by-hand'
+import {kitchensOf} from './backend/food/kitchens'
 import {pushTokensOf} from './backend/notifications'
 import {mediaStorage} from './backend/render-storage'
+import {roadOf} from './backend/rides/road'
 import {guidesOf} from './backend/roles'
 import {Realtime} from './backend/socket'
+import {studioOf} from './backend/studio/studio'
 import {purseOf} from './backend/wallet/purse'
 import {controls} from './controls/controls'
 import {Faults} from './controls/faults'
+import {otherSideOf} from './controls/other-side'
 import {APPVIEW, BACKEND, BACKEND_METHODS, HOSTING} from './families'
 import {type LoggedRequest, listen, serviceApp} from './http/listener'
 import {xrpc} from './http/xrpc'
@@ -17,6 +22,7 @@ import {didDirectory} from './outside/did-directory'
 import {films} from './outside/films'
 import {geocoder} from './outside/geocoder'
 import {gifSearch} from './outside/gif-search'
+import {mapGround} from './outside/map-ground'
 import {media} from './outside/media'
 import {models} from './outside/models'
 import {shareCards} from './outside/share-cards'
@@ -53,6 +59,8 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
   const settings = settingsFor(addresses)
   const accounts = seedWorld(world, size)
   const realtime = new Realtime(world, listeners[0].server)
+  const otherSide = otherSideOf(world)
+  otherSide.start()
 
   pds.route('/xrpc', xrpc(world, 'pds', [...HOSTING, ...APPVIEW], routesOf(world)))
   network.route('/xrpc', xrpc(world, 'network', [...HOSTING, ...APPVIEW], routesOf(world)))
@@ -71,12 +79,15 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     '/_sandbox',
     controls({
       ...{faults, requests, outbox: world.outbox, accounts, realtime, diary: diaryOf(world)},
-      ...{purse: purseOf(world), appStore: storeOf(world)},
+      ...{purse: purseOf(world), appStore: storeOf(world), road: roadOf(world)},
+      studio: studioOf(world),
+      ...{otherSide, actInKitchens: act => actInKitchens(world, act)},
     }),
   )
   backend.route('/', smallServices())
   backend.route('/', geocoder())
   backend.route('/', staticMaps())
+  backend.route('/', mapGround())
   backend.route('/age-check', ageCheck(world))
   backend.route('/app-store', appStore(world))
   backend.route('/card-processor', cardProcessor(world))
@@ -98,11 +109,18 @@ export async function startSandbox({port = 8290, app, ...size}: SandboxOptions =
     diary: diaryOf(world),
     purse: purseOf(world),
     appStore: storeOf(world),
+    studio: studioOf(world),
     guides: guidesOf(world),
+    road: roadOf(world),
+    kitchens: kitchensOf(world),
+    actInKitchens: (act: KitchenAct) => actInKitchens(world, act),
+    /** Everybody who acts by themselves: `stop()` it, and take their steps by hand. */
+    otherSide,
     realtime,
     /** The address of the app's page. */
     address: addresses.backend,
     async close() {
+      otherSide.stop()
       await realtime.close()
       for (const {server} of listeners) {
         server.closeAllConnections()

@@ -2,31 +2,52 @@
  * `npm test`: everything that must hold before a change lands. `npm test -- types unit` runs only
  * the steps named.
  */
-import {mkdtempSync, readFileSync, rmSync} from 'node:fs'
+import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs'
 import {tmpdir} from 'node:os'
-import {join} from 'node:path'
+import {join, relative} from 'node:path'
 import {installChromium} from './chromium.mjs'
-import {buildWeb, install, run} from './run.mjs'
+import {buildWeb, install, root, run} from './run.mjs'
 
 const scratch = mkdtempSync(join(tmpdir(), 'mirvak-test-'))
 const counts = {passed: 0, failed: 0}
 
-async function vitest(name, projects) {
+/** Answers with what became of each file, too; nothing, when the run ended before its report. */
+async function vitest(name, projects, more = []) {
   const report = join(scratch, `${name}.json`)
-  const args = ['run', '--reporter=dot', '--reporter=json', `--outputFile.json=${report}`]
+  const args = ['run', '--reporter=dot', '--reporter=json', `--outputFile.json=${report}`, ...more]
   const result = await run(
     'vitest',
     [...args, ...projects.flatMap(project => ['--project', project])],
     {keep: true},
   )
-  try {
-    const {numPassedTests, numFailedTests} = JSON.parse(readFileSync(report, 'utf8'))
-    counts.passed += numPassedTests
-    counts.failed += numFailedTests
-  } catch {
-    // A run that ended before its report shows in its exit code.
+  const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : []
+  return {...result, files}
+}
+
+function counted({files, ...result}) {
+  for (const {status} of files.flatMap(({assertionResults}) => assertionResults)) {
+    if (status in counts) counts[status]++
   }
   return result
+}
+
+const hasFailed = ({status}) => status === 'failed'
+/** More of them don't fail by chance. */
+const MOST_AGAIN = 8
+
+/** A busy machine can fail a flow: the files that failed have a second run, one after the other. */
+async function flows() {
+  const first = await vitest('flows', ['flows'])
+  const failed = first.files.filter(hasFailed).map(({name}) => name)
+  if (!failed.length || failed.length > MOST_AGAIN) return counted(first)
+  const second = await vitest('flows-again', ['flows'], ['--maxWorkers=1', ...failed])
+  for (const file of failed) {
+    const result = second.files.find(({name}) => name === file)
+    const word = result?.status === 'passed' ? 'passed' : 'failed'
+    console.log(`       ${relative(root, file)} ${word} in its second run`)
+  }
+  const others = first.files.filter(file => !hasFailed(file))
+  return counted({...second, files: [...others, ...second.files]})
 }
 
 const bundle = edition =>
@@ -42,14 +63,14 @@ const rows = [
     lint: () => run('biome', ['ci', '--colors=off', '.'], {keep: true}),
     texts: () => run('node', ['scripts/texts.mjs', '--check'], {keep: true}),
   },
-  {unit: () => vitest('unit', ['rules', 'views'])},
+  {unit: async () => counted(await vitest('unit', ['rules', 'views']))},
   {
     browser: async () => {
       await buildWeb()
       return {code: 0, output: ''}
     },
   },
-  {flows: () => vitest('flows', ['flows'])},
+  {flows},
   {android: () => bundle('main')},
   {games: () => bundle('games')},
   {

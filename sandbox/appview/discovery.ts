@@ -9,7 +9,12 @@ import {isShown} from './posts'
 import {generatorView, starterPackView} from './things'
 import {type Viewer, viewerOf} from './viewer'
 
-const HOT_POSTS = 6
+const HOT_POSTS = 3
+/** What the app has a name for, and one that it doesn't know. */
+const CATEGORIES: Record<string, string> = {
+  ...{food: 'food', cuisine: 'food', recipe: 'food', bread: 'food'},
+  ...{hiking: 'sports', cycling: 'sports', desert: 'news', stars: 'news'},
+}
 
 function feedsFor(call: Call) {
   const wanted = call.input.textOr('query', '').toLowerCase()
@@ -43,7 +48,7 @@ const getSuggestedUsers = account(call => {
 export function trendsFor(viewer: Viewer, limit: number) {
   const uses = new Map<string, {dids: Set<string>; count: number; since: string}>()
   for (const post of viewer.world.network.posts.values()) {
-    if (!isShown(viewer, post)) continue
+    if (!isShown(viewer, post) || viewer.world.network.unsuggested.has(post.did)) continue
     for (const feature of post.value.facets?.flatMap(({features}) => features) ?? []) {
       if (feature.$type !== 'app.zudi.richtext.facet#tag') continue
       const use = uses.get(feature.tag) ?? {dids: new Set(), count: 0, since: post.indexedAt}
@@ -52,18 +57,23 @@ export function trendsFor(viewer: Viewer, limit: number) {
       uses.set(feature.tag, use)
     }
   }
-  return [...uses]
-    .sort(([, a], [, b]) => b.count - a.count)
-    .slice(0, limit)
-    .map(([tag, {dids, count, since}]) => ({
-      topic: tag,
-      displayName: `#${tag}`,
-      link: `/search?q=${encodeURIComponent(`#${tag}`)}`,
-      startedAt: since,
-      postCount: count,
-      status: count >= HOT_POSTS ? 'hot' : undefined,
-      actors: [...dids].slice(0, 5).map(did => viewer.basic(did)),
-    }))
+  const most = [...uses].sort(([, a], [, b]) => b.count - a.count).slice(0, limit)
+  const newest = most
+    .map(([, {since}]) => since)
+    .sort()
+    .at(-1)
+  const statusOf = (count: number, since: string) =>
+    since === newest ? 'new' : count >= HOT_POSTS ? 'hot' : undefined
+  return most.map(([tag, {dids, count, since}]) => ({
+    topic: tag,
+    displayName: `#${tag}`,
+    link: `/search?q=${encodeURIComponent(`#${tag}`)}`,
+    startedAt: since,
+    postCount: count,
+    status: statusOf(count, since),
+    category: CATEGORIES[tag] ?? 'pop-culture',
+    actors: [...dids].slice(0, 5).map(did => viewer.basic(did)),
+  }))
 }
 
 const getTrends = guest(call => ({trends: trendsFor(viewerOf(call), call.input.limit(10, 25))}))

@@ -43,8 +43,12 @@ function heat(viewer: Viewer, {uri, indexedAt}: Stored<Post>) {
 export function feedEntries(viewer: Viewer, name: string): Entry[] {
   const chooses = CHOICES[name] ?? CHOICES.discover
   const {unwanted} = viewer.world.network.privateOf(viewer.did)
-  return [...viewer.world.network.posts.values()]
-    .filter(post => !post.value.reply && chooses(post) && isShown(viewer, post))
+  const {posts, unsuggested} = viewer.world.network
+  return [...posts.values()]
+    .filter(
+      post =>
+        !unsuggested.has(post.did) && !post.value.reply && chooses(post) && isShown(viewer, post),
+    )
     .filter(({uri}) => !unwanted.has(uri))
     .map(post => ({post, heat: heat(viewer, post)}))
     .sort((a, b) => b.heat - a.heat)

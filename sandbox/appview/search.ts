@@ -5,6 +5,15 @@ import type {Stored} from '../world/repos'
 import {isShown} from './posts'
 import type {Viewer} from './viewer'
 
+/** Latin words are found by how they begin, so that "art" is not in "start"; others anywhere. */
+function holds(text: string, word: string): boolean {
+  if (!/^#?[\p{Script=Latin}\p{N}]/u.test(word)) return text.includes(word)
+  for (let at = text.indexOf(word); at >= 0; at = text.indexOf(word, at + 1)) {
+    if (!/[\p{L}\p{N}]/u.test(text[at - 1] ?? '')) return true
+  }
+  return false
+}
+
 /** Posts that hold every word; words like "from:amina" narrow the search as the fields do. */
 export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
   const words: string[] = []
@@ -29,7 +38,7 @@ export function searchPosts(viewer: Viewer, input: Fields): Stored<Post>[] {
     const {value, did, indexedAt} = post
     const text = searchable(viewer, post)
     return (
-      [...words, ...tags].every(word => text.includes(word)) &&
+      [...words, ...tags].every(word => holds(text, word)) &&
       (!asked.author || did === author) &&
       (!asked.mentions || mentions(value, mentioned ?? '')) &&
       (!asked.lang || value.langs?.includes(asked.lang)) &&

@@ -9,6 +9,7 @@ import {didOf} from '../world/identities'
 import {pageBy} from '../world/paging'
 import type {Stored} from '../world/repos'
 import type {World} from '../world/world'
+import {liveEvents} from './live-events'
 import {soundsOf} from './sounds'
 import {SHOWS} from './streams'
 
@@ -111,10 +112,11 @@ const TABS: Record<string, (world: World, asked: string[], input: Fields) => Pro
 
 const showsWith = (asked: string[]) => SHOWS.filter(({title}) => fits(asked, title))
 
-/** The own search: addresses of posts, people, shows, sounds and hashtags, a tab at a time. */
+/** The own search: addresses of posts, people, shows, sounds and hashtags, a tab at a time; and what is on. */
 export function feedSearch(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
+  app.get('/live-events', c => ok(c, liveEvents(world)))
   app.get('/search', async c => {
     const query = queryOf(c)
     const asked = wordsOf(query.text('q'))

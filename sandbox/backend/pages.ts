@@ -2,9 +2,11 @@ import {Hono} from 'hono'
 import {ok, type Signed} from '../http/backend'
 import type {World} from '../world/world'
 import {missing} from './commerce/requests'
+import {sitePages} from './studio/site-pages'
 
-/** Whose shop a page of the web site is. Anybody may ask. */
-export function pages({market}: World) {
+/** The pages of the web site. Whose shop one is, anybody may ask. */
+export function pages(world: World) {
+  const {market} = world
   const app = new Hono<Signed>()
   app.get('/web/:name', c => {
     const name = c.req.param('name').toLowerCase()
@@ -12,5 +14,6 @@ export function pages({market}: World) {
     if (!found) throw missing('Page')
     return ok(c, {sellerDid: found.sellerDid})
   })
+  app.route('/', sitePages(world))
   return app
 }

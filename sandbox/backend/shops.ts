@@ -12,7 +12,8 @@ export function shops(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
-  const idOf = ({sellerDid, projectId}: Store) => projectId ?? `shop-${sellerDid.slice(-6)}`
+  const idOf = ({sellerDid, projectId}: Store) =>
+    projectId ?? market.firstProjects.get(sellerDid) ?? `shop-${sellerDid.slice(-6)}`
   const followersOf = (store: Store) => {
     const found = followers.get(idOf(store)) ?? new Set(network.follows.to(store.sellerDid).keys())
     followers.set(idOf(store), found)

@@ -1,6 +1,10 @@
 import {Hono} from 'hono'
 import type {Diary} from '../backend/bookings/diary'
+import type {KitchenAct} from '../backend/food/by-hand'
+import {actOnRoad} from '../backend/rides/by-hand'
+import type {Road} from '../backend/rides/road'
 import type {Realtime} from '../backend/socket'
+import type {Studio} from '../backend/studio/studio'
 import type {Purse} from '../backend/wallet/purse'
 import type {LoggedRequest} from '../http/listener'
 import type {AppStore} from '../outside/app-store'
@@ -8,6 +12,7 @@ import type {Account} from '../world/accounts'
 import type {Message} from '../world/messages'
 import {ROLES} from '../world/people'
 import type {Faults} from './faults'
+import type {OtherSide} from './other-side'
 
 type Controlled = {
   faults: Faults
@@ -18,11 +23,15 @@ type Controlled = {
   diary: Diary
   purse: Purse
   appStore: AppStore
+  studio: Studio
+  road: Road
+  otherSide: OtherSide
+  actInKitchens: (act: KitchenAct) => void
 }
 
 /** The same controls that a test holds in its hands, for tests in a browser. */
 export function controls({faults, requests, outbox, accounts, realtime, ...more}: Controlled) {
-  const {diary, purse, appStore} = more
+  const {diary, purse, appStore, road, otherSide, actInKitchens, studio} = more
   const app = new Hono()
   app.get('/accounts', c => c.json(accounts))
   app.get('/roles', c => c.json(ROLES))
@@ -59,6 +68,31 @@ export function controls({faults, requests, outbox, accounts, realtime, ...more}
     if (identity) purse.identities.set(identity.did, identity.status)
     if (paysPending) appStore.payPending()
     Object.assign(purse, moods)
+    return c.json({})
+  })
+  // Something happens to the latest request or ride of a rider: see `RoadAct`.
+  app.post('/rides', async c => {
+    actOnRoad(road, await c.req.json())
+    return c.json({})
+  })
+  // See `KitchenAct`.
+  app.post('/food', async c => {
+    actInKitchens(await c.req.json())
+    return c.json({})
+  })
+  // Stops or starts the clock of whoever acts by themselves, or takes a step: of one kind by its name, else of all.
+  app.post('/other-side', async c => {
+    const {running, step} = await c.req.json()
+    if (running === true) otherSide.start()
+    if (running === false) otherSide.stop()
+    if (step) otherSide.step(step === true ? undefined : step)
+    return c.json({})
+  })
+  // How the next playbooks turn out: see `Studio`. `born` tells when somebody was, or that nobody knows.
+  app.post('/studio', async c => {
+    const {born, ...moods} = await c.req.json()
+    if (born) studio.setBirthDate(born.did, born.date)
+    Object.assign(studio.moods, moods)
     return c.json({})
   })
   // Also lets go what is held.

@@ -15,6 +15,10 @@ export type Fault = {
   lose?: boolean
   /** Send the first half of the answer, and then nothing more. */
   half?: boolean
+  /** Leave this field out of the answer, wherever it stands ("embed" makes posts of plain words). */
+  without?: string
+  /** Only requests that ask for these: each text is part of the parameter, an empty one of any. */
+  query?: Record<string, string>
   /** Only requests of this HTTP method. */
   method?: string
   /** Only requests to this service: the same path can live on several. */
@@ -68,12 +72,18 @@ export class Faults {
     this.held.clear()
   }
 
-  take(service: Service, method: string, path: string): Pending | undefined {
+  take(
+    service: Service,
+    method: string,
+    path: string,
+    query: Record<string, string> = {},
+  ): Pending | undefined {
     const found = this.pending.find(
       fault =>
         fault.matches(path) &&
         (!fault.service || fault.service === service) &&
-        (!fault.method || fault.method === method),
+        (!fault.method || fault.method === method) &&
+        Object.entries(fault.query ?? {}).every(([name, part]) => query[name]?.includes(part)),
     )
     if (found && --found.left <= 0) this.pending = this.pending.filter(fault => fault !== found)
     return found

@@ -43,12 +43,13 @@ export function serviceApp(service: Service, faults: Faults, requests: LoggedReq
     if (!c.req.path.startsWith('/_sandbox')) {
       requests.push(await logged(service, c))
       if (requests.length > KEPT_REQUESTS) requests.splice(0, KEPT_REQUESTS / 10)
-      const fault = faults.take(service, c.req.method, c.req.path)
+      const fault = faults.take(service, c.req.method, c.req.path, c.req.query())
       if (fault?.delayMs) await new Promise(resolve => setTimeout(resolve, fault.delayMs))
       const isBroken = fault && (fault.drop || fault.status || fault.body !== undefined)
       if (isBroken) c.res = broken(fault)
       else await next()
       await fault?.hold?.()
+      if (fault?.without) c.res = await withoutField(c.res, fault.without)
       if (fault?.half) c.res = await halfOf(c.res)
       if (fault?.drop || fault?.lose) hangUp(c.env)
     } else await next()
@@ -106,6 +107,14 @@ function broken({status = 200, body}: Fault) {
   if (typeof body !== 'string') return Response.json(body ?? {}, {status, headers: CORS})
   const type = body.trimStart().startsWith('<') ? 'text/html' : 'text/plain'
   return new Response(body, {status, headers: {...CORS, 'content-type': `${type}; charset=utf-8`}})
+}
+
+async function withoutField(answer: Response, field: string) {
+  const text = JSON.stringify(await answer.json(), (name, value) =>
+    name === field ? undefined : value,
+  )
+  const {status, headers} = answer
+  return new Response(text, {status, headers})
 }
 
 /** It never ends. */

@@ -66,6 +66,7 @@ export function settingsFor(at: Addresses): Record<string, string> {
     GROWTHBOOK_CLIENT_KEY: '',
     GEOLOCATION_URL: at.backend,
     GEOCODER_URL: `${at.backend}/geocoder`,
+    MAP_URL: `${at.backend}/map`,
     STATIC_MAP_URL: `${at.backend}/static-maps`,
     MAPBOX_ACCESS_TOKEN: MAP_TOKEN,
     APP_STORE_URL: `${at.backend}/app-store`,

@@ -86,6 +86,8 @@ export class Network {
   readonly strangers = new Map<string, {likes: number; reposts: number}>()
   /** Followers of the same kind, by account, and those who came with a starter pack, by its address. */
   readonly crowds = new Map<string, number>()
+  /** Whose posts no feed suggests, and nobody talks about: a search alone finds them. */
+  readonly unsuggested = new Set<string>()
   private readonly privates = new Map<string, Private>()
 
   constructor(repos: Repos) {

@@ -34,6 +34,10 @@ export const ROLES = {
   houda: 'shows her posts to signed-in people only',
   sofia: 'may no longer write in the network’s chat',
   clara: 'takes messages from nobody',
+  rachid: 'drives, and brings meals too',
+  anas: 'brings meals by bicycle',
+  sami: 'wants to drive: his details are still looked at',
+  mehdi: 'wants to drive, and has not said his plate yet',
 }
 
 const own = (

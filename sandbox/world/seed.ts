@@ -1,4 +1,6 @@
 import type {Account} from './accounts'
+import {COOKS} from './food/kitchens'
+import {didOf} from './identities'
 import {seedMarket} from './market/seed'
 import {PEOPLE, ROLES} from './people'
 import {ABROAD} from './posts/abroad'
@@ -7,6 +9,8 @@ import {CARDS, LATELY} from './posts/lately'
 import {MOROCCO} from './posts/morocco'
 import {HEADLINES, PAPERS} from './posts/papers'
 import {THREADS} from './posts/threads'
+import {moreTopicPosts, topicPosts} from './posts/topics/topics'
+import {WRITERS} from './posts/topics/writers'
 import {VIDEOS} from './posts/videos'
 import {seedAccounts} from './seed/accounts'
 import {seedDemo} from './seed/demo'
@@ -27,8 +31,16 @@ function older(drafts: Draft[], count: number, author?: string): Draft[] {
   })
 }
 
+/** Posts that are found by who looks for a topic or a town, and stand in no other feed. */
+function seedTopics(world: World, more: number) {
+  const writers = Object.values(WRITERS).flat()
+  seedAccounts(world, writers)
+  for (const {name} of writers) world.network.unsuggested.add(didOf(name))
+  seedPosts(world, [...topicPosts(), ...moreTopicPosts(more)])
+}
+
 export type Size = {
-  /** At least so many posts, for trying long feeds; without it, a few hundred. */
+  /** At least so many posts, for trying long feeds, and as many about topics and towns; without it, a few hundred. */
   posts?: number
   /** Who wrote all of those posts, for trying a long profile. */
   author?: string
@@ -48,6 +60,8 @@ export type Size = {
   payouts?: number
   /** So many further orders in Amina's shop, for trying long lists of them. */
   orders?: number
+  /** At least so many dishes on the menu of Dar Naji, for trying long ones; without it, some ten. */
+  dishes?: number
 }
 
 /** Fills a new world. Times count back from now, so that it always looks alive. */
@@ -69,11 +83,14 @@ export function seedWorld(
   seedMarket(world, named, products, more.orders)
   seedFollowers(world, 'darnaji', followers)
   seedAccounts(world, PAPERS)
+  seedAccounts(world, COOKS)
   seedPosts(world, HEADLINES)
+  seedTopics(world, author ? 0 : posts)
   world.longestChat = messages
   world.storyCount = more.stories ?? 0
   world.bookingCount = more.bookings ?? 0
   world.payoutCount = more.payouts ?? 0
+  world.dishCount = more.dishes ?? 0
   world.postsByName = named
   for (const {id = '', takenBack} of written) {
     if (takenBack) world.repos.delete(named.get(id) ?? '')

@@ -25,6 +25,8 @@ export class World {
   bookingCount = 0
   /** So many payouts more has Amina. */
   payoutCount = 0
+  /** So many dishes at least has Dar Naji. */
+  dishCount = 0
   /** The addresses of the seeded posts that have a name. */
   postsByName = new Map<string, string>()
 

@@ -1,17 +1,16 @@
 import {IS_MIRVAK_V1} from '@/env/scope'
-import {requestLocationPermission} from '@/platform/location'
-import type {PermissionAnswer} from '@/platform/permission'
+import {type LocationPermission, requestLocationPermission} from '@/platform/location'
 
 /** This edition never asks where somebody is: they say so themselves. */
 export const LOCATION_ASK_OFF = IS_MIRVAK_V1
 
-export interface LocationAnswer {
-  status: PermissionAnswer
-  granted: boolean
+const NEVER_ASKED: LocationPermission = {
+  status: 'denied',
+  granted: false,
+  canAskAgain: false,
+  expires: 'never',
 }
 
 /** The one place where the app asks for the phone's location. */
-export async function requestForegroundLocation(): Promise<LocationAnswer> {
-  const status = LOCATION_ASK_OFF ? 'denied' : await requestLocationPermission()
-  return {status, granted: status === 'granted'}
-}
+export const requestForegroundLocation = async (): Promise<LocationPermission> =>
+  LOCATION_ASK_OFF ? NEVER_ASKED : requestLocationPermission()

@@ -1,5 +1,4 @@
 import * as Picker from 'expo-image-picker'
-import {Linking} from 'react-native'
 import type {PermissionAnswer} from './permission'
 import type {ImageFile} from './photos'
 
@@ -24,6 +23,3 @@ export async function takeStill(quality: number): Promise<ImageFile | undefined>
   const {uri: path, mimeType: mime = 'image/jpeg', fileSize: size = 0, width, height} = taken
   return {path, mime, size, width, height}
 }
-
-/** The system's page on this app, where permissions are given. */
-export const openAppSettings = () => Linking.openSettings()

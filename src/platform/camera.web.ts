@@ -11,5 +11,3 @@ export async function takeStill(_quality: number): Promise<ImageFile | undefined
   const [taken] = await pickImages(1)
   return taken
 }
-
-export const openAppSettings = async () => void preview.opened.push('app-settings:')

@@ -6,17 +6,26 @@ export interface Coordinates {
   longitude: number
 }
 
+export interface LocationPermission {
+  status: PermissionAnswer
+  granted: boolean
+  /** The system would still show its question. */
+  canAskAgain: boolean
+  expires: 'never' | number
+}
+
 /** A postal address as the phone's own geocoder knows it. */
 export type DeviceAddress = Partial<Omit<Location.LocationGeocodedAddress, 'timezone'>>
 
-export async function getLocationPermission(): Promise<PermissionAnswer> {
-  return (await Location.getForegroundPermissionsAsync()).status
-}
+export const readLocationPermission = async (): Promise<LocationPermission> =>
+  Location.getForegroundPermissionsAsync()
+
+export const getLocationPermission = async (): Promise<PermissionAnswer> =>
+  (await readLocationPermission()).status
 
 /** Asks the user, unless the system remembers an answer. */
-export async function requestLocationPermission(): Promise<PermissionAnswer> {
-  return (await Location.requestForegroundPermissionsAsync()).status
-}
+export const requestLocationPermission = async (): Promise<LocationPermission> =>
+  Location.requestForegroundPermissionsAsync()
 
 /** The position from a moment ago, if the phone still knows one that is young enough: answers at once. */
 export async function getLastPosition(maxAge?: number): Promise<Coordinates | undefined> {

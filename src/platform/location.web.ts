@@ -1,17 +1,29 @@
-import type {Coordinates, DeviceAddress} from './location'
+import type {Coordinates, DeviceAddress, LocationPermission} from './location'
 import type {PermissionAnswer} from './permission'
 import {preview} from './preview'
 
-export async function getLocationPermission(): Promise<PermissionAnswer> {
-  return preview.permissions.location
-}
+const answerOf = (status: PermissionAnswer): LocationPermission => ({
+  status,
+  granted: status === 'granted',
+  canAskAgain: status === 'undetermined',
+  expires: 'never',
+})
 
-export async function requestLocationPermission(): Promise<PermissionAnswer> {
-  return preview.ask('location')
-}
+export const readLocationPermission = async (): Promise<LocationPermission> =>
+  answerOf(preview.permissions.location)
 
-export async function getLastPosition(_maxAge?: number): Promise<Coordinates | undefined> {
-  return preview.permissions.location === 'granted' ? preview.place : undefined
+export const getLocationPermission = async (): Promise<PermissionAnswer> =>
+  preview.permissions.location
+
+export const requestLocationPermission = async (): Promise<LocationPermission> =>
+  answerOf(preview.ask('location'))
+
+export async function getLastPosition(
+  maxAge = Number.POSITIVE_INFINITY,
+): Promise<Coordinates | undefined> {
+  const {permissions, place} = preview
+  if (permissions.location !== 'granted' || !place) return undefined
+  return Date.now() - (place.at ?? Date.now()) <= maxAge ? place : undefined
 }
 
 export async function getPosition(): Promise<Coordinates | undefined> {

@@ -62,7 +62,8 @@ test('a hidden page is an app in the background', () => {
 
 test('the system asks for a permission once and remembers the answer', async () => {
   preview.answers.location = 'denied'
-  expect(await requestLocationPermission()).toBe('denied')
+  const denied = {status: 'denied', granted: false, canAskAgain: false}
+  expect(await requestLocationPermission()).toMatchObject(denied)
   preview.answers.location = 'granted'
-  expect(await requestLocationPermission()).toBe('denied')
+  expect(await requestLocationPermission()).toMatchObject(denied)
 })

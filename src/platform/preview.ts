@@ -11,6 +11,10 @@ export interface PreviewPlace {
   isoCountryCode?: string
   region?: string
   city?: string
+  street?: string
+  name?: string
+  /** When the phone measured this, in milliseconds; just now without it. */
+  at?: number
 }
 
 /** A push as its sender made it. */

@@ -10,6 +10,7 @@ type Phone = [
   typeof import('./alert'),
   typeof import('./app-state-source'),
   typeof import('./app-icon'),
+  typeof import('./app-settings'),
   typeof import('./application'),
   typeof import('./async-store'),
   typeof import('./audio'),
@@ -32,6 +33,7 @@ type Phone = [
   typeof import('./finger-scroll'),
   typeof import('./haptics'),
   typeof import('./hardware'),
+  typeof import('./inline-press'),
   typeof import('./keeps-focus'),
   Names<typeof import('./keyboard/views')>,
   typeof import('./kept-files'),
@@ -75,6 +77,7 @@ type Phone = [
   Names<typeof import('./video-view')>,
   typeof import('./view-capture'),
   typeof import('./visibility-view'),
+  Names<typeof import('./web-page')>,
   typeof import('./web-view'),
   typeof import('./wheel'),
 ]
@@ -83,6 +86,7 @@ type Browser = [
   typeof import('./alert.web'),
   typeof import('./app-state-source.web'),
   typeof import('./app-icon.web'),
+  typeof import('./app-settings.web'),
   typeof import('./application.web'),
   typeof import('./async-store.web'),
   typeof import('./audio.web'),
@@ -105,6 +109,7 @@ type Browser = [
   typeof import('./finger-scroll.web'),
   typeof import('./haptics.web'),
   typeof import('./hardware.web'),
+  typeof import('./inline-press.web'),
   typeof import('./keeps-focus.web'),
   Names<typeof import('./keyboard/views.web')>,
   typeof import('./kept-files.web'),
@@ -148,6 +153,7 @@ type Browser = [
   Names<typeof import('./video-view.web')>,
   typeof import('./view-capture.web'),
   typeof import('./visibility-view.web'),
+  Names<typeof import('./web-page.web')>,
   typeof import('./web-view.web'),
   typeof import('./wheel.web'),
 ]
@@ -157,7 +163,7 @@ const browser = undefined as unknown as Browser satisfies Phone
 test('every browser module is listed above and stands beside its phone module', () => {
   const files = readdirSync('src/platform', {recursive: true, encoding: 'utf8'})
   const modules = files.filter(name => /\.web\.tsx?$/.test(name))
-  expect(modules).toHaveLength(71 satisfies (typeof browser)['length'])
+  expect(modules).toHaveLength(74 satisfies (typeof browser)['length'])
   // The bundler looks for `name.ts` before `name.web.tsx`: a pair must end alike to be one.
   for (const name of modules) expect(files).toContain(name.replace('.web.', '.'))
 })

@@ -58,7 +58,8 @@ export function resources(world: World) {
     const found = [...diary.resources.values()]
       .filter(({seller_did}) => seller_did === seller)
       .filter(one => one.is_active || query.flag('include_inactive'))
-      .filter(one => (!kind || one.kind === kind) && (!project || one.project_id === project))
+      .filter(one => !kind || one.kind === kind)
+      .filter(one => !project || world.market.isOf(seller, project, one.project_id))
       .sort((a, b) => a.sort_order - b.sort_order)
     return ok(
       c,

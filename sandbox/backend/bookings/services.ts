@@ -164,7 +164,7 @@ export function services(world: World) {
       .filter(one => (status ? one.status === status : true))
       .filter(one => isStaff || one.status === 'active')
       .filter(one => one.status !== 'archived' || status || query.flag('include_archived'))
-      .filter(({project_id}) => !project || project_id === project)
+      .filter(one => !project || world.market.isOf(seller, project, one.project_id))
       .toSorted((a, b) => (a.created_at < b.created_at ? 1 : -1))
     const [number, limit] = [query.number('page', 1), query.limit(20)]
     const rows = found.slice((number - 1) * limit, number * limit)

@@ -3,6 +3,7 @@ import {jsonBody, ok, type Signed, signedIn} from '../../http/backend'
 import type {Fields} from '../../http/fields'
 import {answerAnew} from '../../http/once'
 import type {World} from '../../world/world'
+import {foodCheckout} from '../food/checkout'
 import {linesOf, thingsOf} from './basket'
 import {awaitPayment, paymentOf, replaceWaiting} from './card-orders'
 import {countUse, reductionOf} from './discounts'
@@ -38,6 +39,7 @@ export function checkout(world: World) {
 
   app.post('/', async c => {
     const body = await jsonBody(c)
+    if (body.has('items')) return foodCheckout(world, c, body)
     const wanted = wantedOf(world, {
       productId: body.text('productId'),
       variantId: body.textOr('variantId', undefined),

@@ -4,11 +4,12 @@ import type {World} from '../../world/world'
 import {bookings} from '../bookings/bookings'
 import {holds} from '../bookings/holds'
 import {storeClosures, storeHours} from '../bookings/hours'
-import {playbooks} from '../bookings/playbooks'
 import {quoteRequests} from '../bookings/quotes'
 import {resources} from '../bookings/resources'
 import {services} from '../bookings/services'
 import {staff} from '../bookings/staff'
+import {onboarding} from '../studio/onboarding'
+import {playbooks} from '../studio/playbooks'
 import {addresses} from './addresses'
 import {affiliates} from './affiliates'
 import {analytics} from './analytics'
@@ -59,6 +60,7 @@ const FAMILIES = {
   labels: labelSuggestions,
   'live-shopping': liveShopping,
   'money-summary': moneySummary,
+  onboarding,
   orders,
   pay,
   'payment-links': paymentLinks,

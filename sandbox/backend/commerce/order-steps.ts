@@ -1,5 +1,5 @@
 import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {isFoodOrder} from '@/lib/food/order'
 import {nextStepOf, sellerCanCancel} from '@/lib/sales/next-step'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'

@@ -1,7 +1,7 @@
 import {randomUUID} from 'node:crypto'
 import {Hono} from 'hono'
 import type {OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {isFoodOrder} from '@/lib/food/order'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../../http/backend'
 import {BackendError} from '../../http/errors'
 import type {Order} from '../../world/market/market'
@@ -39,7 +39,7 @@ export function orders(world: World) {
         one =>
           one[side] === c.get('did') &&
           (!statuses.length || statuses.includes(one.status)) &&
-          (!projectId || one.projectId === projectId),
+          (!projectId || market.isOf(one.sellerDid, projectId, one.projectId)),
       )
       return page(c, 'orders', mine, {key: ({id}) => id, view})
     })

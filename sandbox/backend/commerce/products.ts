@@ -59,7 +59,7 @@ export function products(world: World) {
         !one.linkedProductId &&
         !one.linkedServiceId &&
         (!status || one.status === status) &&
-        (!projectId || one.projectId === projectId),
+        (!projectId || market.isOf(seller, projectId, one.projectId)),
     )
     return page(c, 'products', found, {key, view})
   })

@@ -2,6 +2,7 @@ import {Hono} from 'hono'
 import {accountOf, guestsRead, jsonBody, ok, queryOf, type Signed} from '../../http/backend'
 import type {Store} from '../../world/market/market'
 import type {World} from '../../world/world'
+import {studioOf} from '../studio/studio'
 import {given, missing} from './requests'
 import {storeView} from './views'
 
@@ -9,6 +10,7 @@ const FIELDS = {
   storeName: 'text',
   storeDescription: 'text',
   logoUrl: 'text',
+  coverImageUrl: 'text',
   address: 'text',
   city: 'text',
   whatsappNumber: 'text',
@@ -28,6 +30,7 @@ const FIELDS = {
 /** An account's shop, and those of its projects. */
 export function store(world: World) {
   const {market} = world
+  const studio = studioOf(world)
   const app = new Hono<Signed>()
   app.use(guestsRead(world))
   /** Whoever has no shop yet gets an empty record. */
@@ -36,19 +39,31 @@ export function store(world: World) {
 
   app.get('/', c => {
     const did = accountOf(c)
-    const projectId = queryOf(c).textOr('projectId', undefined)
-    if (projectId && !market.storeOf(did, projectId)) return ok(c)
-    return ok(c, view(did, projectId))
+    const projectId = queryOf(c).textOr('projectId', '')
+    if (!projectId) return ok(c, view(did))
+    const project = studio.project(did, projectId, 'read')
+    return studio.storeOf(project) ? ok(c, view(project.owner, projectId)) : ok(c)
   })
 
   app.put('/', async c => {
     const did = accountOf(c)
     const body = await jsonBody(c)
-    const projectId = body.textOr('projectId', undefined)
-    const found: Store = market.storeOf(did, projectId) ?? {sellerDid: did, projectId}
-    if (!market.stores.includes(found)) market.stores.push(found)
-    Object.assign(found, given(body, FIELDS))
-    return ok(c, view(did, projectId))
+    const projectId = body.textOr('projectId', '')
+    const project = projectId ? studio.project(did, projectId) : undefined
+    const changes = given(body, FIELDS) as Partial<Store>
+    const found = studio.openStore(project?.owner ?? did, project, changes)
+    Object.assign(found, changes)
+    if (project) studio.tellGuests(project)
+    return ok(c, storeView(world, found))
+  })
+
+  /** One that is there already is an answer, too. */
+  app.post('/', async c => {
+    const body = await jsonBody(c)
+    const project = studio.project(accountOf(c), body.text('projectId'))
+    studio.checkAge(project.owner)
+    const storeName = body.textOr('storeName', undefined)
+    return ok(c, storeView(world, studio.openStore(project.owner, project, {storeName})))
   })
 
   app.get('/:did', c => {

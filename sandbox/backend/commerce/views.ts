@@ -3,6 +3,7 @@ import {Viewer} from '../../appview/viewer'
 import type {Order, Product, Store} from '../../world/market/market'
 import {toldOf} from '../../world/market/sales'
 import type {World} from '../../world/world'
+import {onItsWay} from '../food/deliveries'
 
 const VIDEO = /\.(mp4|mov|webm|m3u8)(\?|$)/i
 
@@ -76,6 +77,7 @@ export function orderView(world: World, order: Order): CommerceOrder {
   const seller = personOf(world, order.sellerDid)
   return {
     ...toldOf(order),
+    ...onItsWay(world, order),
     ...buyerOf(world, order),
     ...{sellerHandle: seller.handle, sellerDisplayName: seller.displayName},
     sellerStoreName: world.market.storeOf(order.sellerDid, order.projectId)?.storeName,

@@ -52,6 +52,11 @@ export type Order = CommerceOrder & {
   /** What a kitchen is to cook. */
   items?: unknown[]
   fulfillment?: 'delivery' | 'pickup'
+  scheduled_for?: string
+  tip_cents?: number
+  delivery_fee_cents?: number
+  /** Where a meal goes. */
+  address?: {text: string; lat: number; lng: number; instructions?: string}
   /** So much of the money went back. */
   refunded?: number
   /** Where it stood when the two began to quarrel. */
@@ -114,10 +119,18 @@ export class Market {
   /** Product ids by account, the latest first. */
   readonly viewed = new Map<string, string[]>()
 
+  /** Which project holds an account's first store. */
+  readonly firstProjects = new Map<string, string>()
+
   /** Without a project: the account's own one. */
   storeOf(did: string, projectId?: string) {
-    return this.stores.find(store => store.sellerDid === did && store.projectId === projectId)
+    const own = projectId === this.firstProjects.get(did) ? undefined : projectId
+    return this.stores.find(store => store.sellerDid === did && store.projectId === own)
   }
+
+  /** What was sold before there were projects belongs to the one that holds the first store. */
+  isOf = (did: string, wanted: string, projectId?: string | null) =>
+    (projectId ?? this.firstProjects.get(did)) === wanted
 
   /** What anybody finds, the newest first. */
   onShow(): Product[] {

@@ -98,6 +98,8 @@ interface SheetRowProps extends Row {
   value?: string
   /** The row is one of a choice list, and whether it is the chosen one. */
   checked?: boolean
+  /** More than one of the list can be chosen. */
+  many?: boolean
   chevron?: boolean
   onPress?: () => void
 }
@@ -111,6 +113,7 @@ export function SheetRow({
   value,
   hint,
   checked,
+  many = false,
   chevron = true,
   disabled = false,
   testID,
@@ -121,7 +124,7 @@ export function SheetRow({
   const choice = checked !== undefined
   return (
     <Pressable
-      role={choice ? 'radio' : onPress && 'button'}
+      role={choice ? (many ? 'checkbox' : 'radio') : onPress && 'button'}
       accessibilityLabel={[label, value, note].filter(Boolean).join(', ')}
       accessibilityHint={hint}
       accessibilityState={choice ? {checked, disabled} : {disabled}}
@@ -193,8 +196,13 @@ function Toggle({
   onChange: (value: boolean) => void
 }) {
   const {on, quiet} = useSheetInk()
+  const {marginStart} = useReading()
   return (
-    <View aria-hidden importantForAccessibility="no-hide-descendants" style={a.pointer_events_none}>
+    <View
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      style={[a.pointer_events_none, marginStart(12)]}
+    >
       <Switch
         value={value}
         disabled={disabled}

@@ -59,12 +59,19 @@ export function Pager({
   const row = useRef<Animated.ScrollView>(null)
   const selected = useSharedValue(initialPage)
   const target = useSharedValue(NOWHERE)
+  const contentWidth = useRef(0)
   const pages = Children.toArray(children)
   const last = pages.length - 1
 
   const scrollTo = (to: number, animated: boolean) =>
     row.current?.scrollTo({x: pageOffset(to, last, width, rtl), y: 0, animated})
 
+  /** The page stays in front as others come and go. One that only grows must not take the finger's away. */
+  const stay = (width: number) => {
+    if (width === contentWidth.current) return
+    contentWidth.current = width
+    scrollTo(selected.get(), false)
+  }
   const tell = (page: number) => onPageSelected?.(page)
 
   useImperativeHandle(ref, () => ({
@@ -117,7 +124,7 @@ export function Pager({
       scrollEventThrottle={16}
       contentOffset={{x: pageOffset(initialPage, last, width, rtl), y: 0}}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width || width)}
-      onContentSizeChange={() => scrollTo(selected.get(), false)}
+      onContentSizeChange={stay}
       onTouchStart={() => target.set(NOWHERE)}
       onScroll={onScroll}
       style={a.flex_1}

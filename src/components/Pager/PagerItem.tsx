@@ -23,6 +23,7 @@ interface Props extends Omit<PageProps, 'scrollElRef'> {
   index: number
   isReady: boolean
   onScrollWorklet: ListScrollHandlers['onScroll']
+  onBeginDrag?: ListScrollHandlers['onBeginDrag']
   registerRef: (scroller: PageScroller | null, index: number) => void
   renderTab?: RenderPage | false | null
 }
@@ -35,6 +36,7 @@ export function PagerItem({
   isReady,
   isFocused,
   onScrollWorklet,
+  onBeginDrag,
   registerRef,
   renderTab,
   ...rest
@@ -58,7 +60,7 @@ export function PagerItem({
 
   if (!shown) return null
   return (
-    <ScrollProvider onScroll={onScrollWorklet}>
+    <ScrollProvider onScroll={onScrollWorklet} onBeginDrag={onBeginDrag}>
       {renderTab({...rest, isFocused, scrollElRef})}
     </ScrollProvider>
   )

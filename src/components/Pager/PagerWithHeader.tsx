@@ -71,6 +71,8 @@ export function PagerWithHeader({
   const scrollers = useSharedValue<(PageScroller | null)[]>([])
   const lastForcedScrollY = useSharedValue(0)
 
+  const headerDrag = useHeaderDrag(scrollers, currentPage, scrollY)
+
   const registerRef = (scroller: PageScroller | null, index: number) =>
     scheduleOnUI(() => {
       'worklet'
@@ -105,6 +107,7 @@ export function PagerWithHeader({
   )
 
   const select = (page: number) => {
+    headerDrag.stop()
     scheduleOnUI(align)
     pager.current?.setPage(page)
   }
@@ -133,13 +136,16 @@ export function PagerWithHeader({
           furthest={furthest}
           isHeaderReady={isHeaderReady}
           scrollY={scrollY}
-          drag={useHeaderDrag(scrollers, currentPage, scrollY)}
+          drag={headerDrag}
           renderHeader={renderHeader}
           setMinimumHeight={setMinimumHeight}
           onHeaderOnlyLayout={setHeaderOnlyHeight}
           onTabBarLayout={({nativeEvent}) => setTabBarHeight(nativeEvent.layout.height)}
           onSelect={select}
-          onCurrentPageSelected={onCurrentPageSelected ?? toTop}
+          onCurrentPageSelected={page => {
+            headerDrag.stop()
+            ;(onCurrentPageSelected ?? toTop)(page)
+          }}
           allowHeaderOverScroll={allowHeaderOverScroll}
           transparentTabBar={transparentTabBar}
           landingKey={landingKey}
@@ -163,6 +169,7 @@ export function PagerWithHeader({
             minHeight={height + furthest}
             isFocused={index === currentPage}
             isReady={isHeaderReady && headerOnlyHeight > 0 && tabBarHeight > 0}
+            onBeginDrag={headerDrag.stop}
             onScrollWorklet={index === currentPage ? record : ignore}
             registerRef={registerRef}
             renderTab={renderTab}

@@ -49,5 +49,10 @@ export function useHeaderDrag(
     },
   })
   const scrollBy = (distance: number) => dragged.set(scrollY.get() + distance)
-  return {pan, scrollBy}
+  /** Whatever else moves the page ends the header's run-out, which would take it back. */
+  const stop = () => {
+    'worklet'
+    cancelAnimation(dragged)
+  }
+  return {pan, scrollBy, stop}
 }

@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useState} from 'react'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {useBackButton} from '@/state/shell/layers'
 import {useRoomSearchInBar} from '@/state/shell/rooms/chrome'
+import {useInFront} from '@/state/shell/rooms/tab-focus'
 import {InlineHeaderSearch} from './InlineHeaderSearch'
 import {HeadButton} from './StudioHead'
 
@@ -17,8 +17,8 @@ export function useListSearch(placeholder: string) {
     setOpen(false)
   }
   const search = {placeholder, onQueryChange: setQuery, onClose: close}
-  const isInBar = useRoomSearchInBar({...search, open: isOpen})
-  const isInFront = useIsFocused()
+  const isInBar = useRoomSearchInBar({...search, query, open: isOpen})
+  const isInFront = useInFront()
   useBackButton(close, isOpen && isInFront)
   return {
     isOpen,

@@ -1,6 +1,7 @@
 import {showNotice} from '@/components/NoticeSheet'
 import {logger} from '@/logger'
-import {openAppSettings, requestCameraPermission} from '@/platform/camera'
+import {openAppSettings} from '@/platform/app-settings'
+import {requestCameraPermission} from '@/platform/camera'
 
 /** What people are told when the camera can't be used. The caller translates it. */
 export interface CameraWords {

@@ -15,6 +15,8 @@ interface Props {
   disabled?: boolean
   /** What is counted; pieces without it. */
   label?: string
+  /** Its colour, where it lies on something other than a screen. */
+  ground?: string
 }
 
 const SIDE = 34
@@ -22,7 +24,7 @@ const SIDE = 34
 const REACH = 5
 
 /** How many one takes. */
-export function QuantityStepper({value, most, onChange, disabled = false, label}: Props) {
+export function QuantityStepper({value, most, onChange, disabled = false, label, ground}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const row = useRow()
@@ -36,7 +38,12 @@ export function QuantityStepper({value, most, onChange, disabled = false, label}
         const next = value + (actionName === 'increment' ? 1 : -1)
         if (!disabled && next >= 1 && next <= most) onChange(next)
       }}
-      style={[row, a.align_center, a.rounded_full, atoms.bg_contrast_50]}
+      style={[
+        row,
+        a.align_center,
+        a.rounded_full,
+        ground ? {backgroundColor: ground} : atoms.bg_contrast_50,
+      ]}
     >
       <Step
         label={t`One less`}

@@ -13,7 +13,8 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {linkHost} = await import('@/components/Link/host')
 const persisted = await import('@/state/persisted')
-const {liveEventFeedUris} = await import('@/state/queries/feed-source/live-feeds')
+const {queryClient} = await import('@/state/queries/client')
+const {liveEventsQueryKey} = await import('@/state/queries/explore/live-events')
 const {usePreferencesQuery} = await import('@/state/queries/preferences/query')
 const {App, closeApp, signIn} = await import('@/state/queries/testing')
 const FeedCard = await import('./FeedCard')
@@ -87,7 +88,7 @@ test('a press on the pin, however quick, saves the feed once and leaves it close
   expect(opened).toHaveBeenCalledOnce()
 })
 
-test('the feed of an event that is on now says so, and no other', () => {
+test('the feed of an event that is on now says so, and no other', async () => {
   render(
     <App>
       <FeedCard.TitleAndByline title="Match" uri="at://match" />
@@ -95,8 +96,11 @@ test('the feed of an event that is on now says so, and no other', () => {
     </App>,
   )
   expect(screen.queryByText('Live now')).toBeNull()
-  act(() => liveEventFeedUris.set(new Set(['at://match'])))
-  expect(screen.getAllByText('Live now')).toHaveLength(1)
-  act(() => liveEventFeedUris.set(new Set()))
-  expect(screen.queryByText('Live now')).toBeNull()
+  const hour = (away: number) => new Date(Date.now() + away * 3600_000).toISOString()
+  const event = (feed: string, from: number, to: number) => {
+    return {id: feed, feed, title: feed, startsAt: hour(from), endsAt: hour(to)}
+  }
+  const events = [event('at://match', -1, 1), event('at://tea', 1, 2)]
+  act(() => void queryClient.setQueryData(liveEventsQueryKey, events))
+  await waitFor(() => expect(screen.getAllByText('Live now')).toHaveLength(1))
 })

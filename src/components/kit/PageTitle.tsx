@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react'
 import type {ReactNode} from 'react'
-import {View} from 'react-native'
+import {Pressable, View} from 'react-native'
+import {TinyChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/TinyChevronBottom'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useKitRTL} from './direction'
@@ -10,11 +11,14 @@ interface Props {
   /** Shown when it is above 0. */
   count?: number
   action?: ReactNode
+  /** The title opens something. */
+  onPress?: () => void
+  hint?: string
 }
 
 const TYPE = {fontSize: 22, letterSpacing: -0.4, lineHeight: 28}
 
-export function PageTitle({title, count = 0, action}: Props) {
+export function PageTitle({title, count = 0, action, onPress, hint}: Props) {
   const {i18n} = useLingui()
   const {atoms} = useTheme()
   const rtl = useKitRTL()
@@ -29,12 +33,26 @@ export function PageTitle({title, count = 0, action}: Props) {
         {paddingTop: 12, paddingBottom: 8},
       ]}
     >
-      <Text
-        numberOfLines={1}
-        style={[TYPE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
+      <Pressable
+        disabled={!onPress}
+        role={onPress && 'button'}
+        accessibilityHint={hint}
+        hitSlop={8}
+        onPress={onPress}
+        style={({pressed}) => [
+          rtl ? a.flex_row_reverse : a.flex_row,
+          ...[a.flex_shrink, a.align_center, a.gap_xs],
+          pressed && {opacity: 0.6},
+        ]}
       >
-        {title}
-      </Text>
+        <Text
+          numberOfLines={1}
+          style={[TYPE, a.font_bold, a.flex_shrink, rtl ? a.text_right : a.text_left]}
+        >
+          {title}
+        </Text>
+        {onPress && <Down width={12} fill={atoms.text_contrast_medium.color} />}
+      </Pressable>
       {count > 0 && (
         <Text style={[TYPE, a.font_normal, a.tabular, atoms.text_contrast_medium]}>
           {i18n.number(count)}

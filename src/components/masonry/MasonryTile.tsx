@@ -1,9 +1,11 @@
 import {StyleSheet, View} from 'react-native'
 import {VideoPostCard} from '@/components/video-card/VideoPostCard'
+import {mediaOf} from '@/lib/records/post'
 import type {FeedDisplayItem} from '@/state/queries/post-feed/types'
 import type {VideoFeedSource} from '@/state/video-feed/source'
 import {getClampedAspectRatio} from './layout'
 import {OfferChip} from './OfferChip'
+import {WordsTile} from './WordsTile'
 
 interface Props {
   slice: FeedDisplayItem
@@ -26,18 +28,23 @@ export function MasonryTile({
   onInteract,
 }: Props) {
   const {post, moderation} = slice
+  const hasMedia = !!mediaOf(post)
   return (
     <View style={!touchable && styles.still}>
-      <VideoPostCard
-        post={post}
-        moderation={moderation}
-        width={width}
-        tileAspectRatio={getClampedAspectRatio(post)}
-        autoplay={autoplay}
-        imagesOpenThread
-        sourceContext={getSourceContext}
-        onInteract={onInteract}
-      />
+      {hasMedia ? (
+        <VideoPostCard
+          post={post}
+          moderation={moderation}
+          width={width}
+          tileAspectRatio={getClampedAspectRatio(post)}
+          autoplay={autoplay}
+          imagesOpenThread
+          sourceContext={getSourceContext}
+          onInteract={onInteract}
+        />
+      ) : (
+        <WordsTile item={slice} onInteract={onInteract} />
+      )}
       {post.mirvakOffer && <OfferChip offer={post.mirvakOffer} />}
     </View>
   )

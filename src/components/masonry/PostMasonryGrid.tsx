@@ -25,7 +25,7 @@ type ListProps = Omit<
 >
 
 interface Props extends ListProps {
-  /** Posts with a picture or a video. */
+  /** Those without a picture or a video are tiles of their words. */
   items: readonly FeedDisplayItem[]
   isFetchingNext?: boolean
   /** Why the next page did not come. It is asked for again at the foot alone. */

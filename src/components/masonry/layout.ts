@@ -139,3 +139,6 @@ export const skeletonColumns = (
   dealTiles(skeletonSpecs(columns, width, minHeight, scales), columns, tile =>
     skeletonHeight(tile, width, scales),
   )
+
+/** A window holds no more tiles. */
+export const tilesThatFit = (height: number) => Math.ceil(height / 110)

@@ -1,6 +1,6 @@
 import {useEffect, useState} from 'react'
 
-const MOST_IN_A_ROW = 5
+const PAGES_IN_A_ROW = 5
 
 interface Paged {
   hasNextPage: boolean
@@ -18,16 +18,30 @@ interface Options {
   /** What the last page brought is not known yet. */
   isBusy?: boolean
   query: Paged
+  /** So many pages in a row at most. They are counted anew when `round` changes. */
+  mostPages?: number
+  round?: number
 }
 
 /** Pages can hold nothing to see: loads on until something comes, a few pages in a row at most. */
-export function useLoadOn({count, enough, pageCount, isBusy = false, query}: Options) {
+export function useLoadOn({
+  count,
+  enough,
+  pageCount,
+  isBusy = false,
+  query,
+  mostPages = PAGES_IN_A_ROW,
+  round = 0,
+}: Options) {
   const {hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage} = query
-  const [wanted, setWanted] = useState({count: enough, from: 0})
+  const [held, setWanted] = useState({count: enough, from: 0, round})
+  const isNewRound = held.round !== round
+  const wanted = isNewRound ? {count: enough, from: Math.max(0, pageCount - 1), round} : held
+  if (isNewRound) setWanted(wanted)
   const isShort =
     count < wanted.count &&
     pageCount > 0 &&
-    pageCount - wanted.from <= MOST_IN_A_ROW &&
+    pageCount - wanted.from <= mostPages &&
     hasNextPage &&
     !isFetchNextPageError
   const asks = isShort && !isFetchingNextPage && !isBusy
@@ -39,7 +53,9 @@ export function useLoadOn({count, enough, pageCount, isBusy = false, query}: Opt
     /** For the end of the list, which a short list tells with every drawing. */
     more: () =>
       setWanted(now =>
-        now.count > count && now.from === pageCount ? now : {count: count + 1, from: pageCount},
+        now.count > count && now.from === pageCount
+          ? now
+          : {...now, count: count + 1, from: pageCount},
       ),
   }
 }

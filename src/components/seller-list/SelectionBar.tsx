@@ -1,6 +1,5 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import type {ReactNode} from 'react'
 import {View} from 'react-native'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
@@ -10,6 +9,7 @@ import {HeadButton} from '@/components/StudioScreen/StudioHead'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {useBackButton} from '@/state/shell/layers'
+import {useInFront} from '@/state/shell/rooms/tab-focus'
 import type {Selection} from './selection'
 
 interface Props {
@@ -28,7 +28,7 @@ export function SelectionBar({selection, isBusy, children}: Props) {
   const leave = () => {
     if (!isBusy) end()
   }
-  useBackButton(leave, useIsFocused())
+  useBackButton(leave, useInFront())
   return (
     <View style={[row, a.align_center, a.gap_xs, a.px_lg, {minHeight: 52}]}>
       <Text

@@ -3,7 +3,7 @@ import {Pressable, StyleSheet} from 'react-native'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {PlusLarge_Stroke2_Corner0_Rounded as Plus} from '@/components/icons/PlusLarge'
 import {useTheme} from '@/components/theme'
-import {kindSeed, openNewProject} from '@/state/projects/open'
+import {kindSeed, useOpenNewProject} from '@/state/projects/open'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 /** Begins another shop. */
@@ -12,6 +12,7 @@ export function NewShopChip() {
   const {atoms} = useTheme()
   const navigation = useNavigationDeduped()
   const playHaptic = useHaptics()
+  const openNewProject = useOpenNewProject()
   return (
     <Pressable
       testID="profileShopNew"

@@ -8,13 +8,13 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {Shop} from '@/lib/api/mirvak/shops'
-import {openBusinessStatus} from '@/state/projects/open'
+import {openBusinessStatus} from '@/state/projects/business'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {useShopFollowMutation} from '@/state/queries/shops/shops'
 import {useRequireAuth} from '@/state/session'
-import {setExploreTab} from '@/state/shell/explore/tab'
+import {openExplore} from '@/state/shell/explore/open'
 import {BUSINESS} from '@/state/shell/explore/tabs'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
-import {resetToTab} from '@/state/shell/navigation/ref'
 import {shopName} from './shop-name'
 
 interface Props {
@@ -29,7 +29,7 @@ export function ShopChip({shop, mine, ownerDid}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {row, paddingEnd} = useReading()
-  const open = useOpenShop()
+  const open = useOpenShop(mine)
   const {followers, logoUrl} = shop
   const name = shopName(shop.name)
   return (
@@ -39,7 +39,7 @@ export function ShopChip({shop, mine, ownerDid}: Props) {
         accessibilityRole="button"
         accessibilityLabel={name}
         accessibilityHint={t`Opens the shop`}
-        onPress={() => open(shop, mine)}
+        onPress={() => open(shop)}
         style={({pressed}) => [
           row,
           a.align_center,
@@ -67,16 +67,16 @@ export function ShopChip({shop, mine, ownerDid}: Props) {
   )
 }
 
-function useOpenShop() {
+function useOpenShop(mine: boolean) {
   const navigation = useNavigationDeduped()
   const openLink = useOpenLink()
   const playHaptic = useHaptics()
-  return ({id, publicUrl, ownerDid: sellerDid}: Shop, mine: boolean) => {
+  const {data: projects = []} = useProjectsQuery(mine)
+  return ({id, publicUrl, ownerDid: sellerDid}: Shop) => {
     playHaptic('Light')
-    if (mine && openBusinessStatus.isFilled()) {
-      resetToTab('HomeTab')
+    if (mine && projects.some(project => project.id === id)) {
       openBusinessStatus(id)
-      setExploreTab(BUSINESS)
+      openExplore(BUSINESS)
     } else if (!mine && publicUrl) void openLink(publicUrl)
     else navigation.push('Store', {sellerDid})
   }

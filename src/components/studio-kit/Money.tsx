@@ -14,7 +14,7 @@ const inOrder = (money: string) =>
 export function moneyText(amount: number, currency: string, locale: string, isShort = false) {
   const length = isShort ? COMPACT : {}
   try {
-    const format = new Intl.NumberFormat(locale, {...length, style: 'currency', currency})
+    const format = formatterOf(locale, {...length, style: 'currency', currency})
     return {shown: inOrder(format.format(amount))}
   } catch {
     // A code that is none comes from outside.

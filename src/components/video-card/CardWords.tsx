@@ -13,25 +13,25 @@ import {atoms as a, STATUS_FILL, useAlf, useTheme} from '@/components/theme'
 import {usePostShadow} from '@/state/cache/post-shadow'
 import {VIDEO_POST_CARD as card, estimateTitleLines} from './measures'
 
-interface Props {
-  text: string
-  /** Of the whole card. */
-  width: number
+interface LineProps {
   face: ReactNode
   name: string
   /** Stands at the end of the name's line. */
   aside?: ReactNode
 }
 
+interface Props extends LineProps {
+  text: string
+  /** Of the whole card. */
+  width: number
+}
+
 /** What stands under a card's picture: its first words, and whose they are. */
-export function CardWords({text, width, face, name, aside}: Props) {
+export function CardWords({text, width, ...line}: Props) {
   const {fonts} = useAlf()
   const {fontScale} = useWindowDimensions()
-  const row = useRow()
   const scale = fontScale * fonts.scaleMultiplier
   const lines = estimateTitleLines(text, width - 2 * card.textPaddingX, scale)
-  // Each text stands on the side of its own script.
-  const side = startsRightToLeft(text) ? 'right' : 'left'
   return (
     <View style={styles.words}>
       {lines > 0 && (
@@ -39,22 +39,31 @@ export function CardWords({text, width, face, name, aside}: Props) {
           <Text
             emoji
             numberOfLines={lines}
-            style={[
-              a.text_xs,
-              a.font_medium,
-              a.leading_snug,
-              {textAlign: side, writingDirection: side === 'right' ? 'rtl' : 'ltr'},
-            ]}
+            style={[a.text_xs, a.font_medium, a.leading_snug, sideOf(text)]}
           >
             {text}
           </Text>
         </View>
       )}
-      <View style={[row, a.align_center, {gap: 5}]}>
-        {face}
-        <SmallText style={a.flex_1}>{name}</SmallText>
-        {aside}
-      </View>
+      <CardLine {...line} />
+    </View>
+  )
+}
+
+/** Each text stands on the side of its own script. */
+export const sideOf = (text: string) =>
+  startsRightToLeft(text)
+    ? ({textAlign: 'right', writingDirection: 'rtl'} as const)
+    : ({textAlign: 'left', writingDirection: 'ltr'} as const)
+
+/** Whose a card is. */
+export function CardLine({face, name, aside}: LineProps) {
+  const row = useRow()
+  return (
+    <View style={[row, a.align_center, {gap: 5}]}>
+      {face}
+      <SmallText style={a.flex_1}>{name}</SmallText>
+      {aside}
     </View>
   )
 }

@@ -35,6 +35,12 @@ function explain(error: unknown): MessageDescriptor | undefined {
 
 const NO_REASON_GIVEN = msg`That did not work. Please try again.`
 
+/** What the own backend wrote for people when it refused something; null where it wrote nothing. */
+export const backendWords = (error: unknown): string | null =>
+  error instanceof MirvakApiError && error.status >= 400 && hasWords(error.message)
+    ? error.message
+    : null
+
 /** A code or a name in one word is no text, nor is what stands for a refusal without one. */
 const hasWords = (message: string) => /\S\s+\S/.test(message) && !NO_REASON.test(message)
 const NO_REASON = /^(HTTP \d+|Request failed)$/

@@ -13,6 +13,10 @@ export function parseUrl(text: string | URL | undefined): URL | undefined {
 
 const isWeb = (url: URL) => url.protocol === 'https:' || url.protocol === 'http:'
 
+/** An address from outside that may be opened: a secure page of the web, or nothing. */
+export const secureUrl = (address: string | undefined): string | undefined =>
+  parseUrl(address)?.protocol === 'https:' ? address : undefined
+
 /** Whether two addresses lead to the same server, whatever stands behind its name. */
 export function isSameOrigin(a: string | URL | undefined, b: string | URL | undefined): boolean {
   const [first, second] = [parseUrl(a), parseUrl(b)]

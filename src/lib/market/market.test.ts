@@ -1,8 +1,8 @@
 import {expect, test, vi} from 'vitest'
 import type {Stall} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {coerceStore, type FoodStore} from '@/lib/api/mirvak/food/records'
 import {daypartOf, isInLane, laneOrder, lanesWith} from './lanes'
-import type {FoodStore} from './records'
 import {thingHeroRect} from './thing-key'
 import {interleave, thingOfKitchen, thingOfProduct, thingOfService} from './things'
 
@@ -68,13 +68,7 @@ test.each<[Map<string, Stall>, Partial<CommerceProduct>, string | undefined, str
   expect(thing?.seller.avatar ?? null).toBe(avatar)
 })
 
-const kitchen: FoodStore = {
-  sellerDid: '',
-  handle: 'dar.test',
-  name: 'Dar',
-  open_now: true,
-  distance_km: 1.2,
-}
+const kitchen = coerceStore({handle: 'dar.test', name: 'Dar', distance_km: 1.2})
 
 test.each<[Partial<FoodStore>, object, object | null]>([
   [{eta_minutes: 35, lead_minutes: 15}, {kind: 'minutes', minutes: 35}, {kind: 'open'}],

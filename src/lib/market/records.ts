@@ -15,16 +15,3 @@ export interface ServiceRecord {
   sellerHandle?: string | null
   sellerAvatar?: string | null
 }
-
-/** A kitchen near by. */
-export interface FoodStore {
-  sellerDid: string
-  handle: string
-  name: string
-  logo?: string | null
-  distance_km?: number | null
-  open_now: boolean
-  accepting_orders?: boolean
-  eta_minutes?: number | null
-  lead_minutes?: number | null
-}

@@ -1,7 +1,8 @@
 import {isByQuoteOnly} from '@/lib/api/mirvak/bookings/archetype'
 import {type Stall, stallIdentity} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import type {FoodStore, ServiceRecord} from './records'
+import type {FoodStore} from '@/lib/api/mirvak/food/records'
+import type {ServiceRecord} from './records'
 
 export type ThingKind = 'product' | 'service' | 'stay' | 'kitchen'
 

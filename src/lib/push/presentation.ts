@@ -55,7 +55,13 @@ interface Situation {
 }
 
 /** What is out of date once a push has arrived. */
-export type Outdated = 'conversations' | 'unread'
+export type Outdated = 'conversations' | 'unread' | 'ride'
+
+/** A ride is over for whoever was driven. */
+const endsRide = ({reason, side, state}: NotificationPayload) =>
+  side !== 'driver' &&
+  (['ride_expired', 'ride_cancelled'].includes(reason) ||
+    (reason === 'ride_state' && state === 'done'))
 
 export function presentationOf(
   payload: NotificationPayload,
@@ -78,6 +84,7 @@ export function presentationOf(
     return {answer: answer(isShown, isShown, false, false), outdated: []}
   }
   const outdated: Outdated[] = isOwnChat(payload) ? ['conversations'] : []
+  if (endsRide(payload)) outdated.push('ride')
   if (isFull(reason)) return {answer: FULL, outdated}
   return {answer: DEFAULT_PRESENTATION, outdated: [...outdated, 'unread']}
 }

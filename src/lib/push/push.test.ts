@@ -58,6 +58,9 @@ test.each([
   ['older', {reason: 'chat-message', recipientDid: 'did:plc:me', convoId: 'x'}, 'LB--', []],
   ['older', {reason: 'chat-message', recipientDid: 'did:plc:you'}, '---N', ['unread']],
   ['older', {reason: 'mirvak_chat', conversationId: HERE}, 'LBSN', ['conversations']],
+  ['older', {reason: 'ride_state', state: 'done'}, 'LBSN', ['ride']],
+  ['older', {reason: 'ride_state', state: 'done', side: 'driver'}, 'LBSN', []],
+  ['older', {reason: 'ride_bid'}, 'LBSN', []],
 ] as const)('the %s layout presents %j as %s', (layout, payload, expected, outdated) => {
   const situation = {
     layout,

@@ -1,5 +1,6 @@
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {foodOrderExtras, isFoodOrder, nextFoodStatus} from '@/lib/api/mirvak/food'
+import {foodOrderExtras, isFoodOrder} from '@/lib/food/order'
+import {nextFoodStatus} from '@/lib/food/status'
 
 /** Ways to get a thing in which nobody sends anything. */
 const HANDED_OVER: (string | undefined)[] = ['pickup', 'digital', 'in_person']

@@ -1,7 +1,7 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {daysBetween} from '@/lib/days'
+import {isFoodOrder} from '@/lib/food/order'
 import {REFUSED_REASON} from './refused'
 
 /** How the money of a sale reaches the seller. */

@@ -11,7 +11,7 @@ export type SaleStages = Record<SaleStage, Sale[]>
 const formatters = new Map<string, Intl.DateTimeFormat>()
 
 /** The calendar day in a place, as a text in the order of the days. */
-function dayIn(time: Date, timeZone = ''): string {
+export function dayIn(time: Date, timeZone = ''): string {
   let formatter = formatters.get(timeZone)
   if (!formatter) {
     const parts = {year: 'numeric', month: '2-digit', day: '2-digit'} as const

@@ -16,13 +16,19 @@ export function tomorrowsNight(now = new Date()): Nights {
 
 export const countNights = ({from, to}: Nights): number => daysBetween(from, to)
 
+const STYLES = {
+  date: {day: 'numeric', month: 'short'},
+  weekday: {weekday: 'long'},
+} as const
 const formatters = new Map<string, Intl.DateTimeFormat>()
 
-function dayWord(locale: string, key: string): string {
-  let formatter = formatters.get(locale)
+/** A day by its date, or by its name in the week. */
+export function dayWord(locale: string, key: string, style: keyof typeof STYLES = 'date'): string {
+  const id = `${locale} ${style}`
+  let formatter = formatters.get(id)
   if (!formatter) {
-    formatter = new Intl.DateTimeFormat(locale, {day: 'numeric', month: 'short'})
-    formatters.set(locale, formatter)
+    formatter = new Intl.DateTimeFormat(locale, STYLES[style])
+    formatters.set(id, formatter)
   }
   // A day stays in one line.
   return formatter.format(dateFromKey(key)).replaceAll(' ', '\u00A0')

@@ -36,6 +36,10 @@ export function enforceLen(
   return `${headOf(text, half)}…${tailOf(text, half)}`
 }
 
+/** As a line of its own begins. */
+export const upperFirst = (text: string, locale?: string) =>
+  text.charAt(0).toLocaleUpperCase(locale) + text.slice(1)
+
 export const countLines = (text: string | undefined) => (text ? text.split('\n').length - 1 : 0)
 
 /** Puts the person's DID where a search says `from:me`, except inside quoted phrases. */

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useState} from 'react'
 import {ScrollView, View} from 'react-native'
 import {BookingRow} from '@/components/booking-row/BookingRow'
@@ -15,6 +14,7 @@ import {useAllBookingsQuery} from '@/state/queries/bookings/window'
 import {useStoreAvailabilityQuery} from '@/state/queries/services/hours'
 import {useServicesQuery} from '@/state/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useInFront} from '@/state/shell/rooms/tab-focus'
 import {bookingsByDay, buffersOf, computeGridRange, mondayOf} from './calendar'
 import {DayGrid} from './DayGrid'
 import {DAYS_SHOWN, DayStrip} from './DayStrip'
@@ -126,7 +126,7 @@ const MINUTE = 60_000
 /** The time, which moves on with each minute while the page is in front. */
 function useMinute(): Date {
   const [now, setNow] = useState(() => new Date())
-  const isInFront = useIsFocused()
+  const isInFront = useInFront()
   useEffect(() => {
     if (!isInFront) return
     let timer: ReturnType<typeof setTimeout>

@@ -7,7 +7,7 @@ globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
 const {closeApp, openApp, useBackend} = await import('@/state/queries/testing')
 const {useAllBookingsQuery} = await import('@/state/queries/bookings/window')
-const {setStudioStores} = await import('@/state/shell/rooms/studio')
+const {setStoreDid} = await import('@/state/shell/rooms/studio')
 const {bookingsWindow} = await import('./filters')
 const {useServedStore} = await import('./useServedStore')
 
@@ -36,10 +36,9 @@ test('a list reads its whole stretch of time, however many come', async () => {
 test('who serves customers at somebody’s store sees their own, and a viewer changes nothing', async () => {
   const {diary} = sandbox
   diary.bookings.get('booking-surf-nadia')!.resource_ids = ['houda-teaches']
-  const atKarims = {activeStoreDid: karim.did, isStaffAtOtherStore: true, hasAnyMembership: true}
   const open = async () => {
     const app = await openApp(houda, useBookings)
-    setStudioStores({options: [], setStoreDid() {}, ...atKarims})
+    setStoreDid(karim.did)
     return app.find(({ids, canServe}) => ids?.includes('booking-surf-nadia') && {ids, canServe})
   }
   expect(await open()).toEqual({ids: ['booking-surf-nadia'], canServe: true})

@@ -10,11 +10,11 @@ import {useOpenChat} from '@/components/orders/useOpenChat'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {CustomerDetail} from '@/lib/api/mirvak/commerce/customers'
+import {telUri} from '@/lib/links/tel'
 import {waDigits} from '@/lib/sales/phone'
 import {openOutside} from '@/platform/links'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {Card, ContactChip} from './pieces'
-import {telUri} from './words'
 
 const Phone = ({fill}: IconProps) => <MirvakAudioCallGlyph size={14} color={fill} />
 

@@ -1,9 +1,11 @@
 import {expect, test} from 'vitest'
-import {segmentColor, telUri} from './words'
+import {telUri} from '@/lib/links/tel'
+import {segmentColor} from './words'
 
 test('a number is dialled by its digits', () => {
   expect(telUri('+212 (0) 6.12-34 56 78')).toBe('tel:+2120612345678')
   expect(telUri('٠٦١٢')).toBe('tel:0612')
+  expect(telUri('06+12;ext=*#')).toBe('tel:0612')
 })
 
 test('who is gone, or in no known segment, has a fixed grey', () => {

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import type {StatusRole} from '@/components/theme'
 import type {CustomerSegment} from '@/lib/api/mirvak/commerce/customers'
-import {latinDigits} from '@/lib/numbers/read'
 
 export const SEGMENTS = ['new', 'returning', 'loyal', 'vip', 'at_risk', 'churned'] as const
 
@@ -55,5 +54,3 @@ export function segmentColor(
   const role = Object.hasOwn(ROLES, segment ?? '') ? ROLES[segment ?? ''] : undefined
   return role ? colors[role] : fallback
 }
-
-export const telUri = (phone: string) => `tel:${latinDigits(phone).replace(/[^+0-9]/g, '')}`

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
+import {PhotoTiles} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
 import {type Dispute, getDispute} from '@/lib/api/mirvak/commerce/disputes'
@@ -14,8 +15,7 @@ import {
 } from '@/state/queries/commerce/disputes'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {useSureChange} from '@/state/queries/commerce/sure'
-import {LONGEST, waitsForSeller} from './labels'
-import {Photos} from './Photos'
+import {LONGEST, MOST_PHOTOS, waitsForSeller} from './labels'
 
 interface Props {
   dispute: Dispute
@@ -74,7 +74,7 @@ export function Answer({dispute, isBuyer}: Props) {
         value={words}
         onChangeText={setWords}
       />
-      <Photos photos={images} onChange={setImages} />
+      <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} />
       <FormError error={trouble} />
       <SendButton
         testID="disputeAnswerSend"

@@ -5,6 +5,7 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {ReasonChoice} from '@/components/orders/ReasonChoice'
+import {PhotoTiles} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -12,8 +13,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {textOf} from '@/lib/errors/texts'
 import {useCreateDisputeMutation} from '@/state/queries/commerce/disputes'
-import {type DisputeReason, LONGEST, REASONS, useReasonLabels} from './labels'
-import {Photos} from './Photos'
+import {type DisputeReason, LONGEST, MOST_PHOTOS, REASONS, useReasonLabels} from './labels'
 
 interface Props {
   orderId: string
@@ -77,7 +77,7 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
       />
       <View>
         <TextField.LabelText>{t`Photos (optional)`}</TextField.LabelText>
-        <Photos photos={images} onChange={setImages} />
+        <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} />
       </View>
       <FormError error={trouble} />
       <SendButton

@@ -4,6 +4,7 @@ import {View} from 'react-native'
 import {BuyerCards} from '@/components/assistant/cards/buyer/BuyerCards'
 import {AnswerLine, AskLine} from '@/components/assistant/lines/AskLine'
 import {AskOpener, AskRise} from '@/components/assistant/lines/AskOpener'
+import {PickupMap} from '@/components/assistant/thread/PickupMap'
 import {SetupChoices, SetupFailed, SetupSteps} from '@/components/assistant/thread/setup'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {Text} from '@/components/Text/Text'
@@ -68,6 +69,7 @@ export function AskPieces() {
       <AnswerLine />
       <AnswerLine text="Two people near you have time." />
       <BuyerCards cards={CARDS} />
+      <PickupMap at={{lat: 34.02, lng: -6.83}} onMoved={none} />
       <SetupSteps steps={STEPS} />
       <SetupChoices choices={['I bring it', 'By post']} onChoose={none} onPhotos={none} />
       <SetupFailed kind="limit" />

@@ -22,8 +22,9 @@ import {dealTiles} from '@/components/masonry/layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import {coerceStore} from '@/lib/api/mirvak/food/records'
 import {LANES, type Lane} from '@/lib/market/lanes'
-import type {FoodStore, ServiceRecord} from '@/lib/market/records'
+import type {ServiceRecord} from '@/lib/market/records'
 import {type MarketThing, thingOfKitchen, thingOfProduct, thingOfService} from '@/lib/market/things'
 import {useStreet} from '@/state/market/street'
 import {Line, useSay} from './pieces'
@@ -40,9 +41,8 @@ const serviceOf = (id: string, title: string, image?: string): ServiceRecord => 
   currency: 'MAD',
   durationMinutes: 45,
 })
-const kitchenOf = (name: string, logo?: string): FoodStore => ({
-  ...{sellerDid: '', handle: name, name, logo, open_now: true, distance_km: 1.24, eta_minutes: 35},
-})
+const kitchenOf = (name: string, logo?: string) =>
+  coerceStore({handle: name, name, logo, distance_km: 1.24, eta_minutes: 35})
 
 /** One of each kind that the street can have. */
 function thingsOf(products: CommerceProduct[], say: <T>(en: T, ar: T) => T) {

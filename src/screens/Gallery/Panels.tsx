@@ -8,6 +8,7 @@ import {ActionTile, StatusTile} from '@/components/sheet-tiles/tiles'
 import {atoms as a} from '@/components/theme'
 import {useVornHistory} from '@/state/ai/conversations/history'
 import {useProfileQuery} from '@/state/queries/profile/query'
+import {openRidePage} from '@/state/ride/open'
 import {useSession} from '@/state/session'
 import {openSpineInbox} from '@/state/shell/inbox-island/inbox'
 import {openIslandSignIn, openProfileIsland} from '@/state/shell/islands/requests'
@@ -37,6 +38,7 @@ export function Panels() {
     ],
     [say('A question at once', 'سؤال فوري'), () => openSpineInbox({ask: {text: 'tea bowl'}})],
     [say('Opening hours', 'أوقات العمل'), () => openSpineInbox({page: 'hours'})],
+    [say('A ride', 'رحلة'), () => openRidePage()],
     [say('Sales', 'المبيعات'), () => openSpineInbox({page: 'orders'})],
     [say('The catalogue', 'المعروضات'), () => openSpineInbox({page: 'products'})],
     [say('The accounts', 'الحسابات'), () => openSpineInbox({accounts: true})],

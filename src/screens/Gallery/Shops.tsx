@@ -1,5 +1,7 @@
 import {useState} from 'react'
 import {View} from 'react-native'
+import {useDialogControl} from '@/components/Dialog'
+import {PlaybookDialog} from '@/components/playbooks/PlaybookDialog'
 import {ShopsRow} from '@/components/shops-row/ShopsRow'
 import {Pill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
@@ -14,6 +16,7 @@ export function Shops() {
   const say = useSay()
   const {currentAccount} = useSession()
   const [name, setName] = useState(PEOPLE[0])
+  const playbooks = useDialogControl()
   const {data} = useProfileQuery({did: name === 'own' ? undefined : `${name}.mirvak.test`})
   const did = name === 'own' ? currentAccount?.did : data?.did
   return (
@@ -33,6 +36,12 @@ export function Shops() {
           <ShopsRow did={did} />
         </View>
       )}
+      <Pill
+        label={say('Ready-made businesses', 'أعمال جاهزة')}
+        selected={false}
+        onPress={playbooks.open}
+      />
+      <PlaybookDialog control={playbooks} />
     </View>
   )
 }

@@ -30,8 +30,11 @@ import {Panels} from './Panels'
 import {People} from './People'
 import {Pictures} from './Pictures'
 import {Placeholders} from './Placeholders'
+import {Places} from './Places'
 import {Section} from './pieces'
+import {Rides} from './Rides'
 import {Selling} from './Selling'
+import {Sentences} from './Sentences'
 import {Sheets} from './Sheets'
 import {Shops} from './Shops'
 import {Shutter} from './Shutter'
@@ -62,6 +65,9 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Answers', Answers, 'What the assistant says.'],
   ['Booked', Booked, 'What buyers see of their bookings and quotes.'],
   ['Days', Days, 'What people pick to book something.'],
+  ['Sentences', Sentences, 'Tap a word.'],
+  ['Places', Places, 'Drag the map: nothing around it moves.'],
+  ['Rides', Rides, 'What the bar of the home says in each step.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],

@@ -7,7 +7,7 @@ import {ServicesIcon} from '@/components/icons/ServicesIcon'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import type {BusinessKind} from '@/state/business-intent/guess'
-import {noteBusinessIntent} from '@/state/business-intent/intent'
+import {startBusiness} from '@/state/projects/pill/start'
 import type {PlusRoute} from '@/state/shell/plus-sheet/plus-store'
 import {Opening} from './texts'
 
@@ -32,10 +32,7 @@ export function EarnPage({push}: {push: (route: PlusRoute) => void}) {
               icon={icon}
               label={label}
               note={note}
-              onPress={() => {
-                noteBusinessIntent('earn', kind)
-                push({name: 'new-project'})
-              }}
+              onPress={() => startBusiness('earn', kind)}
             />
           ))}
           <SheetRow

@@ -5,6 +5,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton, SheetField, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import {TownField} from '@/components/places/TownField'
 import * as Toast from '@/components/Toast'
 import type {GuideApplication} from '@/lib/api/mirvak/roles'
 import {toE164} from '@/lib/strings/phone-number'
@@ -12,7 +13,6 @@ import {useApplyAsGuide} from '@/state/queries/roles/roles'
 import {clearDraft, draftOf, type GuideDraft, guideDraft, handIn, missingIn} from './draft'
 import {LanguageChips} from './LanguageChips'
 import {PaperDoor} from './PaperDoor'
-import {TownField} from './TownField'
 import {NoteText, Opening, SectionHead} from './texts'
 import {useMissingWords} from './words'
 
@@ -110,8 +110,9 @@ export function GuideForm({application, reviewNote, onSent, back, isChange}: Pro
           />
           <TownField
             {...noteOf('city', t`Please fill this in`)}
-            value={draft.city}
-            onChange={city => change({city})}
+            testID="guideTown"
+            town={draft.city ? {city: draft.city, sure: true} : undefined}
+            onChange={town => change({city: town?.city ?? ''})}
           />
           <LanguageChips chosen={draft.languages} onChange={languages => change({languages})} />
           <SheetField

@@ -23,9 +23,11 @@ import {atoms as a} from '@/components/theme'
 import {cleanError} from '@/lib/errors/texts'
 import {isInLane, type Lane, laneOrder, lanesWith} from '@/lib/market/lanes'
 import type {MarketThing} from '@/lib/market/things'
+import {openEatKitchen} from '@/state/eat/eat'
 import {stableOrder} from '@/state/market/order'
 import {STREET_KEY, STREET_SERVICES, useStreet} from '@/state/market/street'
 import {RQKEY_ROOT as STALLS} from '@/state/queries/commerce/stalls'
+import {FOOD_QUERY_KEYS} from '@/state/queries/food/keys'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {CART_STRIP_HEIGHT} from '@/state/shell/bar-metrics/shell-layout'
@@ -85,7 +87,9 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
   const settled = hold(held, lane, ready, Math.min(AT_FIRST, things.length))
   const own = useYourThings()
   const isHeadWhole = useEnoughWaited(own.isPending || street.isPending)
-  const {openCard, openPage} = useOpenThing('souq', settled, setPeeked)
+  const {openCard, openPage} = useOpenThing('souq', settled, thing =>
+    thing.kind === 'kitchen' ? openEatKitchen(thing.kitchen, street.spot) : setPeeked(thing),
+  )
 
   const {hasNextPage, isFetching, error, fetchNextPage} = query
   const wantsMore = hasNextPage && !isFetching && !error && things.length < wanted
@@ -117,6 +121,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
     setRefreshing(true)
     setHour(hourNow())
     void queryClient.invalidateQueries({queryKey: [STALLS]})
+    void queryClient.invalidateQueries({queryKey: [FOOD_QUERY_KEYS.near]})
     await Promise.all(
       [STREET_KEY, STREET_SERVICES].map(key => truncateAndInvalidate(queryClient, key)),
     )
@@ -150,7 +155,7 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
                 lines={streetLines(street, {
                   translate: message => t(message),
                   open: setPeeked,
-                  openKitchen: ({sellerDid}) => navigation.navigate('Store', {sellerDid}),
+                  openKitchen: kitchen => openEatKitchen(kitchen, street.spot),
                 })}
               />
               {lanes.length > 1 && (
@@ -188,7 +193,8 @@ export function MarketBody({head, headerOffset = 0, lanesTop, isActive}: Props) 
         onClose={() => setPeeked(undefined)}
         onOpen={thing => {
           setPeeked(undefined)
-          openPage(thing)
+          if (thing.kind === 'kitchen') openEatKitchen(thing.kitchen, street.spot)
+          else openPage(thing)
         }}
         onOpenSeller={sellerDid => {
           setPeeked(undefined)

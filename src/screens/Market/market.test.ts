@@ -3,7 +3,7 @@ import {expect, test, vi} from 'vitest'
 import {money} from '@/components/market/money'
 import type {Stall} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import type {FoodStore} from '@/lib/market/records'
+import type {FoodStore} from '@/lib/api/mirvak/food/records'
 import type {MarketThing, ThingRibbon} from '@/lib/market/things'
 import type {Street} from '@/state/market/street'
 import {type Held, hold} from './hold'
@@ -35,7 +35,7 @@ const booking = (id: string, from: number, to: number) => ({
   serviceTitle: 'Haircut',
 })
 
-const means = {translate, now, openOrder: vi.fn(), openBooking: vi.fn()}
+const means = {translate, now, openOrder: vi.fn(), openMeal: vi.fn(), openBooking: vi.fn()}
 
 test('what the user waits for is told once, as it stands', () => {
   const items = yourThings(

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
-import type {FoodStore} from '@/lib/market/records'
+import type {FoodStore} from '@/lib/api/mirvak/food/records'
 import {isKitchenOpen, type MarketThing, type ThingRibbon} from '@/lib/market/things'
 import type {Street} from '@/state/market/street'
 
@@ -30,7 +30,9 @@ export function streetLines(
     lines.push({key: 'open', text})
   }
 
-  const kitchen = kitchens.find(one => isKitchenOpen(one) && one.eta_minutes)
+  const kitchen = kitchens.find(
+    one => isKitchenOpen(one) && one.eta_minutes && one.delivers_here !== false,
+  )
   if (kitchen) {
     const {name} = kitchen
     const minutes = kitchen.eta_minutes ?? 0

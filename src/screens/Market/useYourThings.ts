@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react'
-import {useNavigation} from '@react-navigation/native'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {isOpenForBuyer} from '@/lib/bookings/cancellation'
+import {openEatOrder} from '@/state/eat/eat'
 import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
 import {useBuyerOrdersFlat} from '@/state/queries/commerce/orders'
+import {useOpenMeals} from '@/state/queries/food/orders'
 import {yourThings} from './your-things'
 
 /** The user's own orders and bookings that are still open. */
@@ -14,11 +16,13 @@ export function useYourThings() {
   const bookings = data
     .filter(({status}) => isOpenForBuyer(status))
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt))
+  const foodOrders = useOpenMeals(useIsFocused())
   const items = yourThings(
-    {foodOrders: [], orders, bookings},
+    {foodOrders, orders, bookings},
     {
       translate: message => i18n._(message),
       openOrder: orderId => navigation.navigate('OrderDetail', {orderId}),
+      openMeal: openEatOrder,
       openBooking: bookingId => navigation.navigate('MyBookingDetail', {bookingId}),
     },
   )

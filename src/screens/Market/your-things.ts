@@ -30,6 +30,7 @@ interface Own {
 interface Means {
   translate: (message: MessageDescriptor) => string
   openOrder: (orderId: string) => void
+  openMeal: (orderId: string) => void
   openBooking: (bookingId: string) => void
   now?: Date
 }
@@ -37,7 +38,7 @@ interface Means {
 /** What the user waits for: food first, then parcels, then bookings. */
 export function yourThings(
   {foodOrders, orders, bookings}: Own,
-  {translate, openOrder, openBooking, now = new Date()}: Means,
+  {translate, openOrder, openMeal, openBooking, now = new Date()}: Means,
 ): YourThingsItem[] {
   const sellerOf = ({sellerStoreName, sellerDisplayName, sellerHandle}: FoodOrder) =>
     sellerStoreName ||
@@ -52,7 +53,7 @@ export function yourThings(
       title: translate(msg`Food from ${kitchen}`),
       line: foodWords(order.status, translate),
       tone: 'moving',
-      onPress: () => openOrder(order.id),
+      onPress: () => openMeal(order.id),
     }
   })
   const taken = new Set(foodOrders.map(({id}) => id))

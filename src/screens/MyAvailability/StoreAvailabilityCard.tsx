@@ -8,7 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {StaffStoreServices} from '@/lib/api/mirvak/services/storefront'
 import {displayHandle} from '@/lib/strings/handles'
-import {relationLabel} from './relation'
+import {staffRoleLabel} from '@/state/shell/rooms/roles'
 
 interface Props {
   store: StaffStoreServices
@@ -23,7 +23,7 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
   const {atoms} = useTheme()
   const {storeName, storeHandle, resourceId} = store
   const name = storeName || (storeHandle ? displayHandle(storeHandle) : t`A store`)
-  const what = isOwn ? t`Your own store` : relation && relationLabel(relation, t)
+  const what = isOwn ? t`Your own store` : relation && staffRoleLabel(relation, t)
   return (
     <View style={a.gap_xl}>
       <View style={a.gap_2xs}>

@@ -1,15 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {type RefObject, useEffect, useState} from 'react'
+import {type RefObject, useState} from 'react'
 import type {TextInputInstance} from 'react-native'
-import {createLatest} from '@/base/latest'
 import {requestForegroundLocation} from '@/lib/location-ask'
-import {findPlaces, type PlaceHit, type Point, searchPlaces} from '@/lib/places/geocode'
+import {findPlaces, type Point} from '@/lib/places/geocode'
 import {logger} from '@/logger'
+import {useFoundPlaces} from '@/state/places/find'
 import {devicePoint, sendPlace, usePlaceMemory} from '@/state/places/memory'
 import {useOnboardingInternalState} from './state'
-
-/** The geocoder is asked once the typing pauses. */
-const PAUSE = 250
 
 /** Where somebody is: said by typing a town, or by the phone where the edition asks it. */
 export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
@@ -21,17 +18,7 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
   const [isLooking, setIsLooking] = useState(false)
   const [error, setError] = useState('')
   const [text, setText] = useState('')
-  const [suggestions, setSuggestions] = useState<PlaceHit[]>([])
-  const [search] = useState(createLatest)
-
-  useEffect(() => {
-    const isCurrent = search.start()
-    const timer = setTimeout(async () => {
-      const found = await searchPlaces(text, {scope: 'area', limit: 4})
-      if (isCurrent()) setSuggestions(found)
-    }, PAUSE)
-    return () => clearTimeout(timer)
-  }, [text, search])
+  const {places: suggestions} = useFoundPlaces(text, {scope: 'area', limit: 4})
 
   /** Tells whether the place was taken. */
   const place = async (chosen: Point & {label?: string}): Promise<boolean> => {
@@ -46,9 +33,7 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
       }
       memory.setCity(answer.city)
       dispatch({type: 'setPlaceStepResults', city: answer.city})
-      search.cancel()
       setText('')
-      setSuggestions([])
       return true
     } catch (failure) {
       logger.info('onboarding: the place did not send', {safeMessage: String(failure)})

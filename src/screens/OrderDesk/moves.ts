@@ -1,5 +1,5 @@
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {isFoodOrder} from '@/lib/food/order'
 import {isCashHandOver, nextStepOf, sellerCanCancel} from '@/lib/sales/next-step'
 
 /** Confirm, send, deliver, deliver against cash, call off. */

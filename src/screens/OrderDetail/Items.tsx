@@ -5,8 +5,8 @@ import {ProductThumb} from '@/components/seller-list/ProductThumb'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/api/mirvak/food'
 import {formatPrice} from '@/lib/currency/currency'
+import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const SIDE = 56

@@ -1,5 +1,5 @@
 import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
+import {isFoodOrder} from '@/lib/food/order'
 
 const DAY_MS = 24 * 3600_000
 

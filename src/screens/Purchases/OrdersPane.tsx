@@ -17,8 +17,8 @@ import {toneForRole} from '@/components/studio-kit/tones'
 import {atoms as a, orderStatusRole} from '@/components/theme'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
 import {formatPrice} from '@/lib/currency/currency'
+import {isFoodOrder} from '@/lib/food/order'
 import {ORDER_LABELS} from '@/lib/market/order-status'
 
 interface Props {

@@ -9,9 +9,9 @@ import {OrdersPane} from './OrdersPane'
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@react-navigation/native', () => ({useNavigation: () => ({navigate: opened})}))
 vi.mock('@/platform/alert', () => ({showAlert: vi.fn()}))
-vi.mock('@/state/queries/commerce/orders', () => ({
+vi.mock('@/state/queries/commerce/orders', () => ({keysOfOrder: () => []}))
+vi.mock('@/state/queries/food/orders', () => ({
   useCancelOrderAsBuyerMutation: () => ({isPending: false, mutateAsync: async () => {}}),
-  keysOfOrder: () => [],
 }))
 vi.mock('@/state/queries/commerce/sure', () => ({useSureChange: () => async () => {}}))
 

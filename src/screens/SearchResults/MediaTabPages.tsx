@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useWindowDimensions} from 'react-native'
+import {tilesThatFit} from '@/components/masonry/layout'
 import {MasonryGridSkeleton} from '@/components/masonry/MasonryGridSkeleton'
 import {PostMasonryGrid} from '@/components/masonry/PostMasonryGrid'
 import {useLoadOn} from '@/components/search/load-on'
@@ -55,9 +56,6 @@ interface FoundProps {
   holds: (item: FeedDisplayItem) => boolean
   nothing: string
 }
-
-/** A window holds no more of them. */
-const tilesThatFit = (height: number) => Math.ceil(height / 110)
 
 function FoundMedia({query, active, holds, nothing}: FoundProps) {
   const {height} = useWindowDimensions()

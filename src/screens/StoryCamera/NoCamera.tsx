@@ -4,7 +4,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Camera_Stroke2_Corner0_Rounded as Camera} from '@/components/icons/Camera'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {openAppSettings} from '@/platform/camera'
+import {openAppSettings} from '@/platform/app-settings'
 
 /** Stands for the viewfinder while the camera may not be used. */
 export function NoCamera({isRefused, onAsk}: {isRefused: boolean; onAsk: () => void}) {

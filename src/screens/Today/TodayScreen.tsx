@@ -1,31 +1,41 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
-import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {Suspense, useEffect, useEffectEvent, useRef, useState} from 'react'
 import {RefreshControl, View} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {afterFrame} from '@/base/after-frame'
-import {useTickEveryMinute} from '@/components/controls/tick'
+import {readingOf} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
-import {PushPrePromptOnToday} from '@/components/push-offer/PushPrePromptOnToday'
+import {late} from '@/components/late'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {logger} from '@/logger'
-import {useAppState} from '@/platform/app-state'
-import {resetBadgeCount} from '@/state/push/badge'
+import {useDrawn} from '@/components/useDrawn'
+import {useRTL} from '@/state/language/direction'
+import {useSession} from '@/state/session'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {Body} from './Body'
 import {HomeDoor, MarketDoor} from './doors'
 import {Title} from './parts'
+import {RideLine} from './RideLine'
 import {useToday} from './today'
 
-/** What the day holds. `now` is the moment that the page is about. */
-export function TodayScreen({now}: {now?: Date}) {
-  const {t, i18n} = useLingui()
+const OutDoors = late(() => import('./OutDoors'), 'OutDoors')
+const BusinessPill = late(() => import('./BusinessPill'), 'BusinessPill')
+
+const OUT_DOORS = <View style={{height: 68}} />
+
+/** What the day holds. `now` is the moment that the page is about: by itself, that of its first drawing. */
+export function TodayScreen({now: given}: {now?: Date}) {
+  const {i18n} = useLingui()
   const {atoms} = useTheme()
+  const isRTL = useRTL()
+  const {row} = readingOf(isRTL)
   const navigation = useNavigation()
-  const today = useToday()
-  const minute = useTickEveryMinute()
-  const moment = now ?? new Date(minute)
+  const handle = useSession().currentAccount?.handle ?? ''
+  const isDrawn = useDrawn()
+  const [begun] = useState(() => new Date())
+  const now = given ?? begun
+  const today = useToday(now)
   const [refreshing, refresh] = usePull(today.retry)
 
   const page = useRef<Animated.ScrollView>(null)
@@ -36,10 +46,8 @@ export function TodayScreen({now}: {now?: Date}) {
   const focused = useIsFocused()
   useEffect(() => (focused ? listenSoftReset(() => startOver()) : undefined), [focused])
 
-  useClearedBadge(focused)
   return (
     <Layout.Screen testID="todayScreen" style={atoms.bg}>
-      <PushPrePromptOnToday />
       <Layout.Content
         ref={page}
         refreshControl={
@@ -54,34 +62,31 @@ export function TodayScreen({now}: {now?: Date}) {
         }
       >
         <View style={[a.pt_2xl, a.gap_xl]}>
-          <View style={a.gap_2xs}>
-            <Text style={[a.text_sm, a.px_lg, atoms.text_contrast_medium]}>
-              {i18n.date(moment, {weekday: 'long', day: 'numeric', month: 'long'})}
+          <View style={[a.gap_2xs, a.px_lg]}>
+            <Text style={[a.text_sm, atoms.text_contrast_medium]}>
+              {i18n.date(now, {weekday: 'long', day: 'numeric', month: 'long'})}
             </Text>
-            <Title>{t`Today`}</Title>
+            <View style={[row, a.align_center, a.justify_between, a.gap_md]}>
+              <Title isRTL={isRTL} />
+              <View style={[a.flex_1, readingOf(isRTL).alignEnd]}>
+                <Suspense fallback={null}>{isDrawn && <BusinessPill />}</Suspense>
+              </View>
+            </View>
           </View>
           {/* What is under way stands here, then the doors, then the day. */}
           <View style={a.gap_sm}>
+            <RideLine />
             <HomeDoor onPress={() => afterFrame(() => navigation.navigate('Home'))} />
             <MarketDoor onPress={() => afterFrame(() => navigation.navigate('Market'))} />
+            <Suspense fallback={OUT_DOORS}>
+              {isDrawn ? <OutDoors isInFront={focused} /> : OUT_DOORS}
+            </Suspense>
           </View>
-          <Body today={today} now={moment} />
+          <Body today={today} isRTL={isRTL} locale={i18n.locale} handle={handle} now={now} />
         </View>
       </Layout.Content>
     </Layout.Screen>
   )
-}
-
-/** Whoever looks at their day has seen that the app called. */
-function useClearedBadge(focused: boolean) {
-  const isActive = useAppState() === 'active'
-  const isHere = focused && isActive
-  useEffect(() => {
-    if (!isHere) return
-    resetBadgeCount().catch(error =>
-      logger.warn('Mirvak: the badge reset failed', {safeMessage: String(error)}),
-    )
-  }, [isHere])
 }
 
 const SPINS_FOR = 600

@@ -1,23 +1,53 @@
-import type {ReactNode} from 'react'
+import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {readingOf} from '@/components/kit/reading'
+import {LateLoader} from '@/components/Loader/LateLoader'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {TodayState} from './today'
 
-export const Title = ({children}: {children: ReactNode}) => (
-  <Text accessibilityRole="header" style={[a.text_4xl, a.font_bold, a.leading_tight, a.px_lg]}>
-    {children}
-  </Text>
+export interface BodyProps<Today = TodayState> {
+  today: Today
+  isRTL: boolean
+  locale: string
+  /** The account's handle, or nothing. */
+  handle: string
+  /** The moment that the page is about. */
+  now: Date
+}
+
+/** Stands where something is still on its way. */
+export const Coming = () => (
+  <View style={[a.align_center, a.py_2xl]}>
+    <LateLoader size="lg" />
+  </View>
 )
+
+export function Title({isRTL}: {isRTL: boolean}) {
+  const {t} = useLingui()
+  return (
+    <Text
+      accessibilityRole="header"
+      numberOfLines={1}
+      style={[a.text_4xl, a.font_bold, a.leading_tight, readingOf(isRTL).textStart]}
+    >
+      {t`Today`}
+    </Text>
+  )
+}
 
 export interface TodayNumber {
   key: string
   label: string
-  value: string
+  /** Missing while it is on its way. */
+  value?: string
   hint?: string
   onPress?: () => void
 }
+
+const VALUE = {height: 30}
 
 /** The day's figures in equal boxes. */
 export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) {
@@ -31,23 +61,26 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
           disabled={!onPress}
           onPress={onPress}
           accessibilityRole={onPress ? 'button' : 'summary'}
-          accessibilityLabel={`${label}: ${value}`}
+          accessibilityLabel={value === undefined ? label : `${label}: ${value}`}
           accessibilityHint={hint}
           style={({pressed}) => [
-            a.flex_1,
-            a.p_lg,
-            a.gap_2xs,
-            a.rounded_xl,
+            ...[a.flex_1, a.p_md, a.gap_2xs, a.rounded_xl, readingOf(isRTL).alignStart],
             pressed ? atoms.bg_contrast_50 : atoms.bg_contrast_25,
           ]}
         >
-          <Text
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            style={[a.text_3xl, a.font_bold, a.tabular, a.leading_tight]}
-          >
-            {value}
-          </Text>
+          {value === undefined ? (
+            <View style={[a.justify_center, VALUE]}>
+              <LoadingPlaceholder width={48} height={18} />
+            </View>
+          ) : (
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              style={[a.text_2xl, a.font_bold, a.tabular, VALUE, {lineHeight: VALUE.height}]}
+            >
+              {value}
+            </Text>
+          )}
           <Text numberOfLines={2} style={[a.text_xs, a.leading_snug, atoms.text_contrast_medium]}>
             {label}
           </Text>
@@ -71,19 +104,37 @@ interface SectionProps {
   lines: TodayLine[]
   isRTL: boolean
   onOpen: (line: TodayLine) => void
+  /** Where the lines are that don't stand here. */
+  onMore?: () => void
 }
 
-export function Section({testID, title, lines, isRTL, onOpen}: SectionProps) {
+/** So many lines of one kind tell enough of a day. */
+const MOST = 5
+
+export function Section({testID, title, lines, isRTL, onOpen, onMore}: SectionProps) {
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   if (lines.length === 0) return null
+  const others = lines.length - MOST
   return (
     <View testID={testID}>
       <Text style={[a.text_sm, a.font_semi_bold, a.px_lg, a.pb_xs, atoms.text_contrast_medium]}>
         {title}
       </Text>
-      {lines.map(line => (
+      {lines.slice(0, MOST).map(line => (
         <Line key={line.id} line={line} isRTL={isRTL} onOpen={onOpen} />
       ))}
+      {onMore && others > 0 && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={onMore}
+          style={({pressed}) => [a.px_lg, a.py_md, pressed && atoms.bg_contrast_25]}
+        >
+          <Text style={[a.text_md, atoms.text_contrast_medium]}>
+            {t`${i18n.number(others)} more`}
+          </Text>
+        </Pressable>
+      )}
     </View>
   )
 }

@@ -1,24 +1,138 @@
-import type {Sale} from '@/lib/sales/sale'
+import type {Booking} from '@/lib/api/mirvak/bookings/record'
+import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
+import {groupMyBookings} from '@/lib/bookings/bookings'
+import {mergeSales, type Sale} from '@/lib/sales/sale'
+import {dayIn} from '@/lib/sales/stages'
+import {useSells} from '@/state/projects/doors/sells'
+import {nextStay} from '@/state/projects/doors/stay'
+import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
+import {useBuyerOrdersFlat, useSalesSummaryQuery} from '@/state/queries/commerce/orders'
+import {useMoney} from '@/state/queries/money/money'
+import {useOwnStoreQuery, useStoreCurrency} from '@/state/queries/money/seller'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
+import {useAllSellerBookings} from '@/state/queries/sales/lists'
 import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
 
-/** What the page tells of a day. `retry` gathers it again. */
+/** The sum of one currency. `isMore`: there are others besides. */
+export interface Figure {
+  amount: number
+  currency: string
+  isMore?: boolean
+}
+
+interface Gathered {
+  /** Gathers the day again. */
+  retry: () => void
+  /** Something could not be loaded; the rest stands. */
+  isPartial: boolean
+}
+
+/**
+ * What the page tells of a day. A part that is still on its way is missing, and so is all that stands
+ * below it: nothing moves when it comes. One that failed is null.
+ */
 export type TodayState =
   | {kind: 'loading'; retry?: undefined}
-  | {kind: 'failed' | 'free'; retry: () => void}
-  | {kind: 'waiting'; sales: Sale[]; retry: () => void}
+  | {kind: 'failed'; retry: () => void}
+  | ({kind: 'shop'} & Gathered & ShopDay)
+  | ({kind: 'person'} & Gathered & PersonDay)
 
-export function useToday(): TodayState {
-  const {orders, bookings, isPending, isError, refetch} = useNeedsYou()
-  const retry = () => void refetch()
-  if (isError) return {kind: 'failed', retry}
-  if (isPending) return {kind: 'loading'}
-  const {sales} = toConfirmOf({orders, bookings})
-  return sales.length > 0 ? {kind: 'waiting', sales, retry} : {kind: 'free', retry}
+export interface ShopDay {
+  toConfirm: Sale[]
+  takings?: Figure | null
+  week?: Figure | null
+  /** Who comes today. */
+  coming?: Sale[] | null
+  /** Where the seller sleeps next themselves. */
+  stay?: Booking | null
 }
 
-/** What the sales are worth in each currency: different ones are never added up. */
-export function worthOf(sales: Sale[]): {currency: string; total: number}[] {
-  const totals = new Map<string, number>()
-  for (const {currency, total} of sales) totals.set(currency, (totals.get(currency) ?? 0) + total)
-  return [...totals].map(([currency, total]) => ({currency, total}))
+export interface PersonDay {
+  bookings?: Booking[] | null
+  orders?: Sale[] | null
 }
+
+export const beginToday = (bookings: Booking[], now: Date) =>
+  mergeSales([], bookings)
+    .filter(({state, at, timezone}) => {
+      const zone = timezone ?? undefined
+      const start = new Date(at)
+      const isTime = !Number.isNaN(start.getTime())
+      return state === 'open' && isTime && dayIn(start, zone) === dayIn(now, zone)
+    })
+    .sort((a, b) => Date.parse(a.at) - Date.parse(b.at))
+
+/** What somebody has ordered and still waits for. */
+export const onTheirWay = (orders: CommerceOrder[]) =>
+  mergeSales(orders, []).filter(({state}) => state === 'to_confirm' || state === 'open')
+
+/** Of sums in several currencies, the first in which something came in. */
+export function figureOf(lines: readonly {currency: string; amount: number}[]): Figure | null {
+  const some = lines.filter(({amount}) => amount > 0)
+  const line = some[0] ?? lines[0]
+  return line ? {...line, isMore: some.length > 1} : null
+}
+
+interface Answer<Data> {
+  data?: Data
+  isError: boolean
+}
+
+/** Nothing yet, what came, or null once it failed. */
+const told = <Data, Told>({data, isError}: Answer<Data>, tell: (data: Data) => Told) =>
+  data !== undefined ? tell(data) : isError ? null : undefined
+
+export function useToday(now: Date): TodayState {
+  const store = useOwnStoreQuery()
+  const projects = useProjectsQuery()
+  const needs = useNeedsYou()
+  const {currency: own} = useStoreCurrency()
+
+  const sells = useSells()
+  const isAsked = [store, projects].every(({data, isError}) => data !== undefined || isError)
+  const isPerson = !sells && isAsked
+  const isReady = sells && !needs.isPending
+
+  const summary = useSalesSummaryQuery(sells)
+  const coming = useAllSellerBookings('confirmed,in_progress', sells)
+  const mine = useMyBookingsQuery({enabled: isReady || isPerson})
+  const bought = useBuyerOrdersFlat(undefined, isPerson)
+  // It reads long lists: what is waited for goes first.
+  const money = useMoney(now, isReady)
+
+  const retry = () => {
+    const parts = sells ? [needs, summary, coming, money] : [bought]
+    for (const part of [store, projects, mine, ...parts]) {
+      void ('retry' in part ? part.retry() : part.refetch())
+    }
+  }
+
+  if (sells) {
+    if (needs.isError) return {kind: 'failed', retry}
+    if (needs.isPending) return {kind: 'loading'}
+    const week =
+      money.kind === 'ready'
+        ? figureOf(money.view.week.map(({currency, collected: amount}) => ({currency, amount})))
+        : money.kind === 'error'
+          ? null
+          : undefined
+    const day: ShopDay = {
+      toConfirm: toConfirmOf(needs, now).sales,
+      takings: told(summary, ({todayRevenue: amount = 0, currency = own}) => ({amount, currency})),
+      week,
+      coming: told(coming, bookings => beginToday(bookings, now)),
+      stay: told(mine, bookings => nextStay(bookings, now.getTime()) ?? null),
+    }
+    const isPartial = [summary, coming, mine].some(isLost) || money.kind === 'error'
+    return {kind: 'shop', retry, isPartial, ...day}
+  }
+  if (store.isError && !store.data) return {kind: 'failed', retry}
+  if (!isPerson) return {kind: 'loading'}
+  return {
+    ...{kind: 'person', retry, isPartial: [projects, mine, bought].some(isLost)},
+    bookings: told(mine, bookings => groupMyBookings(bookings, now.getTime()).upcoming),
+    orders: told(bought, () => onTheirWay(bought.orders)),
+  }
+}
+
+const isLost = ({data, isError}: Answer<unknown>) => isError && data === undefined

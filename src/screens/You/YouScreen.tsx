@@ -18,6 +18,7 @@ import {AccountList} from '@/screens/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
 import {useGeolocation} from '@/state/device/geolocation'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
+import {useBusinessCount} from '@/state/projects/pill/pill'
 import {useSession, useSessionApi} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
@@ -34,7 +35,7 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
   const {requestSwitchToAccount} = useLoggedOutViewControls()
   const {onPressSwitchAccount, pendingDid} = useAccountSwitcher()
   const signOut = Prompt.usePromptControl()
-  const news = useNewsCount()
+  const counts = {news: useNewsCount(), business: useWaitingCount()}
   const bottom = useBottomBarOffset(24)
   useLandingReady((route.params as {islandLanding?: string} | undefined)?.islandLanding, true)
   if (!currentAccount) return null
@@ -50,12 +51,12 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
           return (
             rows.length > 0 && (
               <Surface key={group}>
-                {rows.map(({icon, title, to}) => (
+                {rows.map(({icon, title, to, counts: what}) => (
                   <Row
                     key={title.id}
                     icon={icon}
                     title={t(title)}
-                    {...(to === 'Notifications' && news)}
+                    {...(what && counts[what])}
                     chevron
                     onPress={() => (typeof to === 'function' ? to() : navigation.navigate(to))}
                   />
@@ -98,6 +99,18 @@ function useNewsCount() {
     accessibilityLabel: isMore
       ? t`Notifications, at least ${shown} new`
       : t`Notifications, ${shown} new`,
+  }
+}
+
+/** How much waits in the user's business. */
+function useWaitingCount() {
+  const {t, i18n} = useLingui()
+  const count = useBusinessCount()
+  if (!count) return
+  const shown = i18n.number(count)
+  return {
+    trailing: <Count count={count} />,
+    accessibilityLabel: t`Your business, ${shown} waiting`,
   }
 }
 

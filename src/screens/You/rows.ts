@@ -4,6 +4,7 @@ import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/component
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {Bookmark} from '@/components/icons/Bookmark'
 import {BulletList_Stroke2_Corner0_Rounded as Lists} from '@/components/icons/BulletList'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Contacts_Stroke2_Corner2_Rounded as Contacts} from '@/components/icons/Contacts'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Hashtag_Stroke2_Corner0_Rounded as Feeds} from '@/components/icons/Hashtag'
@@ -17,6 +18,7 @@ import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {KitIcon} from '@/components/studio-kit/Icon'
 import {isFindContactsFeatureEnabled} from '@/lib/find-contacts'
+import {openDrivePage} from '@/state/drive/open'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
 /** The page's groups between the face and the accounts, from the top. One without a row is not drawn. */
@@ -48,15 +50,30 @@ export interface YouRow {
     | 'Moderation'
     | 'Settings'
     | 'Notifications'
+  /** What the count at its end is of. */
+  counts?: 'news' | 'business'
   /** Where it can't help, a row stays away. */
   isOffered?: (countryCode?: string) => boolean
 }
 
 /** The doors from one's own page. Within a group they stand in this order. */
 export const ROWS: readonly YouRow[] = [
-  {group: 'news and settings', icon: Bell, title: msg`Notifications`, to: 'Notifications'},
+  {
+    group: 'news and settings',
+    icon: Bell,
+    title: msg`Notifications`,
+    to: 'Notifications',
+    counts: 'news',
+  },
   {group: 'news and settings', icon: Gear, title: msg`Settings`, to: 'Settings'},
-  {group: 'business', icon: StorefrontIcon, title: msg`Your business`, to: () => openPlusSheet()},
+  {
+    group: 'business',
+    icon: StorefrontIcon,
+    title: msg`Your business`,
+    to: () => openPlusSheet(),
+    counts: 'business',
+  },
+  {group: 'business', icon: Car, title: msg`Drive and deliver`, to: openDrivePage},
   {group: 'buying and money', icon: Wallet, title: msg`Wallet`, to: 'Wallet'},
   {group: 'buying and money', icon: Bag, title: msg`Your purchases`, to: 'MyPurchases'},
   {group: 'buying and money', icon: Again, title: msg`Your subscriptions`, to: 'MySubscriptions'},

@@ -1,9 +1,8 @@
 import type {VornAction} from '@/lib/assistant/cards/card'
-import {openOutside} from '@/platform/links'
+import {openInMaps} from '@/lib/places/open-in-maps'
+import {openRidePage} from '@/state/ride/open'
 import {openComposerAnywhere} from '@/state/shell/composer'
 import {openInFront} from '@/state/shell/islands/open-from-island'
-
-const isPlace = (lat?: number, lng?: number) => Number.isFinite(lat) && Number.isFinite(lng)
 
 /** Leaves a conversation for the place that a card stands for. */
 export function executeVornAction(action: VornAction) {
@@ -20,13 +19,10 @@ export function executeVornAction(action: VornAction) {
       return openInFront('MyBookingDetail', {bookingId: action.id!})
     case 'open-order':
       return openInFront('OrderDetail', {orderId: action.id!})
-    case 'open-map': {
-      const {lat, lng} = action
-      if (!isPlace(lat, lng)) return
-      const query = encodeURIComponent(`${lat},${lng}`)
-      const address = `https://www.google.com/maps/search/?api=1&query=${query}`
-      return void openOutside(address).catch(() => {})
-    }
+    case 'open-map':
+      return openInMaps({lat: action.lat, lng: action.lng})
+    case 'open-ride':
+      return openRidePage()
     case 'open-orders':
       return openInFront('OrdersHub', {})
     case 'open-products-manager':

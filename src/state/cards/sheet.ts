@@ -58,6 +58,8 @@ export interface CardFailure {
   is: 'failed'
   /** The sheet was open. */
   hasBegun: boolean
+  /** It didn't answer, but broke. */
+  hasThrown?: boolean
   code?: string
   message?: string
 }
@@ -93,7 +95,7 @@ export async function runCardSheet(
     if (!answer.error) return {is: 'paid'}
     return answer.error.code === 'Canceled' ? {is: 'cancelled'} : failed(answer.error, hasBegun)
   } catch (error) {
-    return failed(error as CardFailure, hasBegun)
+    return {...failed(error as CardFailure, hasBegun), hasThrown: true}
   }
 }
 

@@ -1,5 +1,6 @@
 import {QueryClient} from '@tanstack/react-query'
 import {afterAll, afterEach, expect, test, vi} from 'vitest'
+import {coerceStore} from '@/lib/api/mirvak/food/records'
 import {startSandbox} from '../../../sandbox/server'
 import {seedRecord} from './seed'
 
@@ -55,7 +56,7 @@ test('a page begins with the card’s record, and asks for its own', async () =>
 test('at night stays and kitchens come first', () => {
   const offer = {id: '1', title: 'Room', price: 1, currency: 'MAD', sellerDid: 'did:plc:a'}
   const service = {...offer, sellerHandle: 'dar.test'}
-  const kitchen = {sellerDid: 'did:plc:a', handle: 'dar.test', name: 'Dar', open_now: true}
+  const kitchen = coerceStore({sellerDid: 'did:plc:a', handle: 'dar.test', name: 'Dar'})
   const offers = {products: [], services: [service], stays: [service], kitchens: [kitchen]}
   const kinds = (hour: number) => mixStreet(offers, new Map(), hour).map(({kind}) => kind)
   expect(kinds(2)).toEqual(['stay', 'kitchen', 'service'])

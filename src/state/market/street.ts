@@ -2,9 +2,11 @@ import {readServiceArchetype} from '@/lib/api/mirvak/bookings/archetype'
 import {BROWSE, searchProducts} from '@/lib/api/mirvak/commerce/products'
 import type {Stall} from '@/lib/api/mirvak/commerce/stalls'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
+import type {FoodStore} from '@/lib/api/mirvak/food/records'
 import type {Service} from '@/lib/api/mirvak/services/record'
+import {inStreetOrder} from '@/lib/food/kitchen'
 import {kindOrder} from '@/lib/market/lanes'
-import type {FoodStore, ServiceRecord} from '@/lib/market/records'
+import type {ServiceRecord} from '@/lib/market/records'
 import {
   interleave,
   type MarketThing,
@@ -14,10 +16,13 @@ import {
   thingOfProduct,
   thingOfService,
 } from '@/lib/market/things'
+import type {EatSpot} from '@/state/eat/eat'
+import {useStreetSpot} from '@/state/eat/place'
 import {STALE} from '@/state/queries'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
 import {joinPages, type Pages, rowsOf, useCommercePages} from '@/state/queries/commerce/pages'
 import {useStallsQuery} from '@/state/queries/commerce/stalls'
+import {useFoodNearQuery} from '@/state/queries/food/kitchens'
 import {useServiceSearchQuery} from '@/state/queries/services/services'
 
 export interface Street {
@@ -69,7 +74,7 @@ export function mixStreet(offers: Omit<Offers, 'stalls'>, stalls: Stalls, hour: 
     product: products.flatMap(product => onceOf(product, stalls, thingOfProduct)),
     service: services.flatMap(service => onceOf(service, stalls, thingOfVisit)),
     stay: stays.flatMap(stay => onceOf(stay, stalls, thingOfStay)),
-    kitchen: kitchens.map(thingOfKitchen),
+    kitchen: kitchens.flatMap(kitchen => onceOf(kitchen, stalls, thingOfKitchen)),
   }
   return interleave(kindOrder(hour).map(kind => lists[kind]))
 }
@@ -81,6 +86,8 @@ const NO_KITCHENS: FoodStore[] = []
 interface StreetState extends Street {
   /** The pages of products and services; whether they could be loaded is told of the products. */
   query: Pages & Pick<ReturnType<typeof useProducts>, 'data'>
+  /** Around which place kitchens were looked for. */
+  spot: EatSpot | null
   /** The other sources have not answered yet. */
   isPending: boolean
 }
@@ -92,11 +99,19 @@ export function useStreet(hour: number): StreetState {
   const bookable = useServiceSearchQuery(BROWSE)
   const products = rowsOf(query.data, page => page.products)
   const [stays, services] = apart(rowsOf(bookable.data, page => page.services))
-  const things = mixStreet({products, services, stays, kitchens: NO_KITCHENS}, mapOf(stalls), hour)
+  const spot = useStreetSpot()
+  const near = useFoodNearQuery(spot)
+  // They don't stand alone in front because they came first.
+  const kitchens = (!query.isPending && near.data) || NO_KITCHENS
+  const things = mixStreet(
+    {products, services, stays, kitchens: inStreetOrder(kitchens)},
+    mapOf(stalls),
+    hour,
+  )
   return {
-    ...{stalls, kitchens: NO_KITCHENS, things},
+    ...{stalls, kitchens, things, spot},
     query: {...joinPages(query, bookable), data: query.data},
-    isPending: isPending || bookable.isLoading,
+    isPending: isPending || bookable.isLoading || near.isLoading,
   }
 }
 

@@ -1,30 +1,33 @@
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import type {Point} from '@/lib/places/geocode'
-import {getLastPosition, getPosition} from '@/platform/location'
+import {currentPoint} from '@/lib/places/here'
 import {useSession} from '@/state/session'
 import {account, useStorage} from '@/storage'
 
 interface PlaceMemory {
-  /** The town that the account last said it is in. */
-  city?: string
   /** When a place was last sent to the backend. */
   sentAt?: number
   /** The phone's location was asked for. */
   asked?: boolean
 }
 
+const pathOf = (did = 'pwi') => ({town: [did, 'placeCity'], rest: [did, 'placeMemory']})
+
+/** The town that the account last said it is in. */
+export const readTown = (did?: string) => account.get<string>(pathOf(did).town)
+
 /** Where the account is, as far as it said so. Kept on the phone, for each account. */
 export function usePlaceMemory() {
-  const did = useSession().currentAccount?.did ?? 'pwi'
-  const path = [did, 'placeMemory']
-  const [memory] = useStorage<PlaceMemory>(account, path)
+  const {town, rest} = pathOf(useSession().currentAccount?.did)
+  const [city] = useStorage<string>(account, town)
+  const [memory] = useStorage<PlaceMemory>(account, rest)
   const change = (next: PlaceMemory) =>
-    account.set(path, {...account.get<PlaceMemory>(path), ...next})
+    account.set(rest, {...account.get<PlaceMemory>(rest), ...next})
   return {
-    city: memory?.city,
+    city,
     sentAt: memory?.sentAt,
     asked: !!memory?.asked,
-    setCity: (city: string) => change({city}),
+    setCity: (next: string) => account.set(town, next),
     setSentAt: (sentAt: number) => change({sentAt}),
     setAsked: (asked: boolean) => change({asked}),
   }
@@ -43,7 +46,4 @@ export async function sendPlace(
   return data?.city ? {city: data.city} : undefined
 }
 
-export async function devicePoint(): Promise<Point | undefined> {
-  const position = (await getLastPosition()) ?? (await getPosition())
-  return position && {lat: position.latitude, lng: position.longitude}
-}
+export const devicePoint = currentPoint

@@ -29,6 +29,7 @@ import {useMirvakNotificationsRegistration} from '@/state/push/registration'
 import {useNotificationCounts} from '@/state/queries/notifications/unread'
 import {Provider as LabelDefinitionsProvider} from '@/state/queries/preferences/label-definitions'
 import {useAwaitedSounds} from '@/state/queries/sounds/awaited'
+import {useLiveJobFollowed} from '@/state/ride/follow'
 import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {composer, setComposerAside} from '@/state/shell/composer'
@@ -48,7 +49,7 @@ import {Provider as LoggedOutViewProvider} from '@/state/shell/logged-out/view'
 import {closeModal, useModals} from '@/state/shell/modals'
 import {closeSpineNeeds, useSpineNeedsOpen} from '@/state/shell/needs-you/open'
 import {closePlusSheet, usePlusSheetOpen} from '@/state/shell/plus-sheet/plus-store'
-import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/studio'
+import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/picker'
 import {Provider as SelectedFeedProvider} from '@/state/shell/selected-feed/selected-feed'
 import {useCameraSeat} from '@/state/shell/spine/camera-seat'
 import {closeStripSearch, useStripSearch} from '@/state/shell/spine/strip-search'
@@ -113,6 +114,7 @@ export const HOOKS: readonly (() => void)[] = [
   useOTAUpdates,
   useLikelyNext,
   useLiveRings,
+  useLiveJobFollowed,
 ]
 
 function useOpenDrawer() {

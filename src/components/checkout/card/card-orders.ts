@@ -9,8 +9,14 @@ import {keepUnseen, payer, unseenOf} from './unseen'
 export type OrderPayment =
   | {is: 'paid'; session: CheckoutSession}
   | {is: 'cancelled'}
-  /** `refusal` is the error of the order itself. */
-  | {is: 'failed'; refusal?: unknown; sheet?: CardFailure; isUnsure?: boolean}
+  /** `refusal` is the error of the order itself, `session` one that the phone's sheet can't take a payment for. */
+  | {
+      is: 'failed'
+      refusal?: unknown
+      sheet?: CardFailure
+      isUnsure?: boolean
+      session?: CheckoutSession
+    }
 
 interface Steps {
   /** Whether the buyer agrees to what `session` says of the currency. */
@@ -33,6 +39,8 @@ interface Open<Purchase> {
 export function createCardOrders<Purchase extends {requestKey?: string}>(
   form: string,
   send: (purchase: Purchase) => Promise<CheckoutSession>,
+  /** What the phone may keep of a purchase; its key is enough to ask about it. */
+  keptOf: (purchase: Purchase) => Purchase = purchase => purchase,
 ) {
   let open: Open<Purchase> | undefined
   let isPaying = false
@@ -47,7 +55,9 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
   const note = (order: Open<Purchase>, isUnsure: boolean) => {
     if (!!order.isUnsure === isUnsure) return
     order.isUnsure = isUnsure
-    keepUnseen(order.did, form, isUnsure && order)
+    const purchase = keptOf(order.purchase)
+    const contents = purchase === order.purchase ? order.contents : ''
+    keepUnseen(order.did, form, isUnsure && {...order, purchase, contents})
   }
   const forget = (order: Open<Purchase>) => {
     note(order, false)
@@ -109,7 +119,7 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
     if (session.paid) return paid(session)
     if (session.presentment && !(await agrees(session))) return {is: 'cancelled'}
     const {clientSecret, ephemeralKey, customerId} = session
-    if (!clientSecret) return {is: 'failed'}
+    if (!clientSecret) return {is: 'failed', session}
     note(mine, true)
     isPaying = true
     const sheet = await show({clientSecret, ephemeralKey, customerId}).finally(() => {
@@ -127,6 +137,8 @@ export function createCardOrders<Purchase extends {requestKey?: string}>(
 
   return {
     settle,
+    /** The order stands, and is paid elsewhere: the same purchase is a new one from now on. */
+    letGo: () => open && forget(open),
     pay(purchase: Omit<Purchase, 'requestKey'>, steps: Steps): Promise<OrderPayment> {
       const contents = JSON.stringify(purchase)
       const keyed = {...purchase, requestKey: randomUUID()} as Purchase

@@ -4,6 +4,8 @@ import {
   createCheckoutSession,
   type ProductPurchase,
 } from '@/lib/api/mirvak/commerce/basket'
+import type {CheckoutSession} from '@/lib/api/mirvak/commerce/types'
+import {checkoutFood, type FoodCheckoutRequest} from '@/lib/api/mirvak/food/requests'
 import {createCardOrders} from './card-orders'
 
 export const productPayments = createCardOrders<ProductPurchase>('product', purchase =>
@@ -12,4 +14,19 @@ export const productPayments = createCardOrders<ProductPurchase>('product', purc
 
 export const basketPayments = createCardOrders<BasketPurchase>('basket', purchase =>
   createBulkCheckout(purchase),
+)
+
+async function orderMeal(request: FoodCheckoutRequest): Promise<CheckoutSession> {
+  const {paid, ...told} = await checkoutFood(request)
+  const {orderId, clientSecret, ephemeralKey, customerId, sessionUrl} = told
+  const known = {orderId, clientSecret, ephemeralKey, customerId, sessionUrl}
+  const given = Object.entries(known).filter(([, value]) => value !== null)
+  return {paid, ...Object.fromEntries(given)}
+}
+
+/** Where it goes stays out of what the phone keeps. */
+export const mealPayments = createCardOrders<FoodCheckoutRequest>(
+  'meal',
+  orderMeal,
+  ({address: _, ...request}) => request,
 )

@@ -1,14 +1,14 @@
 import {StyleSheet} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import {along, centresOf, LINE_H, LINE_W} from '@/components/tab-strip/line'
+import {useTabFrames} from '@/components/tab-strip/MovingLine'
+import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, useTheme} from '@/components/theme'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {useExploreTabNames, useExploreTabs} from '@/state/shell/explore/list'
 import {exploreTabAt} from '@/state/shell/explore/scroll'
 import {useExploreTab} from '@/state/shell/explore/tab'
 import {BUSINESS} from '@/state/shell/explore/tabs'
-import {along, centresOf, LINE_H, LINE_W} from '../motion'
-import {useTabFrames} from './MovingLine'
-import {TabStrip} from './TabStrip'
 import {Word} from './Word'
 
 const HEIGHT = 44

@@ -10,14 +10,14 @@ import Animated, {
 import {afterFrame} from '@/base/after-frame'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
+import {extentOf} from '@/components/tab-strip/line'
+import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
+import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, themes, useTheme} from '@/components/theme'
 import {type HomeRoomKey, homeRoom} from '@/state/shell/home-rooms/rooms'
 import {watchWeight} from '@/state/shell/home-rooms/watch-look'
 import type {Position} from '../Door'
 import {CLUSTER_W} from '../handover'
-import {extentOf} from '../motion'
-import {MovingLine, useTabFrames} from './MovingLine'
-import {TabStrip} from './TabStrip'
 import {Word} from './Word'
 
 /** The camera lies before the first room. */

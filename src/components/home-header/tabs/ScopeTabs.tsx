@@ -1,5 +1,9 @@
 import {StyleSheet} from 'react-native'
 import Animated, {useAnimatedStyle, useDerivedValue, withTiming} from 'react-native-reanimated'
+import {along, centresOf} from '@/components/tab-strip/line'
+import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
+import {StripTab} from '@/components/tab-strip/StripTab'
+import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {useTheme} from '@/components/theme'
 import {
   browseDragProgress,
@@ -8,10 +12,6 @@ import {
   useScopeLabel,
   useSpineSearch,
 } from '@/state/shell/spine/search'
-import {along, centresOf} from '../motion'
-import {MovingLine, useTabFrames} from './MovingLine'
-import {StripTab} from './StripTab'
-import {TabStrip} from './TabStrip'
 
 const SCOPE_PAD = 8
 const HEIGHT = 44

@@ -35,6 +35,10 @@ const JOBS = {
   prep: msg`Something to prepare`,
 }
 
+/** What there is to do. */
+export const jobTitle = (duty: unknown, translate: Translate) =>
+  translate(isDuty(duty) ? JOBS[duty] : msg`A new job for you`)
+
 export function getJobDisplay({type, payload}: MirvakNotification, translate: Translate) {
   const number = textIn(payload, 'order_number')
   if (type === 'job.cancelled') {
@@ -43,8 +47,7 @@ export function getJobDisplay({type, payload}: MirvakNotification, translate: Tr
       : msg`You have nothing more to do for this order.`
     return {title: translate(msg`Job cancelled`), body: translate(body)}
   }
-  const {duty} = payload ?? {}
-  const title = translate(isDuty(duty) ? JOBS[duty] : msg`A new job for you`)
+  const title = jobTitle(payload?.duty, translate)
   const amount = payload?.is_cod === true ? amountIn(payload) : undefined
   const body =
     number && amount

@@ -9,6 +9,7 @@ import {EmojiSmile_Stroke2_Corner0_Rounded as Smile} from '@/components/icons/Em
 import {Eye_Stroke2_Corner0_Rounded as Eye} from '@/components/icons/Eye'
 import {EyeSlash_Stroke2_Corner0_Rounded as EyeSlash} from '@/components/icons/EyeSlash'
 import {Flag_Stroke2_Corner0_Rounded as Flag} from '@/components/icons/Flag'
+import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {Group3_Stroke2_Corner0_Rounded as Group} from '@/components/icons/Group3'
 import {Mute_Stroke2_Corner0_Rounded as Mute} from '@/components/icons/Mute'
 import {Pin_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/Pin'
@@ -24,6 +25,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {richTextToString} from '@/lib/links/rich-text'
 import {toZudiAppUrl} from '@/lib/links/urls'
+import {isolated} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useSession} from '@/state/session'
@@ -133,6 +135,9 @@ function MemberItems({
               void settings.open()
             }}
           />
+          {actions.site && (
+            <SiteRow title={isolated(actions.site.title.trim())} actions={actions} />
+          )}
           <Row
             icon={Trash}
             label={t`Delete post`}
@@ -156,6 +161,18 @@ function MemberItems({
         </>
       )}
     </>
+  )
+}
+
+/** The user's own site shows their posts, and can leave one out. */
+function SiteRow({title, actions}: {title: string; actions: ReturnType<typeof usePostActions>}) {
+  const {t} = useLingui()
+  return (
+    <Row
+      icon={Globe}
+      label={actions.isHiddenOnSite ? t`Show on ${title}` : t`Don’t show on ${title}`}
+      onPress={() => void actions.toggleOnSite()}
+    />
   )
 }
 

@@ -6,8 +6,10 @@ import {showNotice} from '@/components/NoticeSheet'
 import * as Toast from '@/components/Toast'
 import {isCancelledError} from '@/lib/errors/kinds'
 import {makeProfileLink} from '@/lib/links/makers'
+import {hiddenOf} from '@/lib/projects/posts-site'
 import {parseEmbed} from '@/lib/records/post'
 import {MAX_HIDDEN_REPLIES} from '@/lib/social-constants'
+import {isolated} from '@/lib/strings/text'
 import {logger} from '@/logger'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useProfileShadow} from '@/state/cache/profile-shadow'
@@ -15,6 +17,7 @@ import {useFeedFeedbackContext} from '@/state/feed-feedback/feed-feedback'
 import {usePostDeleteMutation} from '@/state/queries/post/delete'
 import {useThreadMuteMutationQueue} from '@/state/queries/post/thread-mute'
 import {useToggleQuoteDetachmentMutation} from '@/state/queries/postgate/mutations'
+import {useHideOnSiteMutation, usePostsSiteQuery} from '@/state/queries/projects/projects'
 import {useMergedThreadgateHiddenReplies} from '@/state/queries/threadgate/hidden-replies'
 import {useToggleReplyVisibilityMutation} from '@/state/queries/threadgate/mutations'
 import {
@@ -55,7 +58,11 @@ export function usePostActions(menu: PostMenuRecord) {
   const canHideReply = !!record.reply && !isOwn && new AtUri(rootUri).host === currentAccount?.did
   const isReplyHidden = hiddenReplies.has(post.uri)
   const quote = ownQuoteIn(post, currentAccount?.did)
-  const href = makeProfileLink(post.author, 'post', new AtUri(post.uri).rkey)
+  const {rkey} = new AtUri(post.uri)
+  const href = makeProfileLink(post.author, 'post', rkey)
+  const {data: site} = usePostsSiteQuery(isOwn)
+  const {mutateAsync: hideOnSite} = useHideOnSiteMutation()
+  const isHiddenOnSite = !!site && hiddenOf(site).includes(rkey)
 
   const event = {uri: post.uri, authorDid: post.author.did, logContext}
   const measured = {...event, feedDescriptor: feedback.feedDescriptor}
@@ -87,6 +94,9 @@ export function usePostActions(menu: PostMenuRecord) {
       isReplyHidden,
       quote,
       href,
+      /** Shows the user's posts on the web. */
+      site: isOwn ? site : undefined,
+      isHiddenOnSite,
     },
     hasFeedback: feedback.enabled,
 
@@ -134,6 +144,23 @@ export function usePostActions(menu: PostMenuRecord) {
       } catch (error) {
         Toast.show(t`The quote could not be changed`)
         logger.error(`Failed to ${action} quote`, {safeMessage: (error as Error).message})
+      }
+    },
+
+    async toggleOnSite() {
+      if (!site) return
+      const title = isolated(site.title.trim())
+      try {
+        await hideOnSite({projectId: site.id, key: rkey, hide: !isHiddenOnSite})
+        Toast.show(
+          isHiddenOnSite
+            ? t`${title} shows this post again`
+            : t`${title} no longer shows this post`,
+        )
+      } catch (error) {
+        const safeMessage = (error as Error).message
+        logger.error('post menu: could not change the post on the site', {safeMessage})
+        Toast.showError(error)
       }
     },
 

@@ -38,6 +38,9 @@ export async function getPlaybook(key: string, client = getMirvakApiClient()) {
   return unwrap(await client.get<Playbook>(`${PATH}/${idInPath(key)}`))
 }
 
+/** The server makes services, rooms and a store of it, one after the other. */
+const APPLY_MS = 60_000
+
 export interface PlaybookInput {
   playbookKey: string
   ownerTimezone?: string
@@ -61,7 +64,66 @@ export async function applyPlaybook(input: PlaybookInput, client = getMirvakApiC
       country: input.country,
     }),
   }
-  return readApplied(unwrap(await client.post<Wire>(`${PATH}/apply`, body)) ?? {})
+  return readApplied(unwrap(await client.postLong<Wire>(`${PATH}/apply`, body, APPLY_MS)) ?? {})
+}
+
+/** What to do with one service of the playbook, or a new one to make like it. */
+export type PlaybookItem =
+  | {key: string; remove: true}
+  | {key: string; take: number}
+  | {key: string; title: string; capacity: number; take: number}
+  | {
+      key: string
+      kind: 'service'
+      title: string
+      capacity: number
+      take: number
+      like: string
+    }
+
+/** One room of a stay: kept as it is, renamed, or added. */
+export type PlaybookSlot =
+  | {key: string}
+  | {key: string; name: string; skills: string[]}
+  | {name: string; kind: 'room'; skills: string[]}
+
+/** The owner's own prices, rooms and rules for a playbook, as the backend writes them. */
+export interface PlaybookSetup {
+  playbook_key: string
+  project_id: string
+  shop_name: string
+  /** The amounts are what the owner receives. */
+  price_mode: 'take'
+  items: PlaybookItem[]
+  booking_policy: {
+    confirmation_mode: 'auto' | 'manual'
+    check_in_time?: string
+    check_out_time?: string
+  }
+  owner_timezone?: string
+  currency?: string
+  description?: string
+  country?: string
+  city?: string
+  team_slots?: PlaybookSlot[]
+}
+
+type Failed = {failed?: unknown}
+
+/** What stands in the store after it, and what could not be made. */
+export interface PlaybookSetUp {
+  inventory?: {rooms?: unknown; services?: unknown}
+  ledger?: {
+    inventory?: {rooms?: unknown; services?: unknown}
+    services?: Failed
+    resources?: Failed
+    products?: Failed
+  }
+}
+
+export async function applyPlaybookSetup(body: PlaybookSetup, client = getMirvakApiClient()) {
+  const answer = await client.postLong<PlaybookSetUp>(`${PATH}/apply`, body, APPLY_MS)
+  return unwrap(answer) ?? (answer as PlaybookSetUp)
 }
 
 export interface MadeService {

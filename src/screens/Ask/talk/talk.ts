@@ -6,6 +6,7 @@ import * as Toast from '@/components/Toast'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {conversationTitle, readMessages} from '@/lib/api/mirvak/ai/conversations'
 import type {SetupPhoto, SetupStep} from '@/lib/api/mirvak/ai/setup'
+import {addConversationToProject} from '@/lib/api/mirvak/projects'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import {cardsToKeep} from '@/lib/assistant/cards/read'
@@ -21,6 +22,7 @@ import {resolveAppLanguageCode} from '@/state/language/app-language'
 import {queryClient} from '@/state/queries/client'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
+import {RQKEY_PROJECTS} from '@/state/queries/projects/keys'
 import {photoAnswerOf, withAddresses} from '../seller/listing'
 import type {SellerRole} from '../seller/role'
 import {type AskEntry, historyOf, newKey} from './entry'
@@ -100,11 +102,15 @@ export function createTalk({setupChoices}: Options) {
     return answer.store.get().streaming || !!work || (!!loading && !loading.hasFailed)
   }
 
-  function keptFor(id?: string) {
+  function keptFor(id?: string, about?: ProjectAbout | null) {
     const mine = isCurrent
     return keptConversation({
       id,
       onCreated: chatId => {
+        if (about) {
+          const listed = () => void refresh(queryClient, [RQKEY_PROJECTS])
+          addConversationToProject(about.id, chatId).then(listed, () => {})
+        }
         if (mine()) change({chatId})
       },
     })
@@ -119,7 +125,7 @@ export function createTalk({setupChoices}: Options) {
     startWords = null
     toKeep = undefined
     isCurrent = latest.start()
-    kept = keptFor(id)
+    kept = keptFor(id, next.about)
     store.set(({number}) => ({...NOTHING, number: number + 1, ...next}))
   }
 

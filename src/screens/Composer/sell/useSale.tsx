@@ -33,7 +33,7 @@ import {listingPictures} from '@/state/composer/pictures'
 import {change, getWritten, type Written} from '@/state/composer/written'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
-import {SERVICE_LISTS} from '@/state/queries/services/keys'
+import {QK, SERVICE_LISTS} from '@/state/queries/services/keys'
 import {useAgent} from '@/state/session'
 import {currentAccount} from '@/state/session/current-account'
 import {tellPosted} from '../tell-posted'
@@ -217,7 +217,9 @@ export function useSale(at: string) {
     discard() {
       void takeSale(at)
         ?.discard(shop)
-        .then(() => refresh(queryClient, [KEYS.sellerProducts, SERVICE_LISTS]))
+        .then(() =>
+          refresh(queryClient, [KEYS.sellerProducts, SERVICE_LISTS, QK.services.summary()]),
+        )
         .catch(error => logger.warn('composer: a listing was not taken back', {safeMessage: error}))
     },
   }

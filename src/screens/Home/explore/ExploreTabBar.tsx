@@ -1,24 +1,29 @@
 import {StyleSheet, View} from 'react-native'
 import {useDerivedValue} from 'react-native-reanimated'
 import {EXPLORE_BAR_H} from '@/components/home-header/handover'
-import {MovingLine, useTabFrames} from '@/components/home-header/tabs/MovingLine'
-import {StripTab} from '@/components/home-header/tabs/StripTab'
-import {TabStrip} from '@/components/home-header/tabs/TabStrip'
 import {useReading} from '@/components/kit/reading'
+import {MovingLine, useTabFrames} from '@/components/tab-strip/MovingLine'
+import {StripTab} from '@/components/tab-strip/StripTab'
+import {TabStrip} from '@/components/tab-strip/TabStrip'
 import {atoms as a, useTheme} from '@/components/theme'
 import {askGreetK} from '@/state/ask/greeting/motion'
+import {useBusinessDoorName} from '@/state/projects/pill/pill'
 import {chooseTab} from '@/state/shell/explore/choose'
 import {useExploreTabNames} from '@/state/shell/explore/list'
 import {exploreTabAt} from '@/state/shell/explore/scroll'
 import {useExploreTab} from '@/state/shell/explore/tab'
-import type {ExploreTab} from '@/state/shell/explore/tabs'
+import {BUSINESS, type ExploreTab} from '@/state/shell/explore/tabs'
 import {AskMark} from './ask/AskMark'
+
+/** A business can have a long name. */
+const NAME_W = 200
 
 /** The explore page's own row of tabs, below the stories. */
 export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
   const {atoms} = useTheme()
   const nameOf = useExploreTabNames()
   const current = useExploreTab()
+  const businessName = useBusinessDoorName()
   const {frames, report} = useTabFrames()
   const count = tabs.length
   const {row} = useReading()
@@ -40,7 +45,8 @@ export function ExploreTabBar({tabs}: {tabs: readonly ExploreTab[]}) {
             <StripTab
               key={tab}
               testID={`exploreTab-${tab}`}
-              label={nameOf(tab)}
+              label={(tab === BUSINESS && businessName) || nameOf(tab)}
+              maxWidth={NAME_W}
               selected={tab === current}
               height={EXPLORE_BAR_H}
               pad={10}

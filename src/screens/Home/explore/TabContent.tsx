@@ -4,7 +4,6 @@ import {View} from 'react-native'
 import {idle} from '@/base/idle'
 import {FeedPage} from '@/components/feed/FeedPage'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
-import {ShoppingBag_Stroke2_Corner0_Rounded as Shop} from '@/components/icons/ShoppingBag'
 import {Sparkle_Stroke2_Corner0_Rounded as Sparkle} from '@/components/icons/Sparkle'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import {late} from '@/components/late'
@@ -23,6 +22,7 @@ import {
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
 const StaysBody = late(() => import('./stays/StaysBody'), 'StaysBody')
+const BusinessTab = late(() => import('./business/BusinessTab'), 'BusinessTab')
 
 const FEEDS: Record<ExploreTab, FeedDescriptor> = {
   [SUGGESTED]: `feedgen|${DISCOVER_FEED_URI}|suggested`,
@@ -42,20 +42,20 @@ export function TabContent({tab, ...page}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   // The tabs that need code of their own have it by the time somebody turns to them.
-  useEffect(() => void idle().then(() => StaysBody.preload().catch(() => {})), [])
+  useEffect(() => {
+    void idle()
+      .then(() => Promise.all([StaysBody.preload(), BusinessTab.preload()]))
+      .catch(() => {})
+  }, [])
   const ask = {label: t`Ask Mirvak`, onPress: () => navigation.navigate('AskMirvak')}
   const doors: Record<ExploreTab, ComponentProps<typeof Empty>> = {
     [DO]: {icon: Ticket, sentence: t`Say what you feel like doing, and when.`, action: ask},
-    [BUSINESS]: {
-      icon: Shop,
-      sentence: t`What you sell, your orders and your money stand in your shop.`,
-      action: {label: t`Open your shop`, onPress: () => navigation.navigate('ShopHome')},
-    },
   }
-  if (tab === STAYS) {
+  const Body = {[STAYS]: StaysBody, [BUSINESS]: BusinessTab}[tab]
+  if (Body) {
     return (
       <Suspense>
-        <StaysBody {...page} />
+        <Body {...page} />
       </Suspense>
     )
   }

@@ -11,7 +11,7 @@ import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
-import {getExploreTab, goToTab, setExploreTab} from '@/state/shell/explore/tab'
+import {getExploreTab, goToTab, onExploreTab, setExploreTab} from '@/state/shell/explore/tab'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {closeHomeCamera, homeCameraAt, openHomeCamera} from '@/state/shell/home-header/camera'
 import {pulled, restingPage} from './opening'
@@ -42,6 +42,7 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
   const jump = useSharedValue({page: -1, slot: -1})
 
   const land = (page: number) => {
+    tabAim.to = page
     setSettled(page)
     setWanted(page)
     setExploreTab(tabs[page]!)
@@ -72,6 +73,14 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
     if (page >= 0) move(page)
   })
   useEffect(() => goToTab.fill(tab => go(tab)), [])
+  // Whoever makes a tab current from elsewhere finds its page in front.
+  const follow = useEffectEvent((tab: ExploreTab) => {
+    if (tabs[tabAim.to] !== tab) go(tab)
+  })
+  useEffect(() => {
+    tabAim.to = Math.max(0, tabs.indexOf(getExploreTab()))
+    return onExploreTab(tab => follow(tab))
+  }, [])
 
   useAnimatedReaction(
     () => pos.get(),

@@ -5,9 +5,10 @@ vi.mock('@/components/NoticeSheet', () => ({showNotice: notice}))
 const camera = {
   requestCameraPermission: vi.fn(),
   takeStill: vi.fn(),
-  openAppSettings: vi.fn(),
 }
 vi.mock('@/platform/camera', () => camera)
+const openAppSettings = vi.fn()
+vi.mock('@/platform/app-settings', () => ({openAppSettings}))
 const photos = {
   pickMedia: vi.fn(),
   encodeImage: vi.fn(async () => ({path: 'small.jpg'})),
@@ -52,7 +53,7 @@ test('who refuses the camera is shown its settings, and the library where there 
   notice.mockResolvedValue('settings')
   expect(await takeListingPhotos('camera', 1, words)).toEqual([])
   expect(keysAsked()).toEqual(['settings', 'later'])
-  expect(camera.openAppSettings).toHaveBeenCalledOnce()
+  expect(openAppSettings).toHaveBeenCalledOnce()
   notice.mockResolvedValue('gallery')
   expect(await takeListingPhotos('camera', 1, withLibrary)).toHaveLength(1)
 

@@ -3,6 +3,7 @@ import type {Agent} from '@/atproto/agent'
 import {createLastWish} from '@/base/last-wish'
 import {putMyInterests} from '@/lib/api/mirvak/ask-hub'
 import {whileSignedIn} from '@/state/cache/toggle'
+import {createSuggestedStarterPacksQueryKey} from '@/state/queries/explore/starter-packs'
 import {createGetSuggestedFeedsQueryKey} from '@/state/queries/feed-source/suggested-feeds'
 import {createGetSuggestedUsersQueryKey} from '@/state/queries/graph/suggested-users'
 import type {UsePreferencesQueryResponse} from '@/state/queries/preferences/defaults'
@@ -12,7 +13,7 @@ const REST_MS = 1500
 
 /** What the network suggests to the account for its interests. */
 const SUGGESTIONS = [
-  ['suggested-starter-packs'],
+  createSuggestedStarterPacksQueryKey(),
   createGetSuggestedFeedsQueryKey(),
   createGetSuggestedUsersQueryKey({}),
 ]

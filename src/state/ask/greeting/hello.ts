@@ -1,5 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {upperFirst} from '@/lib/strings/text'
 
 type Translate = (message: MessageDescriptor) => string
 type Part = 'morning' | 'afternoon' | 'evening'
@@ -29,9 +30,6 @@ export const partOf = (now: Date): Part => {
   if (hour < 12) return 'morning'
   return hour < 18 ? 'afternoon' : 'evening'
 }
-
-const upperFirst = (text: string, locale?: string) =>
-  text.charAt(0).toLocaleUpperCase(locale) + text.slice(1)
 
 const OFFERS: Record<
   Part,

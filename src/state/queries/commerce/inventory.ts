@@ -32,8 +32,10 @@ const {
 export const useInventoryLocationsQuery = () =>
   useCommerceQuery([inventoryLocations], getInventoryLocations, {staleTime: 60_000, isOwn: true})
 
-export const useInventoryDashboardQuery = () =>
-  useCommerceQuery([inventoryDashboard], getInventoryDashboard, {staleTime: 60_000, isOwn: true})
+export const useInventoryDashboardQuery = (enabled = true) =>
+  useCommerceQuery([inventoryDashboard], getInventoryDashboard, {
+    ...{staleTime: 60_000, isOwn: true, enabled},
+  })
 
 export const useCreateInventoryLocationMutation = () =>
   useCommerceMutation(createInventoryLocation, [inventoryLocations])

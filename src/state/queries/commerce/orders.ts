@@ -1,6 +1,5 @@
 import {
   addOrderNote,
-  cancelOrder,
   getBuyerOrders,
   getOrder,
   getOrderTimeline,
@@ -29,15 +28,15 @@ export function useSellerOrdersFlat(...parameters: Parameters<typeof useSellerOr
   return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
 }
 
-export const useBuyerOrdersQuery = (status?: string) =>
+export const useBuyerOrdersQuery = (status?: string, enabled = true) =>
   useCommercePages(
     [KEYS.buyerOrders, status],
     cursor => getBuyerOrders({status, cursor, limit: '20'}),
-    {staleTime: 60_000},
+    {staleTime: 60_000, enabled},
   )
 
-export function useBuyerOrdersFlat(status?: string) {
-  const query = useBuyerOrdersQuery(status)
+export function useBuyerOrdersFlat(...parameters: Parameters<typeof useBuyerOrdersQuery>) {
+  const query = useBuyerOrdersQuery(...parameters)
   return {...query, orders: rowsOf(query.data, ({orders}) => orders)}
 }
 
@@ -84,9 +83,6 @@ async function refundSurely(refund: Refund) {
 const refund = createKeyedApart(refundSurely, ({orderId}) => orderId)
 
 export const useRefundOrderMutation = () => useSettlingMutation(refund, keysOfOrder)
-
-export const useCancelOrderAsBuyerMutation = () =>
-  useSettlingMutation(({orderId}: {orderId: string}) => cancelOrder(orderId), keysOfOrder)
 
 export const useOrderTimelineQuery = (orderId: string) =>
   useCommerceQuery([KEYS.orderTimeline, orderId], () => getOrderTimeline(orderId), {

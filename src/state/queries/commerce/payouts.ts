@@ -20,8 +20,10 @@ const {sellerPayouts, storeProfile} = COMMERCE_QUERY_KEYS
 
 const PAGE_SIZE = 20
 
-export const useSellerPayoutsQuery = (query?: PayoutsQuery) =>
-  useCommerceQuery([sellerPayouts, query], () => getSellerPayouts(query), {staleTime: 30_000})
+export const useSellerPayoutsQuery = (query?: PayoutsQuery, enabled = true) =>
+  useCommerceQuery([sellerPayouts, query], () => getSellerPayouts(query), {
+    ...{staleTime: 30_000, enabled},
+  })
 
 /** Where the next page begins. A short page is the last one, and so is one that only repeats. */
 export function nextPayouts(

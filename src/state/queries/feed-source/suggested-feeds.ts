@@ -1,7 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
-import {aggregateUserInterests, createZudiTopicsHeader} from '@/lib/api/feed/topics'
-import {getContentLanguages} from '@/state/preferences/languages'
 import {STALE} from '@/state/queries'
+import {interestHeaders} from '@/state/queries/explore/headers'
 import {usePreferencesQuery} from '@/state/queries/preferences/query'
 import {useAgent} from '@/state/session'
 
@@ -17,12 +16,7 @@ export function useGetSuggestedFeedsQuery({enabled = true}: {enabled?: boolean} 
       const {data} = await agent.call(
         'app.zudi.unspecced.getSuggestedFeeds',
         {limit: 15},
-        {
-          headers: {
-            ...createZudiTopicsHeader(aggregateUserInterests(preferences)),
-            'Accept-Language': getContentLanguages().join(','),
-          },
-        },
+        {headers: interestHeaders(preferences)},
       )
       const saved = preferences?.savedFeeds.map(({value}) => value) ?? []
       return {feeds: data.feeds.filter(({uri}) => !saved.includes(uri))}

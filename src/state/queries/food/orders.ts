@@ -1,13 +1,136 @@
-import {useMutation, useQueryClient} from '@tanstack/react-query'
-import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
-import {refresh} from '@/state/queries/commerce/hooks'
+import {type QueryClient, useMutation, useQuery, useQueryClient} from '@tanstack/react-query'
+import {registerAccountReset} from '@/base/account-scope'
+import {cancelOrder} from '@/lib/api/mirvak/commerce/orders'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
+import {
+  checkoutFood,
+  type FoodCheckoutRequest,
+  moveFoodOrder,
+  readFoodOrder,
+  readFoodOrderRow,
+  readKitchenOrders,
+  readMyOpenFoodOrders,
+} from '@/lib/api/mirvak/food/requests'
+import {isFinalFoodStatus} from '@/lib/food/status'
+import {
+  refresh,
+  useCommerceMutation,
+  useCommerceQuery,
+  useSettlingMutation,
+} from '@/state/queries/commerce/hooks'
+import {COMMERCE_QUERY_KEYS} from '@/state/queries/commerce/keys'
 import {keysOfOrder} from '@/state/queries/commerce/orders'
+import {FOOD_FRESH_MS, FOOD_POLL_MS, FOOD_QUERY_KEYS as KEYS} from './keys'
 
-/** A step of the kitchen. A refusal can mean that the order has moved on: it is asked for again then, too. */
+/** Until nothing more happens to it by itself. */
+const pollOf = (order?: Partial<CommerceOrder> | null) =>
+  isFinalFoodStatus(order?.status) ? false : FOOD_POLL_MS
+
+/** An order of food as its buyer follows it. */
+export function useFoodOrderQuery(orderId: string, enabled = true) {
+  const queryClient = useQueryClient()
+  const queryKey = [KEYS.order, orderId]
+  return useQuery({
+    queryKey,
+    queryFn: () => readFoodOrder(orderId, queryClient.getQueryData<CommerceOrder>(queryKey)),
+    enabled: enabled && Boolean(orderId),
+    staleTime: FOOD_FRESH_MS,
+    refetchInterval: ({state}) => pollOf(state.data),
+    refetchOnWindowFocus: 'always',
+  })
+}
+
+/** What the kitchen alone tells of it. */
+export const useFoodOrderRowQuery = (orderId: string, enabled = true) =>
+  useCommerceQuery([KEYS.orderRow, orderId], () => readFoodOrderRow(orderId), {
+    enabled: enabled && orderId,
+    staleTime: FOOD_FRESH_MS,
+    refetchInterval: pollOf,
+    retry: false,
+  })
+
+const live = (poll: boolean) => ({
+  ...{isOwn: true, staleTime: FOOD_FRESH_MS, refetchInterval: () => poll && FOOD_POLL_MS},
+  refetchOnWindowFocus: poll && ('always' as const),
+})
+
+export const useMyOpenFoodOrdersQuery = (poll: boolean) =>
+  useCommerceQuery([KEYS.myOrders], readMyOpenFoodOrders, live(poll))
+
+/** The same for a page in front: it goes on asking for as long as there is something to follow. */
+export function useOpenMeals(isInFront: boolean): CommerceOrder[] {
+  const {data = []} = useMyOpenFoodOrdersQuery(false)
+  useMyOpenFoodOrdersQuery(isInFront && data.length > 0)
+  return data
+}
+
+export const useKitchenOrdersQuery = (poll: boolean) =>
+  useCommerceQuery([KEYS.kitchen], () => readKitchenOrders(), live(poll))
+
+/** Wherever an order of food shows. */
+const placesOf = ({orderId}: {orderId: string}) => [
+  KEYS.kitchen,
+  [KEYS.order, orderId],
+  [KEYS.orderRow, orderId],
+  ...keysOfOrder({orderId}),
+]
+
+export function useInvalidateOrder() {
+  const queryClient = useQueryClient()
+  return (orderId: string) => refresh(queryClient, placesOf({orderId}))
+}
+
+/** What a new order changes. */
+export const AFTER_FOOD_ORDER = [COMMERCE_QUERY_KEYS.buyerOrders, KEYS.myOrders]
+
+/** The same wish makes one order, also when an answer was lost. */
+let placeMeal = createKeyed(checkoutFood)
+registerAccountReset('meals', () => {
+  placeMeal = createKeyed(checkoutFood)
+})
+
+export const useFoodCheckoutMutation = () =>
+  useCommerceMutation(
+    (meal: Omit<FoodCheckoutRequest, 'requestKey'>) => placeMeal(meal),
+    AFTER_FOOD_ORDER,
+  )
+
+type Kitchen = CommerceOrder[] | undefined
+
+/** Gives one order of the kitchen's list a status; answers which one it had. */
+function restatus(queryClient: QueryClient, orderId: string, status: OrderStatus) {
+  const before = queryClient
+    .getQueryData<Kitchen>([KEYS.kitchen])
+    ?.find(({id}) => id === orderId)?.status
+  queryClient.setQueryData<Kitchen>([KEYS.kitchen], orders =>
+    orders?.map(order => (order.id === orderId ? {...order, status} : order)),
+  )
+  return before
+}
+
+/**
+ * A step of the kitchen, which shows at once. A refusal takes back that order's status alone, and can mean
+ * that it has moved on: it is asked for again then, too.
+ */
 export function useMoveFoodOrderMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: moveFoodOrder,
-    onSettled: (_data, _error, order) => void refresh(queryClient, keysOfOrder(order)),
+    onMutate: async ({orderId, status}) => {
+      await queryClient.cancelQueries({queryKey: [KEYS.kitchen]})
+      return restatus(queryClient, orderId, status)
+    },
+    onError: (_error, {orderId}, before) => {
+      if (before) restatus(queryClient, orderId, before)
+    },
+    onSettled: (_data, _error, order) => void refresh(queryClient, placesOf(order)),
   })
 }
+
+/** Calls an order off, of food or of goods. */
+export const useCancelOrderAsBuyerMutation = () =>
+  useSettlingMutation(
+    ({orderId}: {orderId: string}) => cancelOrder(orderId),
+    order => [...placesOf(order), KEYS.myOrders],
+  )

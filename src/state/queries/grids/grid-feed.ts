@@ -1,3 +1,4 @@
+import type {UseInfiniteQueryResult} from '@tanstack/react-query'
 import type {FeedDescriptor} from '@/lib/api/feed/descriptor'
 import {usePostAuthorShadowFilter} from '@/state/cache/author-filter'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
@@ -21,7 +22,20 @@ export interface GridFeed {
   isRefetching: boolean
 }
 
-type FeedQuery = ReturnType<typeof usePostFeedQuery>
+/** Any list that is read page by page. */
+type FeedQuery = Pick<
+  UseInfiniteQueryResult<{pages: unknown[]}>,
+  | 'data'
+  | 'isPending'
+  | 'isError'
+  | 'error'
+  | 'hasNextPage'
+  | 'isFetchingNextPage'
+  | 'isFetchNextPageError'
+  | 'fetchNextPage'
+  | 'refetch'
+  | 'isRefetching'
+>
 
 export function oneFeed(query: FeedQuery, items: FeedDisplayItem[]): GridFeed {
   const {isFetchingNextPage, isFetchNextPageError, isError, error, refetch, isRefetching} = query

@@ -15,11 +15,11 @@ export type Money =
   | {kind: 'ready'; view: MoneyView; unknown: boolean; retry: Retry}
 
 /** What came in, what buyers still owe and what was lost, but for what they pay by card. */
-export function useMoney(now: Date): Money {
+export function useMoney(now: Date, enabled = true): Money {
   const {data, isFetching, isError, refetch} = useCommerceQuery(
     [COMMERCE_QUERY_KEYS.money],
     () => readMoney(now),
-    {isOwn: true, refetchOnWindowFocus: true},
+    {isOwn: true, refetchOnWindowFocus: true, enabled},
   )
   const store = useOwnStoreQuery().data
   const retry = () => refetch()

@@ -8,7 +8,7 @@ import {
   markNoShow,
 } from '@/lib/api/mirvak/bookings/bookings'
 import {getOrder, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
-import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
+import {moveFoodOrder} from '@/lib/api/mirvak/food/requests'
 import type {SaleAction} from '@/lib/sales/moves'
 import {REFUSED_REASON} from '@/lib/sales/refused'
 import {type Sale, type SaleState, saleFromBooking, saleFromOrder} from '@/lib/sales/sale'

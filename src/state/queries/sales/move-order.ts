@@ -1,7 +1,7 @@
 import {type OrderMove, updateOrderStatus} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {isFoodOrder} from '@/lib/api/mirvak/food'
-import {moveFoodOrder} from '@/lib/api/mirvak/food-orders'
+import {moveFoodOrder} from '@/lib/api/mirvak/food/requests'
+import {isFoodOrder} from '@/lib/food/order'
 import {useSettlingMutation} from '@/state/queries/commerce/hooks'
 import {keysOfOrder} from '@/state/queries/commerce/orders'
 

@@ -22,7 +22,7 @@ import {
 } from '@/lib/api/mirvak/services/storefront'
 import {STALE} from '@/state/queries'
 import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
-import {QK, SERVICE_LISTS} from './keys'
+import {FREE_TIMES, QK, SERVICE_LISTS} from './keys'
 
 const {ONE: MINUTE} = STALE.MINUTES
 
@@ -76,7 +76,7 @@ export const useBookableSummaryQuery = ({
   did?: string
   enabled?: boolean
 }) =>
-  useCommerceQuery(['bookable-summary', did], () => getBookableSummary(did), {
+  useCommerceQuery([...FREE_TIMES, 'any', did], () => getBookableSummary(did), {
     staleTime: MINUTE,
     enabled: enabled && did,
   })
@@ -130,8 +130,11 @@ export const useServicesSummaryQuery = (enabled = true) =>
     isOwn: true,
   })
 
+/** What lists them, and what only counts them. */
+const SERVICES_OWNED = [SERVICE_LISTS, QK.services.summary()]
+
 export const useCreateServiceMutation = () =>
-  useCommerceMutation((input: NewService) => createService(input), [SERVICE_LISTS], {waits: true})
+  useCommerceMutation((input: NewService) => createService(input), SERVICES_OWNED, {waits: true})
 
 export const useUpdateServiceMutation = () =>
   useCommerceMutation(
@@ -140,10 +143,10 @@ export const useUpdateServiceMutation = () =>
   )
 
 export const useArchiveServiceMutation = () =>
-  useCommerceMutation((id: string) => archiveService(id), [SERVICE_LISTS], {waits: true})
+  useCommerceMutation((id: string) => archiveService(id), SERVICES_OWNED, {waits: true})
 
 export const useRestoreServiceMutation = () =>
-  useCommerceMutation((id: string) => restoreService(id), [SERVICE_LISTS], {waits: true})
+  useCommerceMutation((id: string) => restoreService(id), SERVICES_OWNED, {waits: true})
 
 export const useSaveServiceArchetypeMutation = () =>
   useCommerceMutation(

@@ -1,5 +1,9 @@
 import {makeMutable} from 'react-native-reanimated'
 import {createStore} from '@/base/store'
+import {openRidePage} from '@/state/ride/open'
+import {pushHubPage} from '../hub/entries'
+import {isSpineInboxOpen, openSpineInbox} from '../inbox-island/inbox'
+import {openInFront} from '../islands/open-from-island'
 import {getStage, type RoomPage, type StageHold, setHold, setStage, useStage} from '../spine/stage'
 
 // What the explore page knows of the stage above it. The stage itself keeps it.
@@ -19,9 +23,13 @@ export interface AskRoom extends RoomPage {
   session?: string
 }
 
-export function openAskRoom(text: string, options: {name: string; session?: string}) {
-  const page = {...options, text}
-  setStage({room: {stack: [page], dir: 1, leaving: false}, chrome: {}})
+/** What the assistant opens to get something done: pages of the inbox island, and the money's own hub. */
+export function openAskRoom(text: string, {name, session}: {name: string; session?: string}) {
+  if (name === 'ride') openRidePage(text, session)
+  if (name === 'money') openInFront('MoneyHub', undefined)
+  if (name !== 'eat') return
+  if (isSpineInboxOpen()) pushHubPage({name, session})
+  else openSpineInbox({page: name, pageSession: session ?? null})
 }
 export const useAskRoom = () => useStage(({room}) => (room ? (room.stack[0] as AskRoom) : null))
 

@@ -1,7 +1,7 @@
 import {createSlot} from '@/base/slot'
-import type {ActionSlots, ActionVerb} from './action'
+import type {ActionSlots, ActionVerb} from '@/lib/actions/action'
 
-/** Begins a sentence action on the explore page, with what is known of it already. */
+/** Begins a sentence from anywhere, with what is known of it already. */
 export const beginAction = createSlot<[verb: ActionVerb, slots: ActionSlots], void>(
   'begin action',
   undefined,

@@ -1,15 +1,11 @@
 import {beforeEach, expect, test, vi} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import type {SentenceAction} from '@/lib/actions/action'
+import {hubEntries, resetHubPages} from '../hub/entries'
+import {closeSpineInbox, spineInboxSummons} from '../inbox-island/inbox'
 import {getStage} from '../spine/stage'
 import * as flight from '../stories-flight/flight'
-import {
-  forgetDone,
-  getAction,
-  replaceAction,
-  type SentenceAction,
-  setSlots,
-  takeTabAction,
-} from './action'
+import {forgetDone, getAction, replaceAction, setSlots, takeTabAction} from './action'
 import {currentHold, openAskRoom, setRiding} from './ask'
 import {getExploreTab, leaveBusinessTab, setExploreTab} from './tab'
 import {BUSINESS, DO, EAT, FOLLOWING, isTopicTab, ownsTab, STAYS, SUGGESTED} from './tabs'
@@ -91,9 +87,17 @@ test('a sentence belongs to one tab, also among topics', () => {
 
 test('the stage holds what the explore page asks of it', () => {
   setRiding(true, 'ask')
-  openAskRoom('', {name: 'eat', session: 's1'})
   expect(currentHold()).toBe('ask')
-  expect(getStage().room?.stack).toEqual([{name: 'eat', session: 's1', text: ''}])
   setRiding(false)
   expect(currentHold()).toBe('none')
+})
+
+test.each([['ride'], ['eat']])('the assistant opens the page "%s" with its session', name => {
+  closeSpineInbox()
+  resetHubPages()
+  openAskRoom('', {name, session: 's1'})
+  expect(spineInboxSummons()).toMatchObject({page: name, pageSession: 's1'})
+  openAskRoom('', {name, session: 's2'})
+  expect(hubEntries().at(-1)?.route).toEqual({name, session: 's2'})
+  expect(getStage().room, 'a room would hold the stage for good').toBeNull()
 })

@@ -5,6 +5,7 @@ import type {ExploreTab} from './tabs'
 
 /** Shows a tab of the explore page, from wherever one is. The page is a room of Home, which opens first. */
 export function openExplore(tab?: ExploreTab) {
-  navigationRef.dispatch(CommonActions.navigate('Home', {room: 'explore'}, {pop: true}))
+  const home = {screen: 'Home', params: {room: 'explore'}, initial: false, pop: true}
+  navigationRef.dispatch(CommonActions.navigate('HomeTab', home))
   if (tab) setExploreTab(tab)
 }

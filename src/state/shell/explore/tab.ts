@@ -10,6 +10,7 @@ let beforeBusiness: ExploreTab = SUGGESTED
 
 export const getExploreTab = current.get
 export const useExploreTab = () => current.useValue()
+export const onExploreTab = current.subscribe
 
 export function setExploreTab(tab: ExploreTab) {
   const left = current.get()

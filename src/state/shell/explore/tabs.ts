@@ -1,4 +1,4 @@
-import type {ActionVerb, SentenceAction} from './action'
+import type {ActionVerb, SentenceAction} from '@/lib/actions/action'
 
 export const SUGGESTED = 'suggested'
 export const FOLLOWING = 'following'

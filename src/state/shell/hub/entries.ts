@@ -1,14 +1,20 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import type {Point} from '@/lib/places/geocode'
 import type {Alone, PageOf} from '../page-of'
 import type {PlusRoute} from '../plus-sheet/plus-store'
+
+interface RideDestination extends Partial<Point> {
+  label: string
+}
 
 /** The pages of the inbox island, each with what it is opened with. */
 export interface HubPages {
   home: Alone
-  /** `to` is the destination in words, `session` the assistant's that asked for the ride. */
-  ride: {to?: string; session?: string}
-  eat: Alone
+  /** `to` is the destination, also in words alone, `session` the assistant's that asked for the ride. */
+  ride: {to?: string | RideDestination; requestId?: string; session?: string}
+  /** `session` is the assistant's that opened it. */
+  eat: {session?: string}
   drive: Alone
   orders: Alone
   customers: Alone
@@ -58,8 +64,13 @@ export const pushFreshHubPage = (route: HubRoute) =>
     return [...below, entry(route)]
   })
 
-export const dropHubPage = () =>
-  store.set(entries => (entries.length > 1 ? entries.slice(0, -1) : entries))
+/** The first page stays. */
+export const dropHubPages = (count: number) =>
+  store.set(entries =>
+    entries.length > 1 ? entries.slice(0, Math.max(1, entries.length - count)) : entries,
+  )
+
+export const dropHubPage = () => dropHubPages(1)
 
 /** Back to the first page, or to it and one page over it. */
 export const resetHubPages = (route?: HubRoute) => store.set(route ? [...ROOT, entry(route)] : ROOT)

@@ -70,14 +70,14 @@ test('a row is replaced by its key, and goes with it', () => {
   const add = (key: string, text: string) => {
     let remove = () => {}
     act(() => {
-      remove = addPlusRow({key, text})
+      remove = addPlusRow({key, label: text})
     })
     return () => act(remove)
   }
   const first = add('a', 'old')
   add('b', 'other')
   add('a', 'new')
-  expect(result.current.map(({text}) => text)).toEqual(['other', 'new'])
+  expect(result.current.map(({label}) => label)).toEqual(['other', 'new'])
   first()
-  expect(result.current.map(({text}) => text)).toEqual(['other'])
+  expect(result.current.map(({label}) => label)).toEqual(['other'])
 })

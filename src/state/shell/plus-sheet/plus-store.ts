@@ -1,17 +1,30 @@
 import {registerAccountReset} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
+import type {ProjectDraft} from '@/lib/projects/draft/draft'
 import type {Alone, PageOf} from '../page-of'
 
 /** The pages of the plus sheet, each with what it is opened with. */
 export interface PlusPages {
   root: Alone
-  projects: Alone
+  /** With `file` it asks which one the assistant's open conversation is to be kept with. */
+  projects: {file?: boolean}
   project: {id: string; title: string; local?: boolean}
-  'new-project': Alone
+  /** With a seed, it begins at the first question after the kind. */
+  'new-project': {seed?: ProjectDraft}
   /** Without a `serviceId` it is a new room. */
   'project-room': {id: string; serviceId?: string}
+  /** All kinds of room of a stay. */
+  'project-rooms': {id: string}
+  /** One of its pages on the web. */
   'project-page': {id: string; pageId: string}
+  'project-page-settings': {id: string; pageId: string}
+  /** What buyers see of a project's store. */
+  shop: {id: string}
+  /** The conversations with the assistant. */
+  history: Alone
+  /** Something to begin with a name alone. */
+  idea: Alone
   /** What the assistant does, for all projects or for one. */
   vorn: {projectId?: string}
   /** One thing that it changed. */
@@ -33,7 +46,9 @@ export interface PlusEntry {
 /** A row that another part of the app adds to the sheet. */
 export interface PlusRow {
   key: string
-  [more: string]: unknown
+  label: string
+  note?: string
+  onPress?: () => void
 }
 
 interface Plus {
@@ -77,7 +92,7 @@ export function resetPlusStack() {
   if (plusEntries().length !== 1) merge({entries: [ROOT]})
 }
 
-let backGuard: (() => boolean) | null = null
+const backGuard = createStore<(() => boolean) | null>(null)
 
 /** The drawn stack slides back before it drops the page. */
 const slideBack = createSlot<[], void>('slidePlusPageBack', undefined, 'the plus sheet')
@@ -85,13 +100,19 @@ export const bindPlusStackBack = slideBack.fill
 
 /** A page that takes back itself answers true. */
 export function setPlusBackGuard(guard: (() => boolean) | null) {
-  backGuard = guard
+  backGuard.set(() => guard)
 }
 
 export function plusBack() {
-  if (backGuard?.()) return
+  if (backGuard.get()?.()) return
   if (slideBack.isFilled()) slideBack()
   else dropPlusPage()
+}
+
+/** Whether back leads to something else in the sheet, rather than out of it. */
+export function usePlusGoesBack() {
+  const isGuarded = backGuard.useValue() !== null
+  return usePlusEntries().length > 1 || isGuarded
 }
 
 export const isPlusSheetOpen = () => store.get().open

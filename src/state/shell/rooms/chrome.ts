@@ -1,4 +1,4 @@
-import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useNavigation} from '@react-navigation/native'
 import {createContext, type ReactNode, useContext, useEffect, useEffectEvent, useState} from 'react'
 import {useAnimatedReaction} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
@@ -6,6 +6,7 @@ import {createStore} from '@/base/store'
 import {useShellLayout} from '../bar-metrics/shell-layout'
 import {useOneWorld} from '../preferences/one-world'
 import {setSpineSearchContext} from '../spine/context'
+import {useInFront} from './tab-focus'
 
 /** What a screen of the studio leaves to the bar. */
 export interface RoomChrome {
@@ -30,24 +31,33 @@ export const useRoomChrome = () => registered.useValue(all => [...all.values()].
 let rooms = 0
 let pages = 0
 
-function useChrome(newOwner: () => string, enabled: boolean, actions: ReactNode) {
+function useChrome(
+  newOwner: () => string,
+  enabled: boolean,
+  actions: ReactNode,
+  onBack?: () => void,
+) {
   const [owner] = useState(newOwner)
-  const isInFront = useIsFocused()
+  const isInFront = useInFront()
   const navigation = useNavigation()
   useEffect(() => {
     if (!enabled || !isInFront) return
-    register(owner, {actions, wide: null, back: () => navigation.goBack()})
+    register(owner, {actions, wide: null, back: onBack ?? (() => navigation.goBack())})
     return () => register(owner, null)
-  }, [owner, enabled, isInFront, actions, navigation])
+  }, [owner, enabled, isInFront, actions, onBack, navigation])
 }
 
 /** The studio's screens then leave their headers, and what the bar offers in their place, out. */
 export const useRoomsBarEnabled = () => useOneWorld().rooms
 
-/** Hands a screen's way back and its actions to the bar. Give it the same `actions` until they change. */
-export function useStandaloneRoomChrome(actions: ReactNode): boolean {
+/**
+ * Hands a screen's way back and its actions to the bar. Give it the same `actions` until they change.
+ *
+ * @param onBack Takes the way back while something of the screen's own is open.
+ */
+export function useStandaloneRoomChrome(actions: ReactNode, onBack?: () => void): boolean {
   const isOn = useRoomsBarEnabled()
-  useChrome(() => `room-${++rooms}`, isOn, actions)
+  useChrome(() => `room-${++rooms}`, isOn, actions, onBack)
   return isOn
 }
 
@@ -78,6 +88,7 @@ export function useRoomsBarInset(): number {
 
 interface RoomSearch {
   open: boolean
+  query: string
   placeholder: string
   onQueryChange: (query: string) => void
   onClose: () => void
@@ -86,7 +97,7 @@ interface RoomSearch {
 /** Puts a screen's own search into the bar while it is open. */
 export function useRoomSearchInBar({open, placeholder, ...search}: RoomSearch): boolean {
   const isOn = useRoomsBarEnabled()
-  const isInFront = useIsFocused()
+  const isInFront = useInFront()
   const onQueryChange = useEffectEvent((query: string) => search.onQueryChange(query))
   const onClose = useEffectEvent(() => search.onClose())
   useEffect(() => {
@@ -94,6 +105,7 @@ export function useRoomSearchInBar({open, placeholder, ...search}: RoomSearch): 
     setSpineSearchContext({
       kind: 'room',
       placeholder,
+      query: search.query,
       autoFocus: true,
       onQueryChange: query => onQueryChange(query),
       onClearQuery: () => onQueryChange(''),

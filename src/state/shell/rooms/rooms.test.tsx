@@ -10,7 +10,7 @@ import {
   useRoomsBarInset,
   useStandaloneRoomChrome,
 } from './chrome'
-import {visibleRooms} from './studio'
+import {roomSurvivesStore, visibleStudioNav} from './table'
 
 const screen = vi.hoisted(() => ({inFront: true, navigation: {goBack: vi.fn()}}))
 vi.mock('@react-navigation/native', async load => ({
@@ -41,8 +41,8 @@ test('a screen lends its chrome while it is in front, and takes back only its ow
 
 test('without the rooms bar only pages that decide by themselves lend theirs', () => {
   act(() => setOneWorldFlag('rooms', false))
-  const search = {open: true, placeholder: 'Orders', onQueryChange: vi.fn(), onClose: vi.fn()}
-  renderHook(() => [useStandaloneRoomChrome('room'), useRoomSearchInBar(search)])
+  const search = {placeholder: 'Orders', query: '', onQueryChange: vi.fn(), onClose: vi.fn()}
+  renderHook(() => [useStandaloneRoomChrome('room'), useRoomSearchInBar({...search, open: true})])
   expect([chrome(), renderHook(useSpineSearchContext).result.current]).toEqual([undefined, null])
   renderHook(() => usePageChrome(true, 'page'))
   expect(chrome()?.actions).toBe('page')
@@ -51,12 +51,14 @@ test('without the rooms bar only pages that decide by themselves lend theirs', (
 test('a screen’s search is in the bar while it is open', () => {
   const onQueryChange = vi.fn()
   const {rerender} = renderHook(
-    ({open}) => useRoomSearchInBar({open, placeholder: 'Orders', onQueryChange, onClose() {}}),
+    ({open}) =>
+      useRoomSearchInBar({open, placeholder: 'Orders', query: 'tea', onQueryChange, onClose() {}}),
     {initialProps: {open: true}},
   )
   const lent = () => renderHook(useSpineSearchContext).result.current
   lent()?.onClearQuery()
-  expect([lent()?.placeholder, onQueryChange.mock.calls]).toEqual(['Orders', [['']]])
+  expect([lent()?.placeholder, lent()?.query]).toEqual(['Orders', 'tea'])
+  expect(onQueryChange.mock.calls).toEqual([['']])
   rerender({open: false})
   expect(lent()).toBeNull()
 })
@@ -70,8 +72,17 @@ test('the room for the bar, in whole points', () => {
 
 test('who sees which rooms', () => {
   const keys = (isStaffAtOtherStore: boolean, hasAnyMembership: boolean) =>
-    visibleRooms({isStaffAtOtherStore, hasAnyMembership}).map(({key}) => key)
+    visibleStudioNav({isStaffAtOtherStore, hasAnyMembership}).map(({key}) => key)
   expect(keys(true, true)).toEqual(['bookings', 'my-availability'])
-  expect(keys(false, false)).not.toContain('my-availability')
+  expect(keys(false, false)).toEqual(['bookings', 'catalog', 'orders', 'money', 'store-settings'])
   expect(keys(false, true)).toContain('my-availability')
+})
+
+test('which rooms stay open when somebody goes to work in another store', () => {
+  const stays = (isOwn: boolean) =>
+    ['BookingsHub', 'MyAvailability', 'ProductsHub', 'MoneyHub', 'ShopHome'].filter(route =>
+      roomSurvivesStore(route, {isOwn}),
+    )
+  expect(stays(false)).toEqual(['BookingsHub', 'MyAvailability'])
+  expect(stays(true)).toEqual(['BookingsHub', 'MyAvailability', 'ProductsHub', 'MoneyHub'])
 })

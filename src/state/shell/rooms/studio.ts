@@ -1,77 +1,122 @@
+import {useLingui} from '@lingui/react/macro'
+import {useQuery} from '@tanstack/react-query'
+import {createContext, useContext, useEffect} from 'react'
 import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
+import type {StaffMembership} from '@/lib/api/mirvak/staff'
+import {sanitizeDisplayName} from '@/lib/strings/display-names'
+import {STALE} from '@/state/queries'
+import {useMyStaffMembershipsQuery} from '@/state/queries/bookings/staff'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useMyProjectQuery} from '@/state/queries/projects/projects'
 import {useSession} from '@/state/session'
-import type {RouteName} from '../routes/table'
-import {canOpen} from '../routes/v1'
+import {getSharedPublicAgent} from '@/state/session/agent/agent'
+import {staffRoleLabel} from './roles'
+import {setKnownVertical, useKnownVertical} from './vertical'
 
-/** A room of the studio; its route gives it its name. */
-export interface StudioRoom {
-  key: string
-  route: RouteName
-  staffOnly?: true
-}
-
-const STUDIO_ROOMS: readonly StudioRoom[] = [
-  {key: 'bookings', route: 'BookingsHub'},
-  {key: 'catalog', route: 'ProductsHub'},
-  {key: 'orders', route: 'OrdersHub'},
-  {key: 'money', route: 'MoneyHub'},
-  {key: 'store-settings', route: 'StoreSettingsHub'},
-  {key: 'my-availability', route: 'MyAvailability', staffOnly: true},
-]
-/** All that staff see at a store that is not their own. */
-const AT_OTHER_STORE = ['my-availability', 'bookings']
-
-export interface StudioStore {
+/** A store that the studio can work on. */
+export interface StudioStoreOption {
   storeDid: string
   label: string
   subtitle: string
+  isOwn: boolean
+  role: string
 }
 
-/** The stores that the user can work in, and what they are there. */
-export interface StudioStores {
-  options: readonly StudioStore[]
-  activeStoreDid?: string
-  isStaffAtOtherStore: boolean
-  hasAnyMembership: boolean
-  setStoreDid: (did: string) => void
-}
+/** The store of somebody else that the user has gone to work for. */
+const elsewhere = createStore<string | undefined>(undefined)
+registerAccountReset('studio store', () => elsewhere.set(undefined))
 
-const OWN_ONLY: StudioStores = {
-  options: [],
-  isStaffAtOtherStore: false,
-  hasAnyMembership: false,
-  setStoreDid() {},
-}
-const stores = createStore(OWN_ONLY)
+export const setStoreDid = (did: string) => elsewhere.set(did)
+export const setOwnStore = () => elsewhere.set(undefined)
+export const useSetActiveStudioStore = () => ({setStoreDid})
 
-/** The studio keeps it up to date. */
-export const setStudioStores = (next: StudioStores) => stores.set(next)
-export const useStudioStores = () => stores.useValue()
+/** Whoever was only invited does not work there yet. */
+const worksThere = ({isActive, acceptedAt}: StaffMembership) => isActive && !!acceptedAt
+
+const OwnStoreOnly = createContext(false)
+OwnStoreOnly.displayName = 'OwnStoreOnly'
+/** Around what is always about the user's own store, whichever they work on elsewhere. */
+export const OwnStoreOnlyProvider = OwnStoreOnly.Provider
 
 /** The store that the studio works on: the user's own one, or one where they are staff. */
 export function useActiveStudioStore(): {storeDid?: string; isOwn: boolean} {
-  const {activeStoreDid, isStaffAtOtherStore} = useStudioStores()
-  const {currentAccount} = useSession()
-  return {storeDid: activeStoreDid ?? currentAccount?.did, isOwn: !isStaffAtOtherStore}
-}
-registerAccountReset('studio stores', () => stores.set(OWN_ONLY))
-
-export function visibleRooms({
-  isStaffAtOtherStore,
-  hasAnyMembership,
-}: Pick<StudioStores, 'isStaffAtOtherStore' | 'hasAnyMembership'>): readonly StudioRoom[] {
-  const open = STUDIO_ROOMS.filter(({route}) => canOpen(route))
-  if (isStaffAtOtherStore) return open.filter(({key}) => AT_OTHER_STORE.includes(key))
-  return open.filter(({staffOnly}) => !staffOnly || hasAnyMembership)
+  const own = useSession().currentAccount?.did
+  const isOwnOnly = useContext(OwnStoreOnly)
+  const chosen = elsewhere.useValue()
+  const other = isOwnOnly || chosen === own ? undefined : chosen
+  const {data} = useMyStaffMembershipsQuery({enabled: !!other})
+  const isGone = !!other && !!data && !data.some(one => one.storeDid === other && worksThere(one))
+  useEffect(() => {
+    if (isGone) elsewhere.set(now => (now === other ? undefined : now))
+  }, [isGone, other])
+  return other && !isGone ? {storeDid: other, isOwn: false} : {storeDid: own, isOwn: true}
 }
 
-/** The studio's rooms that the user may see. */
-export const useVisibleRooms = () => visibleRooms(useStudioStores())
+const nameOf = (did: string) =>
+  getSharedPublicAgent()
+    .getProfile({actor: did})
+    .then(
+      ({data}) => sanitizeDisplayName(data.displayName || data.handle),
+      () => '',
+    )
 
-const picker = createStore(false)
-/** Opens the list of stores, of which the user chooses the one to work in. */
-export const openSpineStores = () => picker.set(true)
-export const closeSpineStores = () => picker.set(false)
-export const useSpineStoresOpen = () => picker.useValue()
-registerAccountReset('stores picker', closeSpineStores)
+const useStoreNames = (dids: string[]) =>
+  useQuery({
+    queryKey: ['studioStores', 'names', dids.join('|')],
+    queryFn: async () =>
+      Object.fromEntries(await Promise.all(dids.map(async did => [did, await nameOf(did)]))),
+    enabled: dids.length > 0,
+    staleTime: STALE.MINUTES.FIVE,
+  })
+
+const NONE: StaffMembership[] = []
+
+/** The stores that the user can work on, and what decides which rooms they see. */
+export function useStudioStores() {
+  const {t} = useLingui()
+  const own = useSession().currentAccount?.did
+  const active = useActiveStudioStore()
+  const {data: memberships = NONE} = useMyStaffMembershipsQuery()
+
+  const current = useMyProjectQuery({enabled: false}).data
+  const candidate = (own && current?.vertical) || null
+  useEffect(() => setKnownVertical(candidate), [candidate])
+  const vertical = useKnownVertical()
+
+  // One a store, whatever the backend tells twice.
+  const jobs = new Map<string, StaffMembership>()
+  for (const job of memberships.filter(worksThere)) {
+    const {storeDid} = job
+    if (storeDid && storeDid !== own && !jobs.has(storeDid)) jobs.set(storeDid, job)
+  }
+  const canGoElsewhere = jobs.size > 0
+  const names = useStoreNames([...jobs.keys()]).data
+  const ownName = useOwnStoreQuery(canGoElsewhere).data?.storeName?.trim()
+
+  const options: StudioStoreOption[] = [...jobs].map(([storeDid, {role}]) => ({
+    storeDid,
+    label: names?.[storeDid] || t`A store`,
+    subtitle: staffRoleLabel(role, t),
+    isOwn: false,
+    role,
+  }))
+  if (own) {
+    options.unshift({
+      storeDid: own,
+      label: ownName || t`Your store`,
+      subtitle: t`Your own`,
+      isOwn: true,
+      role: 'owner',
+    })
+  }
+  return {
+    options,
+    activeStoreDid: active.storeDid,
+    setStoreDid,
+    hasAnyMembership: memberships.some(({isActive}) => isActive),
+    isStaffAtOtherStore: !active.isOwn,
+    canSwitch: options.length > 1,
+    vertical,
+  }
+}

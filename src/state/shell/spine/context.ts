@@ -6,6 +6,8 @@ import {createStore} from '@/base/store'
 export interface SpineSearchContext {
   kind: 'room'
   placeholder: string
+  /** What is searched for already. */
+  query: string
   autoFocus: boolean
   onQueryChange: (query: string) => void
   onClearQuery: () => void

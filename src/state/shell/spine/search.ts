@@ -58,6 +58,9 @@ export const useIsBrowsing = () => store.useValue(({browse}) => browse)
 export const setSpineSearch = (change: Partial<SpineSearch>) =>
   store.set(search => ({...search, ...change}))
 export const resetSpineSearch = () => store.set({...EMPTY})
+/** The field is left, and what stood in it is gone. */
+export const closeField = () =>
+  setSpineSearch({open: false, focused: false, query: '', submitted: ''})
 
 registerAccountReset('spine search', resetSpineSearch)
 

@@ -31,7 +31,9 @@ import {useBackgroundNotificationPreferences} from '@/state/push/background-pref
 import {RQKEY} from '@/state/queries/notifications/feed'
 import {invalidateCachedUnreadPage} from '@/state/queries/notifications/unread'
 import {truncateAndInvalidate} from '@/state/queries/truncate'
+import {setLiveJob} from '@/state/ride/live-job'
 import {useSession} from '@/state/session'
+import {isSpineInboxOpen} from '@/state/shell/inbox-island/inbox'
 import {HOLD_FRESH_MS} from '@/state/shell/logged-out/gate'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import {emitSoftReset} from '@/state/shell/navigation/events'
@@ -109,6 +111,7 @@ function usePresent() {
       void queryClient.invalidateQueries({queryKey: RQUERY_MIRVAK_CONVOS_KEY})
     }
     if (outdated.includes('unread')) void invalidateCachedUnreadPage()
+    if (outdated.includes('ride')) setLiveJob(null)
     return answer
   }
 }
@@ -148,6 +151,9 @@ function useRespond() {
   }
 }
 
+/** A page, or what opens something over the pages. */
+type Opened = LinkState | (() => void) | undefined
+
 /** Opens the page of a push, as the account that it was sent to. */
 function useFollow() {
   const {accounts, currentAccount} = useSession()
@@ -156,7 +162,7 @@ function useFollow() {
   const {setShowLoggedOut} = useLoggedOutViewControls()
   const isOnScreen = useIsOnScreen()
 
-  const open = useEffectEvent((payload: NotificationPayload, page: LinkState | undefined) => {
+  const open = useEffectEvent((payload: NotificationPayload, page: Opened) => {
     const owner = textOf(payload, 'recipientDid')
     if (owner && owner !== did) {
       const account = accounts.find(known => known.did === owner && known.refreshJwt)
@@ -167,7 +173,10 @@ function useFollow() {
     }
     if (!page) return
     if (did) setShowLoggedOut(false)
-    closeFloating()
+    // An island that is open goes on to the page that it is to show.
+    const isOver = typeof page === 'function' && isSpineInboxOpen()
+    if (!isOver) closeFloating()
+    if (typeof page === 'function') return page()
     if (isOnScreen(convoIdOf(payload))) return
     const name = page.routes.at(-1)?.state?.routes.at(-1)?.name
     // The list that is open starts over, and needs no second one above it.
@@ -175,8 +184,8 @@ function useFollow() {
     else openState(page)
   })
   const follow = async (payload: NotificationPayload) => {
-    const {pageOfPush} = await import('./pages')
-    whenReady(() => open(payload, pageOfPush(payload)))
+    const {islandOfPush, pageOfPush} = await import('./pages')
+    whenReady(() => open(payload, islandOfPush(payload) ?? pageOfPush(payload)))
   }
 
   const followPending = useEffectEvent(follow)

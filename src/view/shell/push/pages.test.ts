@@ -1,5 +1,7 @@
 import {expect, test} from 'vitest'
-import {pageOfPush} from './pages'
+import {takeRideRequest} from '@/state/ride/open'
+import {closeSpineInbox, spineInboxSummons} from '@/state/shell/inbox-island/inbox'
+import {islandOfPush, pageOfPush} from './pages'
 
 const streamId = 's'
 const conversationId = 'c'
@@ -22,8 +24,17 @@ test.each([
   [{reason: 'delivery_request'}, 'HomeTab Today Courier'],
   [{reason: 'delivery_state'}, 'HomeTab Today MyPurchases'],
   [{reason: 'food_order'}, 'HomeTab Today MyPurchases'],
-  [{reason: 'ride_bid'}, 'HomeTab Today Home'],
 ])('%j opens %s', (payload, expected) => {
   const [{name, state}] = pageOfPush(payload)!.routes
   expect([name, ...state!.routes.map(route => route.name)].join(' ')).toBe(expected)
+})
+
+test.each([
+  [{reason: 'ride_bid', requestId: 'r'}, 'ride', 'r'],
+  [{reason: 'ride_cancelled', side: 'driver', requestId: 'r'}, 'drive', null],
+])('%j opens the page "%s" in the island', (payload, page, requestId) => {
+  closeSpineInbox()
+  islandOfPush(payload)!()
+  expect([spineInboxSummons().page, takeRideRequest()]).toEqual([page, requestId])
+  expect(islandOfPush({reason: 'reply'})).toBeUndefined()
 })

@@ -1,6 +1,8 @@
 import {gamesPushTap} from '@/lib/push/games'
 import {convoIdOf, type NotificationPayload, notificationToURL, textOf} from '@/lib/push/payload'
 import {STREAM_REASONS} from '@/lib/push/presentation'
+import {openDrivePage} from '@/state/drive/open'
+import {openRidePage} from '@/state/ride/open'
 import {navigationRef} from '@/state/shell/navigation/ref'
 import type {RouteName, RouteParams} from '@/state/shell/routes/table'
 import {v1State} from '@/state/shell/routes/v1'
@@ -10,6 +12,14 @@ const page = <Name extends RouteName>(
   name: Name,
   ...[params]: undefined extends RouteParams[Name] ? [RouteParams[Name]?] : [RouteParams[Name]]
 ) => v1State(name, params)
+
+/** What a push about a ride opens over the screens; nothing for any other. */
+export function islandOfPush(payload: NotificationPayload): (() => void) | undefined {
+  if (gamesPushTap(payload) || !payload.reason.startsWith('ride_')) return undefined
+  if (payload.side === 'driver') return openDrivePage
+  const requestId = textOf(payload, 'requestId') ?? textOf(payload, 'request_id')
+  return () => openRidePage(null, null, {requestId})
+}
 
 /** What a tapped push opens, in the edition that runs. */
 export function pageOfPush(payload: NotificationPayload): LinkState | undefined {
@@ -64,8 +74,6 @@ function mainPage(payload: NotificationPayload): LinkState | undefined {
     const streamId = textOf(payload, 'streamId')
     return streamId ? page('LiveViewer', {streamId}) : news()
   }
-  // Rides have no page yet.
-  if (reason.startsWith('ride_')) return page('Home')
   if (reason.startsWith('quote_')) return page('SellerQuotes')
   if (reason.startsWith('delivery_')) return page('MyPurchases')
   return getStateFromPath(notificationToURL(payload) ?? '/notifications')

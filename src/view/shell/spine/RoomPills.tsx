@@ -15,12 +15,9 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {navigate} from '@/state/shell/navigation/ref'
 import {useRoomChrome, useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
-import {
-  openSpineStores,
-  type StudioRoom,
-  useStudioStores,
-  useVisibleRooms,
-} from '@/state/shell/rooms/studio'
+import {openSpineStores} from '@/state/shell/rooms/picker'
+import {useStudioStores} from '@/state/shell/rooms/studio'
+import {type StudioRoom, visibleStudioNav} from '@/state/shell/rooms/table'
 import {routeOf} from '@/state/shell/routes/table'
 import {BAR_SPLIT, useBarPlace} from './place'
 import {Satellite} from './Satellite'
@@ -37,9 +34,6 @@ export function RoomPills({route}: Props) {
   const isOn = useRoomsBarEnabled()
   const chrome = useRoomChrome()
   const isComposing = useIsComposing()
-  const rooms = useVisibleRooms()
-  const canSwitch = useStudioStores().options.length > 1
-  const scroller = useRef<{scrollTo(to: {x: number}): void}>(null)
   const {x, width, bottom} = useBarPlace()
   const row = useRow()
 
@@ -51,25 +45,7 @@ export function RoomPills({route}: Props) {
         <GlassCircle size={SPINE.SAT} label={t`Back`} onPress={chrome.back}>
           <DoorMark face="back" />
         </GlassCircle>
-        {isOn && (
-          <ScrollView
-            ref={scroller as never}
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            style={styles.rooms}
-            contentContainerStyle={[row, a.gap_sm, styles.room]}
-          >
-            {rooms.map(room => (
-              <RoomPill
-                key={room.key}
-                room={room}
-                isActive={room.route === route}
-                canSwitch={canSwitch}
-                onPlaced={x => scroller.current?.scrollTo({x: Math.max(0, x - 40)})}
-              />
-            ))}
-          </ScrollView>
-        )}
+        {isOn && <Rooms route={route} />}
         {chrome.actions}
       </View>
     )
@@ -78,6 +54,31 @@ export function RoomPills({route}: Props) {
     <Satellite style={[a.absolute, {left: x, width, bottom: bottom + SPINE.PILL_H + BAR_SPLIT}]}>
       {content}
     </Satellite>
+  )
+}
+
+function Rooms({route}: Props) {
+  const stores = useStudioStores()
+  const scroller = useRef<{scrollTo(to: {x: number}): void}>(null)
+  const row = useRow()
+  return (
+    <ScrollView
+      ref={scroller as never}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.rooms}
+      contentContainerStyle={[row, a.gap_sm, styles.room]}
+    >
+      {visibleStudioNav(stores).map(room => (
+        <RoomPill
+          key={room.key}
+          room={room}
+          isActive={room.route === route}
+          canSwitch={stores.canSwitch}
+          onPlaced={x => scroller.current?.scrollTo({x: Math.max(0, x - 40)})}
+        />
+      ))}
+    </ScrollView>
   )
 }
 

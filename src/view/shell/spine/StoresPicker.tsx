@@ -1,29 +1,16 @@
 import {useLingui} from '@lingui/react/macro'
-import {MirvakSheet, SheetGroup, SheetHead, SheetRow, SheetScroll} from '@/components/MirvakSheet'
-import {closeSpineStores, useSpineStoresOpen, useStudioStores} from '@/state/shell/rooms/studio'
+import {MirvakSheet, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import {StoreSwitcherList} from '@/components/tabbed-hub/switchers'
+import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/picker'
 
 /** The stores in which the user can work. */
 export function StoresPicker() {
   const {t} = useLingui()
-  const {options, activeStoreDid, setStoreDid} = useStudioStores()
   return (
     <MirvakSheet open={useSpineStoresOpen()} onClose={closeSpineStores} label={t`Your stores`}>
       <SheetScroll fit>
         <SheetHead title={t`Your stores`} />
-        <SheetGroup>
-          {options.map(({storeDid, label, subtitle}) => (
-            <SheetRow
-              key={storeDid}
-              label={label}
-              value={subtitle}
-              checked={storeDid === activeStoreDid}
-              onPress={() => {
-                setStoreDid(storeDid)
-                closeSpineStores()
-              }}
-            />
-          ))}
-        </SheetGroup>
+        <StoreSwitcherList onDone={closeSpineStores} />
       </SheetScroll>
     </MirvakSheet>
   )

@@ -177,8 +177,11 @@ test('shop windows, addresses and what is only for some', async () => {
   expect((await getCollectionProducts(collection!.id, guest)).length).toBeGreaterThan(0)
   await updateStoreProfile({storeDescription: 'Bowls, and jugs'}, seller)
   expect((await getStoreProfile(shop, guest)).storeDescription).toBe('Bowls, and jugs')
-  await updateStoreProfile({storeName: 'Second shop', projectId: 'p1'}, seller)
-  expect(await getProjectStore(shop, 'p1', seller)).toMatchObject({storeName: 'Second shop'})
+  const projectId = 'amina-notes'
+  expect(await getProjectStore(shop, projectId, seller)).toBeNull()
+  await updateStoreProfile({storeName: 'Second shop', projectId}, seller)
+  expect(await getProjectStore(shop, projectId, seller)).toMatchObject({storeName: 'Second shop'})
+  await expect(getProjectStore(shop, projectId, buyer)).rejects.toMatchObject({status: 404})
   expect(await getStripeAccountStatus(seller)).toMatchObject({connected: expect.any(Boolean)})
   expect((await getStripeOnboardingUrl(seller)).url).toMatch(/^https:/)
   await expect(getAdminPendingPayouts(seller)).rejects.toMatchObject({status: 403})

@@ -146,7 +146,9 @@ export interface StoreProfile {
   storeName?: string
   storeDescription?: string
   logoUrl?: string | null
+  coverImageUrl?: string | null
   address?: string
+  city?: string
   whatsappNumber?: string | null
   /** What the shop writes to its buyers in. */
   storeLanguage?: string | null

@@ -5,7 +5,7 @@ import {KeyIcon} from '@/components/icons/KeyIcon'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {startBusiness} from '@/state/business-intent/start'
+import {startBusiness} from '@/state/projects/pill/start'
 
 /** The way for hosts: their own place among the others. */
 export function ListYoursTile({w, h}: {w: number; h: number}) {

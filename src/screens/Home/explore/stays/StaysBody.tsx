@@ -7,9 +7,11 @@ import {List, type ListRef} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {Empty} from '@/components/notes/Empty'
 import {atoms as a} from '@/components/theme'
+import {townOf, WORLD} from '@/lib/actions/action'
 import {cleanError} from '@/lib/errors/texts'
+import {useTabTyped} from '@/state/explore/typed'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {getAction, type SentenceAction, setSlots, useActionFor} from '@/state/shell/explore/action'
+import {getAction, setSlots, useActionFor} from '@/state/shell/explore/action'
 import {ownsTab, STAYS} from '@/state/shell/explore/tabs'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useSpineSearch} from '@/state/shell/spine/search'
@@ -24,13 +26,6 @@ import {useBookPicked} from './useBookPicked'
 /** What the bar over a chosen room takes from the list. */
 const BAR_ROOM = 160
 
-/** What is typed in the bar while the tab is in front looks through the tiles. */
-function useTyped(action: SentenceAction | undefined, isInFront: boolean) {
-  const {open, query} = useSpineSearch()
-  const isTyping = isInFront && open
-  return {isTyping, typed: isTyping && action?.editing !== 'where' ? query.trim() : ''}
-}
-
 interface Props {
   isActive: boolean
   headerOffset: number
@@ -41,7 +36,8 @@ interface Props {
 export function StaysBody({isActive, headerOffset, scrollElRef}: Props) {
   const isInFront = useIsFocused() && isActive
   const action = useActionFor(STAYS, one => ownsTab(one, STAYS))
-  const {typed, isTyping} = useTyped(action, isInFront)
+  const typed = useTabTyped()
+  const isTyping = useSpineSearch().open && isInFront
   const {stays, loading, isRefreshing, isError, error, refetch} = useStayTiles(action, typed)
   const list = useRef<ListRef<Cell[]>>(null)
   useImperativeHandle(scrollElRef, () => list.current as never)
@@ -75,7 +71,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: Props) {
         contentContainerStyle={{paddingBottom: bottom + (isChosen ? BAR_ROOM : 0)}}
         ListHeaderComponent={
           <>
-            <StayTabHead isInFront={isInFront} />
+            <StayTabHead />
             {isError && (
               <LoadError
                 variant="page"
@@ -84,7 +80,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: Props) {
               />
             )}
             {action && !loading && !isError && !stays.length && (
-              <NoBeds isTyped={typed !== ''} isAnywhere={!action.slots.where?.value.name} />
+              <NoBeds isTyped={typed !== ''} isAnywhere={!townOf(action.slots)} />
             )}
           </>
         }
@@ -112,7 +108,7 @@ function NoBeds({isTyped, isAnywhere}: {isTyped: boolean; isAnywhere: boolean}) 
   const {t} = useLingui()
   if (isTyped) return <Empty icon={Night} sentence={t`No free bed has these words.`} />
   if (isAnywhere) return <Empty icon={Night} sentence={t`No bed is free for these nights.`} />
-  const lookEverywhere = () => setSlots({where: {value: {id: 'world', name: ''}, weak: false}})
+  const lookEverywhere = () => setSlots({where: {value: WORLD, weak: false}})
   return (
     <Empty
       icon={Night}

@@ -1,15 +1,9 @@
 import {afterEach, expect, test} from 'vitest'
 import {resetAccountData} from '@/base/account-scope'
+import type {ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {localDateKey} from '@/lib/days'
 import type {Stay} from '@/lib/stays/stay'
-import {
-  type ActionSlots,
-  finishCarriedOut,
-  getAction,
-  replaceAction,
-  type SentenceAction,
-  setSlots,
-} from '@/state/shell/explore/action'
+import {finishCarriedOut, getAction, replaceAction, setSlots} from '@/state/shell/explore/action'
 import {setExploreTab} from '@/state/shell/explore/tab'
 import {EAT, STAYS} from '@/state/shell/explore/tabs'
 import {filterStays, searchOf} from './tiles'
@@ -50,13 +44,13 @@ test('a booking finishes the sentence that it was made for, and no other', () =>
   setExploreTab(STAYS)
   replaceAction(begun)
   setExploreTab(EAT)
-  finishCarriedOut(STAYS, begun, done)
+  finishCarriedOut(begun, done)
   expect(getAction()).toBeUndefined()
   setExploreTab(STAYS)
   expect(getAction()?.done).toEqual(done)
 
   replaceAction(begun)
   setSlots({guests: {value: 3, weak: false}})
-  finishCarriedOut(STAYS, begun, done)
+  finishCarriedOut(begun, done)
   expect(getAction()).not.toHaveProperty('done')
 })

@@ -1,9 +1,7 @@
+import {type ActionSlots, GUESTS, type SentenceAction} from '@/lib/actions/action'
 import {dateFromKey} from '@/lib/days'
 import {rankStays, type Stay} from '@/lib/stays/stay'
 import {type StaySearch, useStaySearch} from '@/state/queries/stays/search'
-import type {ActionSlots, SentenceAction} from '@/state/shell/explore/action'
-
-const GUESTS = 2
 
 /** How many sleep there, as long as nobody has said. */
 export const guestsOf = ({guests}: ActionSlots): number => guests?.value ?? GUESTS

@@ -2,16 +2,27 @@ import {useLingui} from '@lingui/react/macro'
 import {useBookStay} from '@/components/stays/useBookStay'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
+import {type ActionSlots, type SentenceAction, WORLD} from '@/lib/actions/action'
+import {keptPlace} from '@/lib/actions/memory'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {type Nights, nightsWord} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
 import {isolated} from '@/lib/strings/text'
-import {useRequireAuth} from '@/state/session'
-import {endAction, finishCarriedOut, type SentenceAction} from '@/state/shell/explore/action'
+import {rememberAction} from '@/state/explore/memory'
+import {useRequireAuth, useSession} from '@/state/session'
+import {bringUpToDate, endAction, finishCarriedOut} from '@/state/shell/explore/action'
+import {useExploreTabs} from '@/state/shell/explore/list'
+import {tabAim} from '@/state/shell/explore/scroll'
 import {STAYS} from '@/state/shell/explore/tabs'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {pickedStay} from './picked'
 import {guestsOf} from './tiles'
+
+/** What the next stay begins with. */
+const chosenOf = ({where, guests}: ActionSlots) => ({
+  ...(where && where.value.id !== WORLD.id && {where: keptPlace(where.value)}),
+  ...(guests && {guests: guests.value}),
+})
 
 /** Books what was picked, and lets the sentence tell what came of it. */
 export function useBookPicked(
@@ -24,6 +35,8 @@ export function useBookPicked(
   const requireAuth = useRequireAuth()
   const navigation = useNavigationDeduped()
   const isHere = useIsHere(isInFront)
+  const did = useSession().currentAccount?.did
+  const tabs = useExploreTabs()
   const finish = (sentence: SentenceAction, stay: Stay, nights: Nights, booking: Booking) => {
     const title = isolated(stay.title)
     const days = nightsWord(message => i18n._(message), i18n.locale, nights)
@@ -31,8 +44,11 @@ export function useBookPicked(
       booking.status === 'pending_confirmation'
         ? t`${title}, ${days}: the host still has to say yes`
         : t`${title} is yours: ${days}`
-    const isTold = finishCarriedOut(STAYS, sentence, {id: booking.id, label}) && isHere()
+    // While another tab comes in, this one is still in front and on its way out.
+    const isStaying = isHere() && tabs[tabAim.to] === STAYS
+    const isTold = finishCarriedOut(sentence, {id: booking.id, label}) && isStaying
     if (!isTold) Toast.show(label, {type: 'success'})
+    rememberAction(did, {stay: chosenOf(sentence.slots)})
     pickedStay.set(undefined)
     onDone()
   }
@@ -48,6 +64,8 @@ export function useBookPicked(
     // Whatever is said meanwhile is another sentence.
     const sentence = action
     if (!sentence || !picked || !nights) return
+    // Past midnight the nights are others: they are seen before they are paid for.
+    if (bringUpToDate()) return
     const ask = booking.paid?.ask ?? {...nights, guests: guestsOf(sentence.slots)}
     const made = await booking.book(picked, ask)
     if (made) finish(sentence, picked, ask, made)

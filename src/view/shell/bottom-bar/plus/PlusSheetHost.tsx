@@ -5,7 +5,7 @@ import {MirvakSheet} from '@/components/MirvakSheet'
 import {
   closePlusSheet,
   plusBack,
-  usePlusEntries,
+  usePlusGoesBack,
   usePlusSheetOpen,
 } from '@/state/shell/plus-sheet/plus-store'
 import {PlusStack} from './PlusStack'
@@ -15,7 +15,7 @@ export function PlusSheetHost() {
   const {t} = useLingui()
   const haptic = useHaptics()
   const open = usePlusSheetOpen()
-  const isDeep = usePlusEntries().length > 1
+  const goesBack = usePlusGoesBack()
   const {height} = useWindowDimensions()
   const back = () => {
     haptic('Light')
@@ -28,7 +28,7 @@ export function PlusSheetHost() {
       label={t`Your business`}
       hint={t`Your projects and what goes on in them`}
       rest={Math.round(height / 2)}
-      onBack={isDeep ? back : undefined}
+      onBack={goesBack ? back : undefined}
       onClose={closePlusSheet}
     >
       <PlusStack open={open} />

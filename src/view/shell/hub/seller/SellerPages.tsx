@@ -1,14 +1,15 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
+import type {ComponentType} from 'react'
 import {View} from 'react-native'
 import {SheetChips} from '@/components/sheet-tiles/rows'
 import {atoms as a} from '@/components/theme'
+import {studioTab, type TabOfRoom} from '@/screens/StudioTabs/useStudioTabs'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
 import type {HubRoute} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
 import type {RouteName} from '@/state/shell/routes/table'
-import {tabScreen} from '@/view/shell/rooms/tabs'
 import {hasScreen, screenOf} from '@/view/shell/screens'
 import {CatalogAllPage} from './CatalogAllPage'
 import {EmbeddedPage, type OpenScreen} from './EmbeddedPage'
@@ -23,25 +24,27 @@ export interface PageContext {
 interface Embedded {
   title: MessageDescriptor
   /** A tab of a room, or a route's own screen. */
-  of: [room: string, tab: string] | RouteName
+  of: TabOfRoom | RouteName
 }
 
 const EMBEDDED = {
-  orders: {title: msg`Orders`, of: ['orders', 'all']},
+  orders: {title: msg`Orders`, of: ['OrdersHub', 'all']},
   customers: {title: msg`Customers`, of: 'Customers'},
   drafts: {title: msg`Draft orders`, of: 'DraftOrders'},
   returns: {title: msg`Returns`, of: 'ReturnsManagement'},
   affiliates: {title: msg`Partners`, of: 'AffiliateApplications'},
-  products: {title: msg`Products`, of: ['catalog', 'products']},
-  services: {title: msg`Services`, of: ['catalog', 'services']},
-  bookings: {title: msg`Bookings`, of: ['bookings', 'bookings']},
+  products: {title: msg`Products`, of: ['ProductsHub', 'products']},
+  services: {title: msg`Services`, of: ['ProductsHub', 'services']},
+  bookings: {title: msg`Bookings`, of: ['BookingsHub', 'bookings']},
   delivery: {title: msg`Delivery`, of: 'ShippingZones'},
 } satisfies {[Name in HubRoute['name']]?: Embedded}
 
 type Name = keyof typeof EMBEDDED
 
 const loaderOf = ({of}: Embedded) =>
-  typeof of === 'string' ? () => screenOf(of) : () => tabScreen(...of)
+  typeof of === 'string'
+    ? () => screenOf(of)
+    : () => studioTab(of)?.Component as ComponentType | undefined
 
 /** Whether a page of the hub is one of the seller's, and has its screen already. */
 export const isSellerPage = (name: HubRoute['name']): name is Name | 'catalogue' => {

@@ -2,18 +2,22 @@ import {useLingui} from '@lingui/react/macro'
 import {useEffect, useEffectEvent} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {PageHead, PageHeadSpace} from '@/components/hub/PageHead'
+import {Briefcase_Stroke2_Corner2_Rounded as Briefcase} from '@/components/icons/Briefcase'
 import {BubbleQuestion_Stroke2_Corner0_Rounded as About} from '@/components/icons/BubbleQuestion'
+import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {EditBig_Stroke2_Corner0_Rounded as New} from '@/components/icons/EditBig'
 import type {IconComponent} from '@/components/icons/template'
 import {useIslandWhole} from '@/components/island/grow'
 import {useIslandPress} from '@/components/island/press'
 import {useRow} from '@/components/kit/row'
+import * as Menu from '@/components/Menu'
 import {SHEET_INKS} from '@/components/MirvakSheet/ink'
 import {atoms as a, useTheme} from '@/components/theme'
 import {switchRoom, useVornRoom} from '@/state/ai/rooms/rooms'
 import {shownChat} from '@/state/shell/inbox-island/chat'
 import {islandStage} from '@/state/shell/inbox-island/stage'
 import {useBackButton} from '@/state/shell/layers'
+import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {clearAskWindowMinimize, setAskWindowMinimize} from '@/state/shell/spine/minimize'
 import {AskVornThread} from '@/view/shell/islands/ask/AskVornThread'
 import {chooseChat, useAskContext} from '@/view/shell/islands/chat-context/useAskContext'
@@ -61,16 +65,43 @@ export function AskWindow({footSpace}: {footSpace: number}) {
         title={title || t`Ask`}
         end={
           <View style={row}>
-            <HeadSeat
-              icon={About}
-              label={t`Ask about a conversation`}
-              onPress={() => islandStage.set('about')}
-            />
+            <More />
             <HeadSeat icon={New} label={t`New conversation`} onPress={dropChat} />
           </View>
         }
       />
     </View>
+  )
+}
+
+/** What can be done with the conversation. */
+function More() {
+  const {t} = useLingui()
+  const {conversation} = useVornRoom('ask')
+  return (
+    <Menu.Root>
+      <Menu.Trigger label={t`More`} hint={t`What you can do with this conversation`}>
+        {({control}) => <HeadSeat icon={DotGrid} label={t`More`} onPress={control.open} />}
+      </Menu.Trigger>
+      <Menu.Outer>
+        <Menu.Group>
+          <Menu.Item label={t`Ask about a conversation`} onPress={() => islandStage.set('about')}>
+            <Menu.ItemText>{t`Ask about a conversation`}</Menu.ItemText>
+            <Menu.ItemIcon icon={About} />
+          </Menu.Item>
+          {conversation && (
+            <Menu.Item
+              testID="inboxKeepChat"
+              label={t`Keep it with a project`}
+              onPress={() => openSheetPage({name: 'projects', file: true})}
+            >
+              <Menu.ItemText>{t`Keep it with a project`}</Menu.ItemText>
+              <Menu.ItemIcon icon={Briefcase} />
+            </Menu.Item>
+          )}
+        </Menu.Group>
+      </Menu.Outer>
+    </Menu.Root>
   )
 }
 

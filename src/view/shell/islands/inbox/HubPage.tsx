@@ -15,14 +15,18 @@ import type {OpenScreen} from '@/view/shell/hub/seller/EmbeddedPage'
 import {isSellerPage, SellerPage} from '@/view/shell/hub/seller/SellerPages'
 import {INBOX} from './open'
 
+const DrivePage = late(() => import('@/view/shell/hub/drive/DrivePage'), 'DrivePage')
+const EatPage = late(() => import('@/view/shell/hub/eat/EatPage'), 'EatPage')
 const HoursPage = late(() => import('@/screens/Hours/page/HoursPage'), 'HoursPage')
+const SheetRoomPage = late(() => import('@/view/shell/hub/sheet/SheetRoomPage'), 'SheetRoomPage')
+const RidePage = late(() => import('@/view/shell/hub/ride/RidePage'), 'RidePage')
 
-type Name = Exclude<HubRoute['name'], 'home' | 'hours' | 'sheet' | 'catalogue'>
+type Name = Exclude<
+  HubRoute['name'],
+  'home' | 'drive' | 'eat' | 'hours' | 'ride' | 'sheet' | 'catalogue'
+>
 
 const ABOUT: Record<Name, [title: MessageDescriptor, what: MessageDescriptor]> = {
-  ride: [msg`Ride`, msg`Say where to, and somebody near you takes you there.`],
-  eat: [msg`Eat`, msg`Dishes from kitchens near you, brought to your door.`],
-  drive: [msg`Drive`, msg`Take people where they want to go, and earn with every ride.`],
   orders: [msg`Orders`, msg`What your shop has sold, and what is to be done for it.`],
   customers: [msg`Customers`, msg`Who buys from you, and how often.`],
   drafts: [msg`Drafts`, msg`Things that you have begun to offer.`],
@@ -41,11 +45,20 @@ const openFromInbox: OpenScreen = (route, params) =>
 
 /** A page that lies over the island's own. */
 export function HubPage({route, footSpace}: {route: HubRoute; footSpace: number}) {
+  if (route.name === 'drive') return <DrivePage footSpace={footSpace} />
+  if (route.name === 'eat') return <EatPage session={route.session} footSpace={footSpace} />
   if (route.name === 'hours') return <HoursPage footSpace={footSpace} />
+  if (route.name === 'ride') {
+    const {name: _name, ...params} = route
+    return <RidePage {...params} footSpace={footSpace} />
+  }
   if (isSellerPage(route.name)) {
     return <SellerPage name={route.name} ctx={{footSpace, openScreen: openFromInbox}} />
   }
-  if (route.name === 'sheet') return <Coming title={route.title} footSpace={footSpace} />
+  if (route.name === 'sheet') {
+    const ctx = {footSpace, openScreen: openFromInbox}
+    return <SheetRoomPage route={route.route} title={route.title} ctx={ctx} />
+  }
   const [title, what] = ABOUT[route.name as Name]
   return <Coming title={title} what={what} footSpace={footSpace} />
 }

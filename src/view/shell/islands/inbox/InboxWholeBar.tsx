@@ -12,6 +12,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {inboxIsland, useInboxIsland} from '@/state/shell/inbox-island/view-state'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
+import {PlusCount} from '@/view/shell/bottom-bar/plus/PlusCount'
 
 export const INBOX_BAR_H = 66
 
@@ -46,6 +47,7 @@ export function InboxWholeBar({onClose, onSearch}: {onClose: () => void; onSearc
               onPress={() => openPlusSheet()}
             >
               <Plus size="md" style={atoms.text} />
+              <PlusCount />
             </Seat>
           </View>
         </IslandGlass>

@@ -1,8 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import type {Point} from '@/lib/places/geocode'
-import {getLastPosition, getLocationPermission, getPosition} from '@/platform/location'
-
-const YOUNG_MS = 10 * 60_000
+import {currentPoint, YOUNG_MS} from '@/lib/places/here'
+import {getLocationPermission} from '@/platform/location'
 
 /** Where the phone is, if the user has allowed that before. Nobody is asked for it here. */
 export function useHerePoint(isWanted: boolean): Point | null {
@@ -10,8 +9,7 @@ export function useHerePoint(isWanted: boolean): Point | null {
     queryKey: ['here-point'],
     queryFn: async (): Promise<Point | null> => {
       if ((await getLocationPermission()) !== 'granted') return null
-      const at = (await getLastPosition(YOUNG_MS)) ?? (await getPosition())
-      return at ? {lat: at.latitude, lng: at.longitude} : null
+      return (await currentPoint()) ?? null
     },
     staleTime: YOUNG_MS,
     retry: false,

@@ -4,7 +4,7 @@ import Animated, {FadeIn} from 'react-native-reanimated'
 import {useTheme} from '@/components/theme'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSearchHistory} from '@/state/search/history'
-import {closeField} from '../field/press'
+import {closeField} from '@/state/shell/spine/search'
 import {IslandSuggestions} from './IslandSuggestions'
 import {useOpenFromAsk} from './open'
 

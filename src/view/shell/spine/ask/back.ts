@@ -5,9 +5,9 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {flyPhoto, type WindowRect} from '@/state/handoffs/photo-flight'
 import {catchSecondTap} from '@/state/shell/layers'
 import {type AskOrigin, askOrigin, backAsk, getAsk} from '@/state/shell/spine/ask'
+import {closeField} from '@/state/shell/spine/search'
 import {returnToSearchPage} from '@/state/shell/spine/strip-search'
 import {openVideoLightbox} from '@/state/video-feed/lightbox'
-import {closeField} from '../field/press'
 
 interface Size {
   width: number

@@ -17,11 +17,17 @@ import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme
 import {threadReplyAction, useThreadReply} from '@/state/handoffs/thread-reply'
 import {useIsAskAnswering} from '@/state/shell/spine/ask'
 import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
-import {getSpineSearch, setSpineSearch, useSpineSearch} from '@/state/shell/spine/search'
+import {
+  closeField,
+  getSpineSearch,
+  setSpineSearch,
+  useSpineSearch,
+} from '@/state/shell/spine/search'
+import {useStage} from '@/state/shell/spine/stage'
 import {InkPair} from '../InkPair'
 import type {SeatInk} from '../TabsPill'
 import type {BarFace} from './face'
-import {closeField, pressBar} from './press'
+import {pressBar} from './press'
 import {SendSeat} from './SendSeat'
 import {submitWords} from './submit'
 import {ThreadReplyEnd, ThreadReplyWords} from './ThreadReply'
@@ -70,7 +76,7 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
       </>
     )
   } else if (lent && last === 'room') {
-    content = <RoomField lent={lent} ink={ink} />
+    content = <RoomField key={lent.placeholder} lent={lent} ink={ink} />
   } else {
     content = <OwnField isOpen={face === 'field'} ink={ink} />
   }
@@ -120,6 +126,7 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
   const haptic = useHaptics()
   const {query, submitted, focused} = useSpineSearch()
   const isAnswering = useIsAskAnswering()
+  const isForBusiness = useStage(({business}) => business !== '')
   const words = query.trim()
   const send = () => {
     if (submitWords(t`I could not find an answer. Please try again.`)) haptic('Light')
@@ -127,7 +134,7 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
   return (
     <Field
       value={query}
-      placeholder={t`Ask or search`}
+      placeholder={isForBusiness ? t`Say what you offer` : t`Ask or search`}
       isOpen={isOpen}
       focused={isOpen && focused}
       ink={ink}
@@ -157,7 +164,7 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
 /** The search of the screen in front, which has lent itself to the bar. */
 function RoomField({lent, ink}: {lent: SpineSearchContext; ink: string}) {
   const {t} = useLingui()
-  const [query, setQuery] = useState('')
+  const [query, setQuery] = useState(lent.query)
   return (
     <Field
       value={query}

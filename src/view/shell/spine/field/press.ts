@@ -1,3 +1,4 @@
+import {closeStayMap} from '@/state/explore/stay-map'
 import {getAction} from '@/state/shell/explore/action'
 import {businessOwnsBar, openAsk, openAskSurface} from '@/state/shell/spine/claims'
 import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
@@ -11,6 +12,7 @@ export function pressBar() {
   if (openAsk() || businessOwnsBar()) return focusField()
   const action = getAction()
   if (action) {
+    closeStayMap()
     if (action.inTab) setTabTalk(true)
     return focusField()
   }
@@ -25,6 +27,3 @@ export function pressBar() {
   openAskSurface()
   setSpineSearch({open: true, focused: true, inline: true, query: '', submitted: ''})
 }
-
-export const closeField = () =>
-  setSpineSearch({open: false, focused: false, query: '', submitted: ''})

@@ -1,9 +1,8 @@
 import {getAction} from '@/state/shell/explore/action'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openAsk} from '@/state/shell/spine/claims'
-import {getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
+import {closeField, getSpineSearch, setSpineSearch} from '@/state/shell/spine/search'
 import {getStage, isStageTaken} from '@/state/shell/spine/stage'
-import {closeField} from './press'
 
 /** Somebody in front follows what is sent from the bar. */
 const isFollowed = () => {

@@ -3,11 +3,11 @@ import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useThreadReply} from '@/state/handoffs/thread-reply'
 import {useBackButton} from '@/state/shell/layers'
 import {useSpineSearchContext} from '@/state/shell/spine/context'
-import {useSpineSearch} from '@/state/shell/spine/search'
+import {closeField, useSpineSearch} from '@/state/shell/spine/search'
 import {useShellDoor} from '@/state/shell/spine/shell-door'
 import {doorOf, stageBack, useStage} from '@/state/shell/spine/stage'
 import {faceOf} from './face'
-import {closeField, pressBar} from './press'
+import {pressBar} from './press'
 
 /** Which side of the bar is open, and what the circle beside open words does. */
 export function useBarFace() {

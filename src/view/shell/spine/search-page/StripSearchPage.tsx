@@ -31,6 +31,7 @@ import {useSellerRole} from '@/screens/Ask/seller/role'
 import {useVornHistory} from '@/state/ai/conversations/history'
 import {openAskScreen} from '@/state/ask/intent'
 import {useSearchHistory} from '@/state/search/history'
+import {beginAction} from '@/state/shell/explore/begin'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {closeStripSearch, type StripSearchMode} from '@/state/shell/spine/strip-search'
@@ -324,8 +325,8 @@ function useIdeas(origin: StripSearchMode, turn: number): Idea[] {
       smart: false,
     }))
   }
-  // Nothing can begin a ride from here yet.
-  return vornIdeas({i18n, now, turn, hasShop}).filter(({act}) => act.kind !== 'ride')
+  const canRide = beginAction.isFilled()
+  return vornIdeas({i18n, now, turn, hasShop}).filter(({act}) => canRide || act.kind !== 'ride')
 }
 
 const styles = StyleSheet.create({

@@ -15,7 +15,7 @@ import {textOf} from '@/lib/errors/texts'
 import {isolated} from '@/lib/strings/text'
 import {undoChange, useLedger} from '@/state/ai/memory'
 import type {PlusPageProps} from '../PlusPage'
-import {Lead, useLeave, Waiting} from './pieces'
+import {Lead, useLeave, Waiting} from '../pieces'
 import {shortDate, useStatusWords} from './words'
 
 /** One thing that the assistant changed: from what to what, and the way back. */

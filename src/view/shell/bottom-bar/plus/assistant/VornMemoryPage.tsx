@@ -6,7 +6,7 @@ import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {forgetFact, useMemory} from '@/state/ai/memory'
 import type {PlusPageProps} from '../PlusPage'
-import {Lead, useLeave, Waiting} from './pieces'
+import {Lead, useLeave, Waiting} from '../pieces'
 import {keyWords} from './words'
 
 /** One thing that the assistant knows of the user. */

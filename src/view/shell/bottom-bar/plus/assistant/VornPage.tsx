@@ -14,7 +14,7 @@ import {
 import {useTheme} from '@/components/theme'
 import {useLedger, useMemory} from '@/state/ai/memory'
 import type {PlusPageProps} from '../PlusPage'
-import {Waiting} from './pieces'
+import {Waiting} from '../pieces'
 import {keyWords, shortDate, useStatusWords} from './words'
 
 /** What the assistant did, and what it knows. */

@@ -6,7 +6,7 @@ import * as Toast from '@/components/Toast'
 import {textOf} from '@/lib/errors/texts'
 import {rememberFact} from '@/state/ai/memory'
 import type {PlusPageProps} from '../PlusPage'
-import {useLeave} from './pieces'
+import {useLeave} from '../pieces'
 
 /** Tells the assistant something that it is to keep in mind. */
 export function VornRememberPage({isTop, back}: PlusPageProps) {

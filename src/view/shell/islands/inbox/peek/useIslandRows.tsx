@@ -4,10 +4,13 @@ import {useQueryClient} from '@tanstack/react-query'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {Bell_Stroke2_Corner0_Rounded as Bell} from '@/components/icons/Bell'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {ShoppingBag_Stroke2_Corner0_Rounded as Bag} from '@/components/icons/ShoppingBag'
 import {formatBookingTime} from '@/lib/bookings/when'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import {useAuthorStoriesQuery} from '@/state/queries/stories/stories'
+import {useLiveJob} from '@/state/ride/live-job'
+import {openRidePage} from '@/state/ride/open'
 import type {InboxData} from '@/state/shell/inbox-island/data'
 import {
   bookingsOf,
@@ -44,14 +47,30 @@ const [CHATS, , ORDERS, BOOKINGS] = [0, 1, 2, 3]
 /** What is worth a look now, one row of a kind at most. */
 export function useIslandRows({data, openPage, needs}: Options): IslandRow[] {
   const now = useTickEveryMinute()
+  const ride = useRideRow()
   const today = useTodayRow(bookingsOf(new Date(now), data.bookings.rows), () => openPage(BOOKINGS))
   const needed = useNeedsRow(needs)
   const chat = useChatRow(unreadChats(data.chats.rows), now, () => openPage(CHATS))
   const purchase = usePurchaseRow(purchasesUnderWay(data.orders.rows), () => openPage(ORDERS))
   const story = useStoryRow(now)
-  return Object.entries({today, needed, chat, purchase, story}).flatMap(([key, peek]) =>
+  return Object.entries({ride, today, needed, chat, purchase, story}).flatMap(([key, peek]) =>
     peek ? [{kind: 'peek' as const, key, peek}] : [],
   )
+}
+
+function useRideRow(): Peek | undefined {
+  const {t} = useLingui()
+  const job = useLiveJob()
+  if (!job) return
+  return {
+    testID: 'island-ride',
+    face: {icon: Car},
+    title: job.line,
+    subtitle: t`Your ride`,
+    strong: true,
+    accessibilityHint: t`Opens your ride`,
+    onPress: () => openRidePage(),
+  }
 }
 
 function useTodayRow(bookings: InboxBooking[], open: () => void): Peek | undefined {

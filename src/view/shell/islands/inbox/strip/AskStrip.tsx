@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
 import {Pressable, ScrollView, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
@@ -8,47 +7,26 @@ import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
-import {type Point, searchPlaces} from '@/lib/places/geocode'
+import type {Point} from '@/lib/places/geocode'
+import {useFoundPlaces} from '@/state/places/find'
 import type {SentenceSlot} from '@/state/shell/inbox-island/sentence'
 import {circleTint} from '../peek/row'
 import {type StripPick, usePicks} from './usePicks'
 
-const WAIT_MS = 320
 const MOST = 6
 /** For who does not say where they are. */
 const SOMEWHERE: Point = {lat: 23.6941, lng: -15.9422}
 
-/** Places for what is typed. A search that was overtaken says nothing any more. */
-function useFoundPlaces(words: string, isSearching: boolean, here?: Point | null) {
-  const [found, setFound] = useState<StripPick[]>([])
-  const [isPending, setPending] = useState(false)
-  const {lat, lng} = here ?? SOMEWHERE
-  useEffect(() => {
-    if (!isSearching) return
-    const stop = new AbortController()
-    setPending(true)
-    const timer = setTimeout(async () => {
-      const near = {lat, lng}
-      const places = await searchPlaces(words, {limit: MOST, near, signal: stop.signal})
-      if (stop.signal.aborted) return
-      setFound(
-        places.map(({label, ...place}, index) => ({
-          ...{key: `found-${index}`, label, pin: true},
-          value: {label, lat: place.lat, lng: place.lng},
-        })),
-      )
-      setPending(false)
-    }, WAIT_MS)
-    return () => {
-      stop.abort()
-      clearTimeout(timer)
-    }
-  }, [words, isSearching, lat, lng])
-  // What was found for longer words goes at once.
-  if (!isSearching && (isPending || found.length)) {
-    setFound([])
-    setPending(false)
-  }
+/** Places for what is typed, as they stand over the field. */
+function usePlacePicks(words: string, isSearching: boolean, here?: Point | null) {
+  const near = here ?? SOMEWHERE
+  const {places, isPending} = useFoundPlaces(isSearching ? words : '', {limit: MOST, near})
+  const found = places.map(
+    ({label, lat, lng}, index): StripPick => ({
+      ...{key: `found-${index}`, label, pin: true},
+      value: {label, lat, lng},
+    }),
+  )
   return {found, isPending}
 }
 
@@ -65,7 +43,7 @@ export function AskStrip({slot, typed, here, onPick}: Props) {
   const {t} = useLingui()
   const words = typed.trim()
   const isSearching = slot.kind === 'place' && words.length >= 2
-  const {found, isPending} = useFoundPlaces(words, isSearching, here)
+  const {found, isPending} = usePlacePicks(words, isSearching, here)
   const picks = usePicks({slot, isSearching, found, here})
   if (!picks.length && !isPending) return null
   return (

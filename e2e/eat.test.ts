@@ -1,0 +1,102 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeEach(async () => {
+  sandbox = await openSandbox()
+  sandbox.otherSide.stop()
+})
+afterEach(() => sandbox.close())
+afterAll(closeBrowser)
+
+const id = (page: Page, name: string) => page.getByTestId(name)
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', {name})
+const order = (page: Page) => id(page, 'hubEatOrder')
+const sent = () => sandbox.requests.filter(({path}) => path.endsWith('/commerce/checkout'))
+const mealsOf = (name: string) =>
+  sandbox.kitchens.ordersOf(sandbox.accounts[name].did).map(({status, total}) => [status, total])
+
+async function openEat(page: Page, shows = 'hubEatWhere') {
+  await id(page, 'todayEatDoor').tap()
+  await id(page, shows).waitFor()
+  // The island grows to the whole page, which has a way out.
+  await button(page, 'Close').waitFor()
+}
+
+/** Six sardines from the kitchen by the harbour. */
+async function takeSardines(page: Page) {
+  await id(page, 'hubEatKitchen-darnaji').tap()
+  await button(page, /^Grilled sardines/).tap()
+  expect(await id(page, 'hubEatAdd').textContent()).toBe('Choose: Size')
+  await page.getByRole('radio', {name: 'Six'}).tap()
+  await id(page, 'hubEatAdd').tap()
+  await id(page, 'hubEatAdd').waitFor({state: 'detached'})
+}
+
+test('a meal, paid in cash: one order, although its answer was lost', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina'})
+  await openEat(page)
+  await button(page, /^Home, /).tap()
+  await takeSardines(page)
+  await button(page, 'Close').tap()
+  await id(page, 'hubEatBasket').waitFor({state: 'detached'})
+  await openEat(page, 'hubEatBasket')
+  await id(page, 'hubEatBasket').tap()
+
+  // The page names what is missing until nothing is.
+  await button(page, 'MAD 15.00 more').waitFor()
+  await id(page, 'hubEatMore').tap()
+  await button(page, 'Order · MAD 102.00').waitFor()
+  sandbox.actInKitchens({dish: {title: 'Grilled sardines', price: 50}})
+  await order(page).tap()
+  await id(page, 'hubEatError').getByText('The price has changed').waitFor()
+  expect(sent()).toEqual([])
+
+  sandbox.faults.next('commerce/checkout', {lose: true})
+  await order(page).tap()
+  await id(page, 'hubEatError').getByText('reach the network').waitFor()
+  await order(page).dblclick()
+  await id(page, 'hubEatStatus').getByText('Waiting for the kitchen').waitFor()
+  expect(mealsOf('amina')).toEqual([['received', 112]])
+
+  const {did} = sandbox.accounts.amina
+  sandbox.actInKitchens({stepOf: did})
+  // The page asks by itself, and at once when somebody comes back to the app.
+  await id(page, 'hubEatStatus').getByText('Being cooked').waitFor({timeout: 15_000})
+  for (const shown of ['Looking for a courier', 'On its way']) {
+    await page.evaluate(`__preview.appState.set('background')`)
+    sandbox.actInKitchens({stepOf: did})
+    await page.evaluate(`__preview.appState.set('active')`)
+    await id(page, 'hubEatStatus').getByText(shown).waitFor()
+  }
+  expect(problems.filter(text => !text.includes('/commerce/checkout'))).toEqual([])
+  await close()
+}, 90_000)
+
+test('a meal, paid by card: a closed sheet leaves the basket, and the second try pays once', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'lea'})
+  await openEat(page)
+  await id(page, 'placeChooserField').fill('Rue Souika 3')
+  await page.locator('[data-testid^="foundPlace"]').first().tap()
+  await takeSardines(page)
+  await id(page, 'hubEatBasket').tap()
+  await page.getByRole('radio', {name: 'Pickup'}).tap()
+  await page.getByRole('radio', {name: 'Card'}).tap()
+  await order(page).tap()
+  const sheet = id(page, 'outsideSheet')
+  await sheet.getByRole('button', {name: /^Pay/}).waitFor()
+  await page.keyboard.press('Escape')
+  await id(page, 'hubEatError').getByText('Nothing was charged').waitFor()
+  expect(mealsOf('lea')).toEqual([])
+
+  await order(page).tap()
+  await sheet.getByRole('textbox', {name: 'Card number'}).fill('4242 4242 4242 4242')
+  await sheet.getByRole('button', {name: /^Pay/}).tap()
+  await id(page, 'hubEatStatus').waitFor()
+  expect(mealsOf('lea')).toEqual([['paid', 45]])
+  const keys = sent().map(({body}) => (body as {requestKey: string}).requestKey)
+  expect(new Set(keys).size).toBe(1)
+  await close()
+}, 60_000)

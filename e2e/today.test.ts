@@ -1,0 +1,139 @@
+import type {Locator, Page} from 'playwright-core'
+import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+beforeEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+const seat = (page: Page, name: string) => page.getByTestId(`v1Seat-${name}`)
+const slot = (page: Page, name: string) => page.getByTestId(`tabSlot-${name}`)
+const tab = (page: Page, name: string) => page.getByTestId('roomTabs').getByRole('tab', {name})
+const isOpen = (page: Page, name: string) =>
+  expect.poll(() => tab(page, name).getAttribute('aria-selected')).toBe('true')
+
+test('a search in one tab of the shop waits there while others are swiped through', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  await page.getByTestId('shopHead').getByText('Bowls by Amina').waitFor()
+  const products = slot(page, 'products')
+  await products.getByRole('button', {name: 'Search products'}).click()
+  await products.getByRole('textbox', {name: 'Search products'}).fill('moon')
+  await products.getByText('Teapot that doesn’t drip').waitFor({state: 'detached'})
+  const touch = await finger(page)
+  const swipe = async () => {
+    await touch.drag([340, 600], [60, 600])
+    await touch.lift({flick: true})
+  }
+  expect(await slot(page, 'services').count()).toBe(0)
+  await swipe()
+  await isOpen(page, 'Services')
+  await slot(page, 'services').getByText('An afternoon at the wheel').waitFor()
+  await swipe()
+  await isOpen(page, 'Hours')
+  // Back is for what is seen: the search stays open.
+  await page.getByRole('button', {name: 'Bookings', exact: true}).click()
+  await page.getByTestId('tabs-BookingsHub').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('tabs-BookingsHub').waitFor({state: 'detached'})
+
+  sandbox.requests.length = 0
+  await tab(page, 'Products').tap()
+  await isOpen(page, 'Products')
+  const words = products.getByRole('textbox', {name: 'Search products'})
+  expect(await words.inputValue()).toBe('moon')
+  await products.getByText('Moon vase').waitFor()
+  expect(sandbox.requests.filter(({path}) => path.includes('/products'))).toEqual([])
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('in Arabic the first tab stands at the right, with the line under it', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home', language: 'ar'})
+  const tabs = page.getByTestId('roomTabs')
+  const centreOf = async (place: Locator) => {
+    const {x, width} = (await place.boundingBox())!
+    return x + width / 2
+  }
+  const at = (index: number) => centreOf(tabs.getByRole('tab').nth(index))
+  const off = async (index: number) =>
+    Math.abs((await centreOf(tabs.getByTestId('tabLine'))) - (await at(index)))
+  await tabs.waitFor()
+  expect(await at(0)).toBeGreaterThan(await at(1))
+  await expect.poll(() => off(0)).toBeLessThan(1)
+  await tabs.getByRole('tab').nth(2).tap()
+  await expect.poll(() => off(2)).toBeLessThan(1)
+  await close()
+})
+
+test('who works in another store goes there from the title, and the Shop seat stays their own', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'houda', path: '/shop-home'})
+  const own = page.getByTestId('shopHead').getByText('Galerie rue du Vent')
+  await own.waitFor()
+  await page.getByRole('button', {name: 'Shop', exact: true}).tap()
+  await page.getByTestId('hubSheet').getByText('Karim Ouali').tap()
+  const bookings = page.getByTestId('tabs-BookingsHub')
+  await bookings.getByText('Karim Ouali').waitFor()
+  // Its own rooms would be closed there: they are not offered.
+  await bookings.getByRole('button', {name: 'Bookings', exact: true}).tap()
+  const sheet = page.getByTestId('hubSheet').last()
+  await sheet.getByText('Your hours').waitFor()
+  expect(await sheet.getByText('Catalogue').count()).toBe(0)
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Escape')
+  await bookings.waitFor({state: 'detached'})
+  await own.waitFor()
+  await page.getByRole('button', {name: 'Bookings', exact: true}).tap()
+  await bookings.waitFor()
+  expect(await bookings.getByText('Karim Ouali').count()).toBe(0)
+  await close()
+})
+
+test('without a shop, the seat and Today offer to open one', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'zineb'})
+  await page.getByTestId('todayOffer-action').waitFor()
+  expect(await page.getByTestId('todayNumbers').count()).toBe(0)
+  await seat(page, 'shop').tap()
+  await page.getByTestId('openShop').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('a part of the day that fails leaves the rest, and comes with the next try', async () => {
+  sandbox.faults.next('*/sales-summary', {status: 500, times: 20})
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  const day = page.getByTestId('todayScreen')
+  await day.getByText('Some of your day could not be loaded.').waitFor()
+  await page.getByTestId('todayNumber-week').waitFor()
+  expect(await page.getByTestId('todayNumber-takings').count()).toBe(0)
+  sandbox.faults.clear()
+  await day.getByRole('button', {name: 'Try again'}).tap()
+  await page.getByTestId('todayNumber-takings').tap()
+  await page.getByTestId('tabs-MoneyHub').waitFor()
+  await close()
+})
+
+test('the next morning is another day', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina'})
+  await page.getByTestId('todayNumbers').waitFor()
+  const late = new Date()
+  late.setHours(23, 58, 0, 0)
+  const dayOf = (date: Date) =>
+    new Intl.DateTimeFormat('en', {weekday: 'long', day: 'numeric', month: 'long'}).format(date)
+  await page.clock.install({time: late})
+  await page.reload()
+  const day = page.getByTestId('todayScreen')
+  await day.getByText(dayOf(late)).waitFor()
+  await seat(page, 'you').tap()
+  await page.clock.fastForward(5 * 60_000)
+  await seat(page, 'today').tap()
+  await day.getByText(dayOf(new Date(late.getTime() + 5 * 60_000))).waitFor()
+  await close()
+})

@@ -1,0 +1,75 @@
+import {isFoodOrder} from '@/lib/food/order'
+import type {Point} from '@/lib/places/geocode'
+import type {Order} from '../../world/market/market'
+import {perWorld} from '../../world/per-world'
+import type {World} from '../../world/world'
+import {moveOn} from '../commerce/order-steps'
+import {roadOf} from '../rides/road'
+
+interface Place extends Partial<Point> {
+  label: string
+}
+
+/** A meal that somebody brings. */
+export interface Delivery {
+  id: string
+  orderId: string
+  status: 'open' | 'assigned' | 'picked_up' | 'delivered'
+  pickup: Place & {phone?: string}
+  drop: Place & {name?: string; phone?: string; instructions?: string}
+  courierDid?: string
+  /** What the courier earns, in the currency's own unit. */
+  fee: number
+  /** The cash that belongs to the kitchen. */
+  settle: number
+  currency: string
+}
+
+export const deliveriesOf = perWorld((): Delivery[] => [])
+
+/** For a meal that is ready. */
+export function openDelivery(world: World, order: Order, pickup: Delivery['pickup']) {
+  const {id, address, shippingAddress, total, paymentMethod, currency = 'MAD'} = order
+  const fee = (order.delivery_fee_cents ?? 0) / 100
+  deliveriesOf(world).push({
+    ...{id: `delivery-${id}`, orderId: id, status: 'open', pickup, fee, currency},
+    drop: {
+      ...{label: address?.text ?? '', lat: address?.lat, lng: address?.lng},
+      ...{name: shippingAddress?.name, phone: shippingAddress?.phone},
+      instructions: address?.instructions,
+    },
+    settle: paymentMethod === 'cod' ? Math.max(0, Number(total) - fee) : 0,
+  })
+}
+
+/** The order goes along with whoever carries it. */
+export function moveDelivery(world: World, delivery: Delivery, status: Delivery['status']) {
+  delivery.status = status
+  const order = world.market.orders.find(({id}) => id === delivery.orderId)
+  if (!order) return
+  if (status === 'picked_up' && order.status === 'ready') {
+    moveOn(world, order, 'out_for_delivery', true)
+  }
+  if (status === 'delivered' && order.status === 'out_for_delivery') {
+    moveOn(world, order, 'delivered', true)
+  }
+}
+
+/** Minutes until the meal is there. */
+const MINUTES: Record<string, number> = {
+  ...{received: 35, paid: 35, preparing: 25, ready: 15, out_for_delivery: 8},
+}
+
+/** What else a buyer and a kitchen read of an order of food: who brings it, and when it comes. */
+export function onItsWay(world: World, order: Order) {
+  if (!order.fulfillment || !isFoodOrder(order as never)) return {}
+  const delivery = deliveriesOf(world).find(({orderId}) => orderId === order.id)
+  const {name, phone, vehicle, colour, plate} =
+    roadOf(world).providerOf(delivery?.courierDid ?? '') ?? {}
+  const status = order.status === 'cancelled' ? 'cancelled' : delivery?.status
+  return {
+    eta_minutes: order.scheduled_for ? null : (MINUTES[order.status] ?? null),
+    ...(delivery && {dispatch: {request: {status}}}),
+    ...(name && {courier: {name, phone, vehicle, colour, plate}}),
+  }
+}

@@ -1,0 +1,160 @@
+import {afterAll, beforeAll, expect, test, vi} from 'vitest'
+import {backendToken} from '../../http/backend'
+import {type Sandbox, startSandbox} from '../../server'
+import {callsTo} from '../../test-calls'
+import {actOnRoad} from './by-hand'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await startSandbox({port: 0})
+  sandbox.otherSide.stop()
+})
+afterAll(() => sandbox.close())
+
+const as = (name: string) => {
+  const token = backendToken(sandbox.accounts[name].did)
+  const ask = (method: string, path: string, body?: object) =>
+    callsTo(sandbox).ask(`/api/v1${path}`, {token, method, body})
+  return {
+    get: (path: string) => ask('GET', path),
+    post: (path: string, body: object = {}) => ask('POST', path, body),
+    patch: (path: string, body: object) => ask('PATCH', path, body),
+    put: (path: string, body: object) => ask('PUT', path, body),
+    drop: (path: string) => ask('DELETE', path),
+  }
+}
+
+const PICKUP = {label: 'Rue Souika', lat: 34.025, lng: -6.835}
+const DROP = {label: 'Gare de Rabat Agdal', lat: 34.001, lng: -6.857}
+const ASK = {pickup: PICKUP, drop: DROP}
+const act = (name: string, what: Parameters<typeof actOnRoad>[1]['act']) =>
+  actOnRoad(sandbox.road, {did: sandbox.accounts[name].did, act: what})
+
+test('a ride from the ask to the fare, seen by nobody else', async () => {
+  const [amina, driss, youssef] = ['amina', 'driss', 'youssef'].map(as)
+  const {data} = await amina.post('/rides/requests', ASK)
+  expect(data).toMatchObject({verdict: 'asked', asked: 2, request: {status: 'open'}})
+  const path = `/rides/requests/${data.request.id}`
+  expect(await amina.post('/rides/requests', ASK)).toMatchObject({
+    status: 409,
+    error: {code: 'OPEN_REQUEST'},
+  })
+  expect(await youssef.get(path)).toMatchObject({status: 403})
+  expect(await youssef.drop(path)).toMatchObject({status: 403})
+
+  act('amina', 'offer')
+  const {bids} = (await amina.get(path)).data
+  expect(bids).toMatchObject([{name: 'Driss Sebti', eta_min: 4, price: expect.any(Number)}])
+  await driss.post(`${path}/bids`, {price: 40, etaMin: 2})
+  const old = await amina.post(`${path}/take`, {bidId: bids[0].id})
+  expect(old, 'a new price is a new offer').toMatchObject({status: 409})
+  const [{id: bidId}] = (await amina.get(path)).data.bids
+  const {ride} = (await amina.post(`${path}/take`, {bidId})).data
+
+  expect(await youssef.get(`/rides/${ride.id}`)).toMatchObject({status: 403})
+  expect(await amina.post(`/rides/${ride.id}/stage`, {stage: 'done'})).toMatchObject({status: 403})
+  expect((await driss.get('/rides/driver')).data.ride).toMatchObject({pickup_label: 'Rue Souika'})
+  await driss.post(`/rides/${ride.id}/stage`, {stage: 'done'})
+  const over = (await driss.get(`/rides/${ride.id}`)).data.ride
+  expect(over).toMatchObject({status: 'done', fare: 40, currency: 'MAD'})
+  expect(over, 'a driver forgets where people live').not.toHaveProperty('pickup_label')
+  expect((await amina.get('/rides/road')).data).toEqual({})
+})
+
+test('only who is approved works, and never for themselves', async () => {
+  const request = (await as('lea').post('/rides/requests', ASK)).data.request
+  const path = `/rides/requests/${request.id}/bids`
+  const offer = {price: 30, etaMin: 5}
+  for (const name of ['sami', 'mehdi', 'youssef']) {
+    const online = await as(name).post('/rides/driver/online', {online: true, lat: 34, lng: -6.8})
+    expect([online.status, (await as(name).post(path, offer)).status], name).toEqual([403, 403])
+  }
+  expect(await as('rachid').post(path, offer), 'not online').toMatchObject({status: 409})
+  const own = (await as('tarik').post('/rides/requests', ASK)).data.request
+  const mine = await as('tarik').post(`/rides/requests/${own.id}/bids`, offer)
+  expect(mine).toMatchObject({status: 403, error: {code: 'OWN_REQUEST'}})
+  await as('tarik').drop(`/rides/requests/${own.id}`)
+  await as('lea').drop(`/rides/requests/${request.id}`)
+})
+
+test('a driver who gives up leaves the search open, and it ends in time', async () => {
+  const amina = as('amina')
+  const {id} = (await amina.post('/rides/requests', ASK)).data.request
+  const ask = async () => (await amina.get(`/rides/requests/${id}`)).data
+  act('amina', 'offer')
+  await amina.post(`/rides/requests/${id}/take`, {bidId: (await ask()).bids[0].id})
+  expect((await ask()).ride).toMatchObject({status: 'accepted'})
+  act('amina', 'call-off')
+  expect(await ask()).toMatchObject({request: {status: 'open'}, bids: []})
+  act('amina', 'expiry')
+  expect((await ask()).search).toMatchObject({endedReason: 'nobody_answered'})
+})
+
+test('the other side acts by itself, but for who is signed in', async () => {
+  const amina = as('amina')
+  const {id} = (await amina.post('/rides/requests', ASK)).data.request
+  const step = () => sandbox.otherSide.step('rides')
+  const ask = async () => (await amina.get(`/rides/requests/${id}`)).data
+  step()
+  step()
+  step()
+  const {bids} = await ask()
+  expect(bids).toHaveLength(2)
+  await amina.post(`/rides/requests/${id}/take`, {bidId: bids[1].id})
+  const seen = new Set<string>()
+  for (let steps = 0; steps < 9; steps++) {
+    seen.add((await ask()).ride.status)
+    step()
+  }
+  expect([...seen]).toEqual(['accepted', 'arriving', 'waiting', 'on_trip', 'done'])
+
+  const rachid = as('rachid')
+  const {did} = sandbox.accounts.rachid
+  vi.spyOn(sandbox.realtime, 'isOnline').mockImplementation(one => one === did)
+  await rachid.post('/rides/driver/online', {online: true, lat: 34.02, lng: -6.83})
+  step()
+  const [request] = (await rachid.get('/rides/driver/requests')).data.requests
+  expect(request).toMatchObject({offerPrice: 25, currency: 'MAD', bid: false})
+  await rachid.post(`/rides/requests/${request.id}/bids`, {price: 25, etaMin: 4})
+  step()
+  step()
+  expect((await rachid.get('/rides/driver')).data.ride).toMatchObject({status: 'accepted'})
+})
+
+test('where nobody drives no request is made', async () => {
+  const far = {label: 'Port, Essaouira', lat: 31.51, lng: -9.77}
+  const {data} = await as('amina').post('/rides/requests', {pickup: far, drop: far})
+  expect(data).toEqual({
+    verdict: 'none_online',
+    supply: {online: 0, wider: 0},
+    suggestedFare: 10,
+  })
+  const bad = {...ASK, pickup: {label: 'x', lat: 91, lng: 0}}
+  expect(await as('amina').post('/rides/requests', bad)).toMatchObject({status: 400})
+})
+
+test('a meal is brought by whoever offered, from the kitchen to the cash that belongs to it', async () => {
+  const [anas, youssef] = ['anas', 'youssef'].map(as)
+  for (const one of sandbox.road.providers) one.online = false
+  expect((await youssef.get('/courier')).data).toMatchObject({courier: null, requests: []})
+  await anas.post('/courier/online', {online: true, lat: 34.02, lng: -6.83})
+  for (const status of ['preparing', 'ready']) {
+    await as('darnaji').patch('/food/orders/meal-1/status', {status})
+  }
+  const [open] = (await anas.get('/courier')).data.requests
+  await anas.post(`/courier/requests/${open.id}/bids`, {price: 0.4, etaMin: 12})
+  const {bid} = (await anas.get('/courier')).data.requests[0]
+  expect(bid).toEqual({price: 1, eta_min: 12, status: 'offered'})
+
+  sandbox.otherSide.step('couriers')
+  const {deliveries} = (await anas.get('/courier')).data
+  expect(deliveries).toMatchObject([{id: open.id, status: 'assigned', fee: 1}])
+  const path = `/courier/deliveries/${open.id}`
+  const move = (status: string) => anas.post(`${path}/status`, {status})
+  expect(await move('delivered'), 'not fetched yet').toMatchObject({status: 409})
+  expect(await youssef.post(`${path}/hand-back`)).toMatchObject({status: 403})
+  expect([(await move('picked_up')).status, (await move('delivered')).status]).toEqual([200, 200])
+  expect(await anas.post(`${path}/hand-back`)).toMatchObject({status: 409})
+  const order = (await as('darnaji').get('/food/orders/meal-1')).data
+  expect(order).toMatchObject({status: 'delivered', courier: {name: 'Anas Guermai'}})
+})

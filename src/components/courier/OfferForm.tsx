@@ -1,0 +1,88 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {Text} from '@/components/Text/Text'
+import * as TextField from '@/components/TextField'
+import {atoms as a} from '@/components/theme'
+import {readNumber} from '@/lib/numbers/read'
+import {writeNumber} from '@/lib/numbers/write'
+import {GoButton} from './buttons'
+
+interface SmallProps {
+  testID: string
+  label: string
+  value: string
+  onChange: (text: string) => void
+}
+
+/** A number in a few digits. */
+export function Small({testID, label, value, onChange}: SmallProps) {
+  const {muted} = useSheetTones()
+  return (
+    <View style={[a.flex_1, a.gap_xs]}>
+      <Text numberOfLines={1} style={[a.text_sm, a.leading_snug, {color: muted}]}>
+        {label}
+      </Text>
+      <TextField.Root>
+        <TextField.Input
+          testID={testID}
+          label={label}
+          placeholder={null}
+          keyboardType="number-pad"
+          maxLength={6}
+          value={value}
+          onChangeText={onChange}
+        />
+      </TextField.Root>
+    </View>
+  )
+}
+
+interface Props {
+  testID: string
+  /** What is offered for it already. */
+  price?: number
+  currency?: string
+  onOffer: (price: number, minutes: number) => Promise<void>
+}
+
+const above0 = (text: string) => {
+  const value = readNumber(text)
+  return value !== undefined && value > 0 ? value : undefined
+}
+
+/** For how much somebody would do it, and how soon they are there. */
+export function OfferForm({testID, price: first, currency, onOffer}: Props) {
+  const {t} = useLingui()
+  const {row} = useReading()
+  const [price, setPrice] = useState(() => writeNumber(first))
+  const [minutes, setMinutes] = useState('')
+  const {isBusy, once} = useOnce()
+  const [amount, time] = [above0(price), above0(minutes)]
+  return (
+    <View style={[row, a.align_end, a.gap_sm]}>
+      <Small
+        testID={`${testID}Price`}
+        label={currency ? t`Price in ${currency}` : t`Price`}
+        value={price}
+        onChange={setPrice}
+      />
+      <Small
+        testID={`${testID}Minutes`}
+        label={t`There in min`}
+        value={minutes}
+        onChange={setMinutes}
+      />
+      <GoButton
+        testID={`${testID}Send`}
+        label={t({message: 'Offer', context: 'Names a price'})}
+        hint={t`Sends your price and your minutes`}
+        busy={isBusy || !amount || !time}
+        onPress={() => amount && time && once(() => onOffer(amount, time))}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,75 @@
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandPress} from '@/components/island/press'
+import {MIN_TAP} from '@/components/kit/tokens'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
+import {atoms as a, useTheme} from '@/components/theme'
+
+interface Props {
+  testID?: string
+  label: string
+  hint: string
+  busy?: boolean
+  onPress: () => void
+}
+
+/** What is to be done next. */
+export function GoButton({
+  wide = false,
+  busy = false,
+  hint,
+  onPress,
+  ...rest
+}: Props & {wide?: boolean}) {
+  const haptic = useHaptics()
+  const press = useIslandPress()
+  return (
+    <Button
+      {...rest}
+      {...press(() => {
+        haptic('Light')
+        onPress()
+      })}
+      accessibilityHint={hint}
+      color="primary"
+      size="small"
+      disabled={busy}
+      aria-busy={busy}
+      style={[TALL, wide && a.w_full]}
+    >
+      <ButtonText numberOfLines={1}>{rest.label}</ButtonText>
+    </Button>
+  )
+}
+
+/** What can be done instead. */
+export function QuietButton({
+  danger = false,
+  busy = false,
+  hint,
+  onPress,
+  ...rest
+}: Props & {danger?: boolean}) {
+  const {atoms, palette} = useTheme()
+  const {line} = useSheetTones()
+  const press = useIslandPress()
+  return (
+    <Button
+      {...rest}
+      {...press(onPress)}
+      accessibilityHint={hint}
+      color="secondary"
+      variant="ghost"
+      size="small"
+      disabled={busy}
+      aria-busy={busy}
+      style={[TALL, a.border, {borderColor: line}, busy && {opacity: 0.5}]}
+    >
+      <ButtonText numberOfLines={1} style={danger ? {color: palette.negative_600} : atoms.text}>
+        {rest.label}
+      </ButtonText>
+    </Button>
+  )
+}
+
+const TALL = {minHeight: MIN_TAP}

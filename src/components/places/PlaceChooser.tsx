@@ -1,0 +1,136 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useOnce} from '@/components/controls/useOnce'
+import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
+import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
+import {SearchInput} from '@/components/SearchInput/SearchInput'
+import {atoms as a} from '@/components/theme'
+import type {Point} from '@/lib/places/geocode'
+import {labelAt, locate} from '@/lib/places/here'
+import type {PickedPlace} from '@/lib/places/picked'
+import {useMayLocate, useQuietNear} from '@/state/places/here'
+import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
+import {FoundPlaces} from './FoundPlaces'
+import {Line, PlaceLine} from './rows'
+import {SavedPlaceRows} from './SavedPlaceRows'
+
+interface Props {
+  testID?: string
+  /** What is asked, for who hears the field instead of seeing it. */
+  label?: string
+  placeholder?: string
+  autoFocus?: boolean
+  /** What lies close to it comes first; without it, what lies close to the phone. */
+  near?: Point
+  /** Also towns and their parts: for looking around, not for delivering. */
+  offersTowns?: boolean
+  /** The saved place that holds now. */
+  chosenId?: string
+  onPick: (place: PickedPlace) => void
+  /** Opens a map to pick a point of it. */
+  onMap?: () => void
+}
+
+/** The one way to choose a place: by typing, from those that are kept, here, or on the map. */
+export function PlaceChooser(props: Props) {
+  const {testID = 'placeChooser', label, placeholder, autoFocus, onPick, onMap} = props
+  const {t} = useLingui()
+  const [typed, setTyped] = useState('')
+  const near = useQuietNear(props.near)
+  const isSearching = typed.trim().length > 1
+  const saved = useSavedFor(typed)
+  return (
+    <View style={a.gap_sm} testID={testID}>
+      <SearchInput
+        testID={`${testID}Field`}
+        label={label ?? t`A street, a station, a square`}
+        placeholder={placeholder ?? t`Street and number`}
+        autoCapitalize="words"
+        autoFocus={autoFocus}
+        value={typed}
+        onChangeText={setTyped}
+      />
+      <View>
+        <SavedPlaceRows places={saved} chosenId={props.chosenId} onPick={onPick} />
+        {isSearching ? (
+          <FoundPlaces
+            words={typed}
+            near={near}
+            offersTowns={props.offersTowns}
+            lineAbove={saved.length > 0}
+            onPick={onPick}
+          />
+        ) : (
+          <Ways hasAbove={saved.length > 0} onPick={onPick} onMap={onMap} />
+        )}
+      </View>
+    </View>
+  )
+}
+
+/** The saved places that the typed words fit. */
+function useSavedFor(typed: string) {
+  const places = useSavedPlaces()
+  const titleOf = useSavedPlaceTitle()
+  const words = typed.trim().toLocaleLowerCase()
+  return places.filter(place =>
+    `${titleOf(place)} ${place.label}`.toLocaleLowerCase().includes(words),
+  )
+}
+
+interface WaysProps extends Pick<Props, 'onPick' | 'onMap'> {
+  hasAbove: boolean
+}
+
+/** The ways to a place that need no typing. */
+function Ways({hasAbove, onPick, onMap}: WaysProps) {
+  const {t} = useLingui()
+  const mayLocate = useMayLocate()
+  return (
+    <>
+      {mayLocate && (
+        <>
+          {hasAbove && <Line />}
+          <Here onPick={onPick} />
+        </>
+      )}
+      {onMap && (
+        <>
+          {(hasAbove || mayLocate) && <Line />}
+          <PlaceLine
+            testID="placeOnMap"
+            icon={Globe}
+            title={t`On the map`}
+            sub={t`Move the map until the pin stands there`}
+            hint={t`Opens the map`}
+            onPress={onMap}
+          />
+        </>
+      )}
+    </>
+  )
+}
+
+function Here({onPick}: Pick<Props, 'onPick'>) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const [isLost, setLost] = useState(false)
+  const pick = async () => {
+    setLost(false)
+    const found = await locate()
+    if (found.status !== 'done') return setLost(true)
+    onPick({...found.point, label: await labelAt(found.point, ''), from: 'device'})
+  }
+  return (
+    <PlaceLine
+      testID="placeHere"
+      icon={Compass}
+      title={t`Here`}
+      sub={isLost ? t`Your phone doesn't know where it is.` : t`Where you are now`}
+      hint={t`Takes this place`}
+      isBusy={isBusy}
+      onPress={() => once(pick)}
+    />
+  )
+}

@@ -1,0 +1,79 @@
+import {type ComponentRef, type ReactNode, useState} from 'react'
+import {ScrollView, View} from 'react-native'
+import Animated, {
+  type SharedValue,
+  scrollTo,
+  useAnimatedReaction,
+  useAnimatedRef,
+  useSharedValue,
+} from 'react-native-reanimated'
+import {useReading} from '@/components/kit/reading'
+import {atoms as a} from '@/components/theme'
+import {along, centresOf, type Frame, stripScroll} from './line'
+
+const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView)
+
+interface Props {
+  frames: SharedValue<readonly (Frame | undefined)[]>
+  count: number
+  at: SharedValue<number>
+  /** Between its ends and the first and last tab. */
+  pad: number
+  gap: number
+  height: number
+  /** Where it fits, it begins where reading does. */
+  fromStart?: boolean
+  testID?: string
+  children: ReactNode
+}
+
+/** A row of tabs that is centred where it fits, and else keeps the one in front in its middle. */
+export function TabStrip({
+  frames,
+  count,
+  at,
+  pad,
+  gap,
+  height,
+  fromStart = false,
+  testID,
+  children,
+}: Props) {
+  const {row, either} = useReading()
+  const strip = useAnimatedRef<ComponentRef<typeof ScrollView>>()
+  const viewport = useSharedValue(0)
+  const content = useSharedValue(0)
+  const [width, setWidth] = useState(0)
+  useAnimatedReaction(
+    () => {
+      const centres = centresOf(frames.get(), count)
+      if (!centres) return -1
+      return stripScroll(along(centres, at.get()), pad, viewport.get(), content.get())
+    },
+    (target, before) => {
+      if (target >= 0 && target !== before) scrollTo(strip, target, 0, false)
+    },
+  )
+  return (
+    <AnimatedScrollView
+      ref={strip}
+      horizontal
+      role="tablist"
+      testID={testID}
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      onLayout={({nativeEvent}) => {
+        viewport.set(nativeEvent.layout.width)
+        setWidth(nativeEvent.layout.width)
+      }}
+      onContentSizeChange={size => content.set(size)}
+      style={[{height}, fromStart && {flexGrow: 0}]}
+      contentContainerStyle={[
+        fromStart ? either(a.justify_start, a.justify_end) : a.justify_center,
+        {paddingHorizontal: pad, minWidth: width},
+      ]}
+    >
+      <View style={[row, a.h_full, {gap}]}>{children}</View>
+    </AnimatedScrollView>
+  )
+}

@@ -1,0 +1,25 @@
+import {createOnce} from '@/base/once'
+import type {Point} from '@/lib/places/geocode'
+import {locate, quietPoint} from '@/lib/places/here'
+import {getLastPosition, getPosition} from '@/platform/location'
+
+/** Where somebody is who wants to work; nothing where the phone may not or can't tell. */
+export async function whereAmI(): Promise<Point | undefined> {
+  const found = await locate()
+  return found.status === 'done' ? found.point : undefined
+}
+
+/** A car is somewhere else by then. */
+const YOUNG_MS = 20_000
+
+/** The phone remembers what it measures, so the next who asks for its last position gets this. */
+const measure = createOnce(async () => {
+  if (!(await getLastPosition(YOUNG_MS))) await getPosition()
+})
+
+/** Where somebody on the road is by now. It answers at once, and has the phone measure for the next time. */
+export async function pointOnTheRoad(): Promise<Point | undefined> {
+  const point = await quietPoint()
+  if (point) void measure().catch(() => {})
+  return point
+}

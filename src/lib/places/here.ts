@@ -1,0 +1,67 @@
+import {LOCATION_ASK_OFF, requestForegroundLocation} from '@/lib/location-ask'
+import {
+  type Coordinates,
+  type DeviceAddress,
+  getAddress,
+  getLastPosition,
+  getLocationPermission,
+  getPosition,
+  readLocationPermission,
+} from '@/platform/location'
+import type {Point} from './geocode'
+import {placeLabel} from './label'
+
+/** What the phone measured ten minutes ago still says where somebody is. */
+export const YOUNG_MS = 600_000
+
+const pointOf = (at?: Coordinates): Point | undefined => at && {lat: at.latitude, lng: at.longitude}
+
+/** Where the phone last was, if it still knows. Never fails, and measures nothing. */
+export const lastPoint = async (): Promise<Point | undefined> =>
+  pointOf(await getLastPosition(YOUNG_MS).catch(() => undefined))
+
+/** Where the phone is. Fails when it may not or can't be located. */
+export const currentPoint = async (): Promise<Point | undefined> =>
+  (await lastPoint()) ?? pointOf(await getPosition())
+
+/** The last point of a phone that may be located already. Nobody is asked for that here. */
+export async function quietPoint(): Promise<Point | undefined> {
+  const status = await getLocationPermission().catch(() => 'denied')
+  return status === 'granted' ? lastPoint() : undefined
+}
+
+/** The address of a point as the phone's own maps know it; nothing where they don't. */
+export const addressAt = ({lat, lng}: Point): Promise<DeviceAddress | undefined> =>
+  getAddress({latitude: lat, longitude: lng}).catch(() => undefined)
+
+/** The same in one line, or the words for a place without one. */
+export async function labelAt(point: Point, without: string): Promise<string> {
+  const {name, street, city} = (await addressAt(point)) ?? {}
+  return placeLabel([name, street, city]) || without
+}
+
+export type Located = {status: 'done'; point: Point} | {status: 'denied' | 'failed'}
+
+/** Where the phone is, asking for it where the system and this edition still do. Never fails. */
+export async function locate(): Promise<Located> {
+  try {
+    const {granted, canAskAgain} = await readLocationPermission()
+    if (!granted && !(canAskAgain && (await requestForegroundLocation()).granted)) {
+      return {status: 'denied'}
+    }
+    const point = await currentPoint()
+    return point ? {status: 'done', point} : {status: 'failed'}
+  } catch {
+    return {status: 'failed'}
+  }
+}
+
+/** Whether it is any use to offer the place where the phone is. */
+export async function mayLocate(): Promise<boolean> {
+  try {
+    const {granted, canAskAgain} = await readLocationPermission()
+    return granted || (canAskAgain && !LOCATION_ASK_OFF)
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,29 @@
+import type {PlaceHit, Point} from './geocode'
+
+/** One line of the parts of an address, each said once. */
+export function placeLabel(parts: readonly (string | null | undefined)[]): string {
+  const kept = new Map<string, string>()
+  for (const part of parts) {
+    const text = part?.trim()
+    const key = text?.toLowerCase()
+    if (text && key && !kept.has(key)) kept.set(key, text)
+  }
+  return [...kept.values()].join(', ')
+}
+
+/** Where in its town a place is: its line without the town's name. */
+export function streetLine({label, city}: Pick<PlaceHit, 'label' | 'city'>): string {
+  const town = `, ${city}`
+  return city && label.endsWith(town) ? label.slice(0, -town.length) : label
+}
+
+const EARTH_KM = 12742
+const radians = (degrees: number) => (degrees * Math.PI) / 180
+
+/** As the crow flies. */
+export function kmApart(a: Point, b: Point): number {
+  const across = Math.sin(radians(b.lat - a.lat) / 2) ** 2
+  const along = Math.sin(radians(b.lng - a.lng) / 2) ** 2
+  const part = across + Math.cos(radians(a.lat)) * Math.cos(radians(b.lat)) * along
+  return EARTH_KM * Math.asin(Math.min(1, Math.sqrt(part)))
+}

@@ -1,0 +1,80 @@
+import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
+import {addressOf} from './address'
+import {locate, mayLocate, quietPoint} from './here'
+import {kmApart, placeLabel, streetLine} from './label'
+import {deviceRegion, townOf} from './town'
+
+const RABAT = {latitude: 34.02, longitude: -6.83}
+const MINUTE = 60_000
+
+const asks = vi.spyOn(preview, 'ask')
+beforeEach(() => {
+  preview.permissions.location = 'undetermined'
+  preview.place = {...RABAT}
+})
+afterEach(() => {
+  asks.mockClear()
+  vi.unstubAllGlobals()
+})
+
+test('a label says each part once', () => {
+  expect(placeLabel([' Agdal ', 'agdal  ', undefined, 'Rabat'])).toBe('Agdal, Rabat')
+  expect(placeLabel([null, ' '])).toBe('')
+  expect(streetLine({label: 'Rue Oued Ziz 4, Agdal, Rabat', city: 'Rabat'})).toBe(
+    'Rue Oued Ziz 4, Agdal',
+  )
+})
+
+test('distances are those of a globe', () => {
+  const [rabat, fes] = [
+    {lat: 34.02, lng: -6.83},
+    {lat: 34.03, lng: -5},
+  ]
+  expect(kmApart(rabat, rabat)).toBe(0)
+  expect(kmApart(rabat, fes)).toBeCloseTo(168.6, 0)
+})
+
+test('this edition never asks where somebody is, and uses what was allowed before', async () => {
+  expect(await mayLocate()).toBe(false)
+  expect(await locate()).toEqual({status: 'denied'})
+  expect(await quietPoint()).toBeUndefined()
+  expect(asks).not.toHaveBeenCalled()
+  preview.permissions.location = 'granted'
+  expect(await mayLocate()).toBe(true)
+  expect(await locate()).toEqual({status: 'done', point: {lat: 34.02, lng: -6.83}})
+  preview.place = undefined
+  expect(await locate()).toEqual({status: 'failed'})
+})
+
+test('a position of nine minutes ago counts as the last one, one of eleven does not', async () => {
+  preview.permissions.location = 'granted'
+  preview.place = {...RABAT, at: Date.now() - 9 * MINUTE}
+  expect(await quietPoint()).toEqual({lat: 34.02, lng: -6.83})
+  preview.place = {...RABAT, at: Date.now() - 11 * MINUTE}
+  expect(await quietPoint()).toBeUndefined()
+  expect(await locate()).toMatchObject({status: 'done'})
+})
+
+test('a town without a country lies where the phone does, if that is a country', () => {
+  const hit = {id: '1', name: 'Hay Riad', sub: '', label: '', area: true, lat: 34, lng: -7}
+  const languages = (...all: string[]) => vi.stubGlobal('navigator', {languages: all})
+  languages('fr-MA')
+  expect(townOf({...hit, city: 'Rabat'})).toEqual({
+    ...{city: 'Rabat', country: 'MA', lat: 34, lng: -7, sure: true},
+  })
+  expect(townOf({...hit, latinCity: 'Fès', city: 'فاس', countryCode: 'ES'}).country).toBe('ES')
+  languages('en-001')
+  expect(deviceRegion()).toBeUndefined()
+})
+
+test('a courier is sent only to what lies on the map', async () => {
+  preview.place = {...RABAT, name: '12', street: 'Rue Oued Ziz', city: 'Rabat'}
+  const at = {lat: 34, lng: -6.8}
+  expect(await addressOf({name: 'Somewhere'}, 'Here')).toBeNull()
+  expect(await addressOf({name: 'Home', ...at}, 'Here')).toEqual({text: 'Home', ...at})
+  const here = {name: '', id: 'here', ...at}
+  expect(await addressOf(here, 'Here')).toEqual({text: '12, Rue Oued Ziz, Rabat', ...at})
+  preview.place = undefined
+  expect(await addressOf(here, 'Here')).toEqual({text: 'Here', ...at})
+})

@@ -1,0 +1,3 @@
+import {preview} from './preview'
+
+export const openAppSettings = async () => void preview.opened.push('app-settings:')

@@ -1,0 +1,114 @@
+import {useLingui} from '@lingui/react/macro'
+import {StyleSheet, View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {SHEET, SheetButton} from '@/components/MirvakSheet'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import {readyToLeave} from '@/lib/projects/draft/draft'
+import {canBeMade, stepOf} from '@/lib/projects/draft/questions'
+import {BareQuestion} from '@/screens/NewProject/bare'
+import {Making} from '@/screens/NewProject/Making'
+import {Question} from '@/screens/NewProject/Question'
+import {useMakeProject} from '@/screens/NewProject/useMakeProject'
+import {useShownCurrency} from '@/screens/NewProject/useShownCurrency'
+import {usePlaceRoomWords} from '@/screens/NewProject/words'
+import {
+  getBusiness,
+  openBusinessStatus,
+  setBusinessDraft,
+  useBusiness,
+} from '@/state/projects/business'
+import {going} from '@/state/projects/make/going'
+import {reopenAfterSignIn} from '@/state/projects/open'
+import {useRequireAuth, useSession} from '@/state/session'
+import {useDraftDefaults, useFailedPlaybook} from './playbook'
+import {useQuestionWords} from './questions'
+import {tabWizard} from './wizard'
+
+/** The question to the new business that is open, and the way to make it. */
+export function CreateBody() {
+  const {t} = useLingui()
+  const {textStart} = useReading()
+  const {draft, editing, loading} = useBusiness()
+  const words = usePlaceRoomWords()
+  const wizard = tabWizard(words)
+  const questionWords = useQuestionWords()
+  const failed = useFailedPlaybook()
+  const {isReady} = useShownCurrency(draft, setBusinessDraft)
+  useDraftDefaults(words)
+  const make = useMake()
+
+  const now = going.useValue()
+  if (now && !now.made) return <Making name={now.draft.name.trim()} kind={now.draft.kind} />
+  const step = stepOf(editing, draft.kind)
+  const isWhole = canBeMade(draft)
+  const question = (
+    <BareQuestion value={true}>
+      <Question
+        key={step}
+        step={step}
+        draft={draft}
+        loading={loading || !isReady}
+        failed={failed}
+        wizard={wizard}
+      />
+    </BareQuestion>
+  )
+  const makeIt = isWhole && (
+    <SheetButton
+      testID="businessMake"
+      tone="strong"
+      label={t`Make it`}
+      hint={t`Sets the business up as the sentence says`}
+      onPress={make}
+    />
+  )
+  // A choice goes on by itself.
+  const goesOn = step !== 'kind' && step !== 'type' && step !== 'review'
+  return (
+    <View testID="businessCreate" style={styles.page}>
+      <Text
+        accessibilityRole="header"
+        style={[a.text_xl, a.font_bold, a.leading_snug, textStart, styles.question]}
+      >
+        {questionWords(editing, draft.kind)}
+      </Text>
+      {step === 'review' && makeIt}
+      {question}
+      {goesOn && (
+        <View style={styles.ways}>
+          <SheetButton
+            testID="businessNext"
+            tone={isWhole ? 'quiet' : 'strong'}
+            label={t`Next`}
+            hint={t`Goes on to the next question`}
+            disabled={!readyToLeave(step, draft)}
+            onPress={wizard.next}
+          />
+          {makeIt}
+        </View>
+      )}
+    </View>
+  )
+}
+
+/** Makes the business, and shows it where it was made. */
+function useMake() {
+  const make = useMakeProject()
+  const {hasSession} = useSession()
+  const requireAuth = useRequireAuth()
+  return () => {
+    const {draft} = getBusiness()
+    if (!hasSession) reopenAfterSignIn(draft.kind)
+    requireAuth(async () => {
+      const project = await make(draft)
+      if (project && getBusiness().mode === 'create') openBusinessStatus(project.id)
+    })
+  }
+}
+
+const styles = StyleSheet.create({
+  page: {paddingTop: 8, gap: 14},
+  question: {paddingHorizontal: SHEET.SIDE},
+  ways: {gap: SHEET.BUTTON_TOP},
+})

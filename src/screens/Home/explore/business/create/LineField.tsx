@@ -1,0 +1,42 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {SheetField} from '@/components/MirvakSheet'
+import {usePlaceRoomWords} from '@/screens/NewProject/words'
+import {forgetMissedLine, readBusinessLine, useLineState} from './line'
+
+/** One sentence can answer most of the questions. */
+export function LineField() {
+  const {t} = useLingui()
+  const words = usePlaceRoomWords()
+  const state = useLineState()
+  const [typed, setTyped] = useState('')
+  const send = async () => {
+    const text = typed.trim()
+    if (text && (await readBusinessLine(text, words))) setTyped('')
+  }
+  const notes = {
+    '': undefined,
+    reading: t`Reading…`,
+    missed: t`That says nothing yet of what it is, what it is called or where. Say it another way?`,
+  }
+  return (
+    <View accessibilityLiveRegion="polite">
+      <SheetField
+        testID="businessLine"
+        placeholder={t`A riad called Dar Lina in Fez with 5 rooms`}
+        hint={t`Say in one sentence what you offer`}
+        autoCapitalize="sentences"
+        maxLength={240}
+        returnKeyType="go"
+        value={typed}
+        onChangeText={text => {
+          forgetMissedLine()
+          setTyped(text)
+        }}
+        onSubmitEditing={() => void send()}
+        note={notes[state]}
+      />
+    </View>
+  )
+}

@@ -1,0 +1,33 @@
+import {useHaptics} from '@/components/controls/useHaptics'
+import {SheetChips} from '@/components/MirvakSheet'
+
+interface Props<Option extends string> {
+  label: string
+  options: readonly Option[]
+  /** How an option is written; as it is without it. */
+  wordOf?: (option: Option) => string
+  value: Option
+  onPick: (option: Option) => void
+}
+
+/** A choice among a few words. */
+export function Chips<Option extends string>({
+  label,
+  options,
+  wordOf = option => option,
+  value,
+  onPick,
+}: Props<Option>) {
+  const haptic = useHaptics()
+  return (
+    <SheetChips
+      label={label}
+      options={options.map(option => ({value: option, label: wordOf(option)}))}
+      value={value}
+      onPick={option => {
+        haptic('Light')
+        onPick(option)
+      }}
+    />
+  )
+}

@@ -1,0 +1,45 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {SheetField} from '@/components/MirvakSheet'
+import {deriveListPrice} from '@/lib/constants'
+import {formatPrice} from '@/lib/currency/currency'
+import {readNumber} from '@/lib/numbers/read'
+import {writeNumber} from '@/lib/numbers/write'
+
+interface Props {
+  label: string
+  /** What the owner receives; 0 while there is none. */
+  value: number
+  currency: string
+  onChange: (price: number) => void
+  testID?: string
+}
+
+const priceIn = (typed: string) => Math.max(0, readNumber(typed) ?? 0)
+
+/** A price as the owner thinks of it, and what people pay. */
+export function PriceRow({label, value, currency, onChange, testID}: Props) {
+  const {t} = useLingui()
+  const [typed, setTyped] = useState('')
+  // What is typed stays as it is; a price that comes from elsewhere takes its place.
+  const shown = priceIn(typed) === value ? typed : writeNumber(value || undefined)
+  const paid = formatPrice(deriveListPrice(value), currency)
+  return (
+    <SheetField
+      testID={testID}
+      label={`${label} (${currency})`}
+      keyboardType="decimal-pad"
+      maxLength={12}
+      value={shown}
+      onChangeText={text => {
+        setTyped(text)
+        onChange(priceIn(text))
+      }}
+      note={
+        value > 0
+          ? t`That is yours. With the fee, people pay ${paid}.`
+          : t`What you want to get for it`
+      }
+    />
+  )
+}

@@ -1,0 +1,41 @@
+import {useLingui} from '@lingui/react/macro'
+import {SheetField} from '@/components/MirvakSheet'
+import {NAME_MAX, type PlaceKind} from '@/lib/projects/draft/draft'
+import type {ProjectKind} from '@/lib/projects/kind'
+import {Ask} from '../Ask'
+import {PreviewCard} from '../pieces/PreviewCard'
+
+interface Props {
+  kind: ProjectKind | null
+  placeKind: PlaceKind | null
+  value: string
+  onChange: (name: string) => void
+  onDone: () => void
+}
+
+export function NameStep({kind, placeKind, value, onChange, onDone}: Props) {
+  const {t} = useLingui()
+  const note =
+    kind === 'stay'
+      ? t`Guests look for it by this name.`
+      : kind === 'page'
+        ? t`It stands at the top of the page.`
+        : t`People find you by this name.`
+  return (
+    <Ask question={t`What is it called?`} note={note}>
+      <SheetField
+        testID="wizardName"
+        placeholder={t`Its name`}
+        hint={t`The name that everybody sees`}
+        autoFocus
+        autoCapitalize="words"
+        maxLength={NAME_MAX}
+        returnKeyType="next"
+        onSubmitEditing={onDone}
+        value={value}
+        onChangeText={onChange}
+      />
+      <PreviewCard name={value} kind={kind} placeKind={placeKind} />
+    </Ask>
+  )
+}

@@ -1,0 +1,68 @@
+import {useLingui} from '@lingui/react/macro'
+import {SheetField} from '@/components/MirvakSheet'
+import {TownField} from '@/components/places/TownField'
+import {deviceRegion, type Town} from '@/lib/places/town'
+import {type DraftPlace, townIsSure} from '@/lib/projects/draft/draft'
+import type {ProjectKind} from '@/lib/projects/kind'
+import {Ask} from '../Ask'
+
+type Place = DraftPlace | null
+
+interface Props {
+  kind: ProjectKind | null
+  place: Place
+  /** Town and street can come in one go, so each change is made to what stands by then. */
+  onChange: (change: (place: Place) => Place) => void
+}
+
+const inTown =
+  (town?: Town) =>
+  (place: Place): Place =>
+    town ? {...town, country: town.country ?? null, address: place?.address ?? ''} : null
+
+const offeredStreet =
+  (address: string) =>
+  (place: Place): Place =>
+    place && !place.address.trim() ? {...place, address} : place
+
+const typedStreet =
+  (address: string) =>
+  (place: Place): Place => ({
+    ...(place ?? {city: '', country: deviceRegion() ?? null, sure: false}),
+    address,
+  })
+
+export function PlaceStep({kind, place, onChange}: Props) {
+  const {t} = useLingui()
+  const question = kind === 'shop' ? t`Where do you sell from?` : t`Where is it?`
+  const note =
+    kind === 'stay'
+      ? t`Guests look for a place by its town.`
+      : kind === 'shop'
+        ? t`You can leave this out if you sell online alone.`
+        : t`People nearby find you first.`
+  const town = place?.city
+    ? {...place, country: place.country ?? undefined, sure: townIsSure(place)}
+    : undefined
+  return (
+    <Ask question={question} note={note}>
+      <TownField
+        testID="wizardTown"
+        town={town}
+        onChange={next => onChange(inTown(next))}
+        onStreet={line => onChange(offeredStreet(line))}
+      />
+      {kind !== 'page' && (
+        <SheetField
+          testID="wizardStreet"
+          label={t`Street and number`}
+          placeholder={t`12 Derb el Miter`}
+          hint={t`You can leave this out`}
+          maxLength={160}
+          value={place?.address ?? ''}
+          onChangeText={address => onChange(typedStreet(address))}
+        />
+      )}
+    </Ask>
+  )
+}

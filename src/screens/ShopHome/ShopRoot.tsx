@@ -1,0 +1,95 @@
+import {useLingui} from '@lingui/react/macro'
+import {useIsFocused, useNavigation} from '@react-navigation/native'
+import {useEffect} from 'react'
+import {View} from 'react-native'
+import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
+import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
+import {useRow} from '@/components/kit/row'
+import {HeadButton} from '@/components/StudioScreen/StudioHead'
+import {ShopProfileDoor} from '@/components/seller-list/ShopProfileDoor'
+import {TabbedHub} from '@/components/tabbed-hub/TabbedHub'
+import {shareUrl} from '@/lib/links/share'
+import {storeLinkUrl} from '@/lib/links/store'
+import {hasShop, shopProjectOf} from '@/lib/projects/shop'
+import {type TabOfRoom, useStudioTabs} from '@/screens/StudioTabs/useStudioTabs'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
+import {useSession} from '@/state/session'
+import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
+import {OwnStoreOnlyProvider, setOwnStore} from '@/state/shell/rooms/studio'
+import {NoShop} from './NoShop'
+import {ShopHead, ShopHeadLoading} from './ShopHead'
+
+/** What a seller needs every day. */
+const TABS: readonly TabOfRoom[] = [
+  ['ProductsHub', 'products'],
+  ['ProductsHub', 'services'],
+  ['BookingsHub', 'hours'],
+]
+
+/** The Shop seat: always about the own shop, also for who works in others. */
+export function ShopRoot() {
+  const {t} = useLingui()
+  const tabs = useStudioTabs(TABS)
+  const isInFront = useIsFocused()
+  useEffect(() => {
+    if (isInFront) setOwnStore()
+  }, [isInFront])
+
+  const store = useOwnStoreQuery()
+  const projects = useProjectsQuery()
+  const isOpen = hasShop(projects.data, store.data?.storeName)
+  // Nobody is told that they have no shop until both say so.
+  if (!isOpen && store.isSuccess && projects.isSuccess) return <NoShop />
+  return (
+    <OwnStoreOnlyProvider value={true}>
+      <TabbedHub title={t`Shop`} tabs={tabs} headerRight={<Doors />} above={<Head />} />
+    </OwnStoreOnlyProvider>
+  )
+}
+
+function Head() {
+  const {t} = useLingui()
+  const {currentAccount} = useSession()
+  const {data: store, isPending} = useOwnStoreQuery()
+  const project = shopProjectOf(useProjectsQuery().data)
+  const navigation = useNavigation()
+  if (!store) return isPending ? <ShopHeadLoading /> : null
+  const name = store.storeName?.trim() || project?.title || t`Your shop`
+  return (
+    <ShopHead
+      name={name}
+      store={store}
+      onPress={() =>
+        project
+          ? openSheetPage({name: 'shop', id: project.id})
+          : navigation.navigate('StoreSettings')
+      }
+      onShare={() => void shareUrl(storeLinkUrl({...store, handle: currentAccount?.handle}), name)}
+    />
+  )
+}
+
+/** Who comes today, and what came in, are looked up more often than anything else here. */
+function Doors() {
+  const {t} = useLingui()
+  const navigation = useNavigation()
+  return (
+    <View style={useRow()}>
+      <HeadButton
+        testID="toMoney"
+        icon={Wallet}
+        label={t`Money`}
+        hint={t`Shows what came in, and what is owed to you`}
+        onPress={() => navigation.navigate('Money')}
+      />
+      <HeadButton
+        icon={Calendar}
+        label={t`Bookings`}
+        hint={t`Shows who comes, and when`}
+        onPress={() => navigation.navigate('BookingsHub')}
+      />
+      <ShopProfileDoor />
+    </View>
+  )
+}

@@ -1,0 +1,181 @@
+import {i18n} from '@lingui/core'
+import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
+import {preview} from '@/platform/preview'
+import {openDelivery} from '../../../sandbox/backend/food/deliveries'
+import {backendToken} from '../../../sandbox/http/backend'
+import {startSandbox} from '../../../sandbox/server'
+
+const sandbox = await startSandbox({port: 0})
+globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
+i18n.activate('en')
+
+const {resetAccountData} = await import('@/base/account-scope')
+const {getMirvakApiClient} = await import('@/lib/api/mirvak/client')
+const {createDriveDesk} = await import('./desk')
+const {createCourierDesk} = await import('./courier-desk')
+
+const {road, faults, accounts} = sandbox
+const HERE = {latitude: 34.02, longitude: -6.83}
+const WAY = {
+  pickup: {label: 'Gare de Rabat Ville', lat: 34.0163, lng: -6.8353},
+  drop: {label: 'Agdal', lat: 34.001, lng: -6.857},
+}
+const open: {close: () => void}[] = []
+
+const signIn = (name: keyof typeof accounts) =>
+  getMirvakApiClient().setAuth(accounts[name].did, backendToken(accounts[name].did))
+
+async function driver(name: 'rachid' | 'mehdi' | 'amina' = 'rachid') {
+  signIn(name)
+  const money = (amount: number, currency?: string) => `${amount} ${currency}`
+  const desk = createDriveDesk({haptic: vi.fn(), money}, 20)
+  open.push(desk)
+  await desk.reload()
+  return desk
+}
+
+/** Somebody asks for a ride, and the driver offers one. */
+async function offered() {
+  const desk = await driver()
+  await desk.toggleOnline()
+  const request = road.ask(accounts.amina.did, {...WAY, offerPrice: 30})!
+  await expect.poll(() => desk.get().requests.length).toBe(1)
+  await desk.answer(desk.get().requests[0]!, 28, 6)
+  return {desk, request}
+}
+
+const line = (desk: {get: () => {line?: string}}) => expect.poll(() => desk.get().line)
+const sent = (path: string) => sandbox.requests.filter(one => one.url.includes(path)).length
+
+beforeEach(() => {
+  sandbox.otherSide.stop()
+  preview.permissions.location = 'granted'
+  preview.place = HERE
+})
+afterEach(() => {
+  for (const desk of open.splice(0)) desk.close()
+  faults.clear()
+  resetAccountData()
+  road.requests.length = 0
+  road.rides.length = 0
+  road.providerOf(accounts.rachid.did)!.online = false
+  sandbox.requests.length = 0
+})
+afterAll(() => sandbox.close())
+
+test('from an offer over the ride to the fare', async () => {
+  const {desk, request} = await offered()
+  expect(request.bids).toMatchObject([{price: 28, etaMin: 6}])
+  await line(desk).toMatch(/who chooses now/)
+  road.take(request, request.bids[0]!.id)
+  await expect.poll(() => desk.get().ride?.status).toBe('accepted')
+  for (const stage of ['arriving', 'waiting', 'on_trip'] as const) {
+    await desk.moveOn(stage)
+    expect(desk.get().ride?.status).toBe(stage)
+  }
+  await desk.moveOn('done')
+  expect(desk.get().ride).toBeUndefined()
+  await line(desk).toBe('The trip is over. You get 28 MAD in cash.')
+})
+
+test('who calls a ride off is told by whom, but not what they did themselves', async () => {
+  const {desk, request} = await offered()
+  const ride = road.take(request, request.bids[0]!.id)
+  await expect.poll(() => desk.get().ride?.id).toBe(ride.id)
+  road.callOff(ride, 'rider')
+  await line(desk).toBe('The rider has called the ride off.')
+
+  const again = road.ask(accounts.amina.did, WAY)!
+  road.take(again, road.offer(accounts.rachid.did, again, 30, 5).id)
+  await expect.poll(() => desk.get().ride?.status).toBe('accepted')
+  await desk.moveOn('cancel')
+  expect(desk.get()).toMatchObject({ride: undefined, line: expect.stringMatching(/^You have/)})
+  expect(road.rides.at(-1)!.cancelledBy).toBe('driver')
+})
+
+test('a request that is lost is told once', async () => {
+  const {desk, request} = await offered()
+  road.withdraw(request)
+  await line(desk).toMatch(/no longer needs a ride/)
+  await desk.toggleFood()
+  expect(desk.get().line).toBeUndefined()
+  await desk.reload()
+  await desk.reload()
+  expect(desk.get().line).toBeUndefined()
+  await desk.toggleFood()
+})
+
+test('without a position nobody goes online', async () => {
+  const desk = await driver()
+  preview.permissions.location = 'denied'
+  await desk.toggleOnline()
+  expect(desk.get()).toMatchObject({needsPlace: true, provider: {online: false}})
+  expect(sent('/driver/online')).toBe(0)
+})
+
+test('going offline says what it took back; a refusal puts the switch back', async () => {
+  const {desk} = await offered()
+  faults.next('*/driver/online', {status: 500, body: {}})
+  await desk.toggleOnline()
+  expect(desk.get()).toMatchObject({provider: {online: true}, line: expect.stringMatching(/switched/)})
+  await desk.toggleOnline()
+  expect(desk.get()).toMatchObject({requests: [], line: '1 offer of yours was taken back.'})
+})
+
+test('an offer that fails says why, and a request that is gone goes', async () => {
+  const {desk, request} = await offered()
+  const [row] = desk.get().requests
+  faults.next('*/bids', {status: 409, body: {error: {message: 'You have too many offers'}}})
+  await desk.answer(row!, 20, 5)
+  expect(desk.get().line).toBe('You have too many offers')
+  faults.next('*/bids', {status: 500, body: {}})
+  await desk.answer(row!, 20, 5)
+  expect(desk.get().line).toBe('Your offer did not get through. Please try again.')
+  road.expire(request)
+  await desk.answer(row!, 20, 5)
+  await expect.poll(() => desk.get().requests).toEqual([])
+})
+
+test('a page that could not be read is no sign-up', async () => {
+  faults.next('*/rides/driver', {status: 500, body: {}})
+  const desk = await driver()
+  expect(desk.get()).toMatchObject({isLoaded: true, isKnown: false, form: undefined})
+  await desk.reload()
+  expect(desk.get()).toMatchObject({isKnown: true, provider: {status: 'approved'}, form: undefined})
+})
+
+test('the sign-up asks one question after the other, and what is missing again', async () => {
+  const desk = await driver('amina')
+  const said = {name: 'Amina', phone: '0661000000', city: 'Rabat', vehicle: 'bicycle'} as const
+  for (const [field, text] of Object.entries(said)) {
+    expect(desk.get().form?.question).toBe(field)
+    desk.say(field as keyof typeof said, text)
+    desk.next()
+  }
+  await expect.poll(() => desk.get().provider).toMatchObject({kind: 'courier', status: 'pending'})
+  expect(desk.get().form).toBeUndefined()
+
+  const other = await driver('mehdi')
+  expect(other.get().gaps).toEqual(['plate'])
+  other.fixAnswers()
+  expect(other.get().form).toMatchObject({question: 'plate', answers: {licence: 'CA-771204'}})
+})
+
+test('a courier offers in whole numbers from 1, and hears when a meal is gone', async () => {
+  signIn('anas')
+  const toast = vi.fn()
+  const desk = createCourierDesk({haptic: vi.fn(), toast}, 20)
+  open.push(desk)
+  await desk.reload()
+  await desk.toggleOnline()
+  const order = sandbox.world.market.orders.find(one => one.fulfillment === 'delivery')!
+  openDelivery(sandbox.world, {...order, id: 'late'}, WAY.pickup)
+  await expect.poll(() => desk.get().requests.some(({id}) => id === 'delivery-late')).toBe(true)
+  const request = desk.get().requests.find(({id}) => id === 'delivery-late')!
+  await desk.bid(request, 0.4, 0)
+  expect(desk.get().requests.find(({id}) => id === request.id)?.bid).toEqual({
+    ...{price: 1, eta_min: 1, status: 'offered'},
+  })
+  await desk.bid({...request, id: 'gone'}, 5, 5)
+  expect(toast.mock.calls.map(([, type]) => type)).toEqual(['success', 'info'])
+})

@@ -1,0 +1,351 @@
+import {i18n} from '@lingui/core'
+import {msg, plural} from '@lingui/core/macro'
+import {createOnce, createOnceEach} from '@/base/once'
+import {createStore} from '@/base/store'
+import {MirvakApiError} from '@/lib/api/mirvak/client'
+import {
+  bidOnDelivery,
+  type CourierDelivery,
+  deliveryBidOf,
+  readCourier,
+} from '@/lib/api/mirvak/courier'
+import {
+  type ApplicationField,
+  becomeDriver,
+  callOffRide,
+  type LostRequest,
+  moveRide,
+  type OpenDelivery,
+  type OpenRide,
+  offerRide,
+  type Ride,
+  type RideProvider,
+  type RideStage,
+  readDriver,
+  readDriverRequests,
+  readRide,
+  setDriverDeliveries,
+  setDriverOnline,
+} from '@/lib/api/mirvak/ride'
+import {
+  type Answers,
+  answersOf,
+  applicationOf,
+  firstOpen,
+  NO_ANSWERS,
+  questionsOf,
+} from '@/lib/drive/application'
+import {pointOnTheRoad, whereAmI} from '@/lib/drive/where'
+import {backendWords} from '@/lib/errors/texts'
+import type {HapticStyle} from '@/platform/haptics'
+import {DELIVERY_GONE, DELIVERY_OFFERED, LOST, NOT_MOVED, NOT_OFFERED, NOT_SWITCHED} from './lines'
+import {createRefresh} from './refresh'
+
+/** The sign-up, one question at a time. */
+export interface DriveForm {
+  answers: Answers
+  question: ApplicationField
+}
+
+export interface DriveState {
+  /** The first reading is over, whatever came of it. */
+  isLoaded: boolean
+  /** Some reading worked: who is no driver then is none. */
+  isKnown: boolean
+  /** The backend can't be reached: what is shown may be old. */
+  isTrouble: boolean
+  provider?: RideProvider
+  gaps: ApplicationField[]
+  ride?: Ride
+  requests: OpenRide[]
+  deliveries: OpenDelivery[]
+  /** The meals that this driver brings. */
+  own: CourierDelivery[]
+  form?: DriveForm
+  isSending: boolean
+  /** What happened last. */
+  line?: string
+  /** Without the phone's position nobody finds the driver. */
+  needsPlace: boolean
+}
+
+export interface DriveHands {
+  haptic: (style: HapticStyle) => void
+  money: (amount: number, currency?: string) => string
+}
+
+const START: DriveState = {
+  ...{isLoaded: false, isKnown: false, isTrouble: false, gaps: [], requests: [], deliveries: []},
+  ...{own: [], isSending: false, needsPlace: false},
+}
+
+const MOST_TOLD = 200
+
+const isApproved = (provider?: RideProvider): provider is RideProvider =>
+  provider?.status === 'approved'
+const isGone = (error: unknown) => error instanceof MirvakApiError && error.status === 404
+
+/** The work of a driver from the sign-up to the fare. The page draws its state. */
+export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
+  const store = createStore(START)
+  let isClosed = false
+  let rideId: string | undefined
+  const told = new Set<string>()
+  const offers = createOnceEach<void>()
+
+  const now = store.get
+  const set = (change: Partial<DriveState>) => {
+    if (!isClosed) store.set(state => ({...state, ...change}))
+  }
+  const tell = (line: string) => set({line})
+  const setProvider = (change: Partial<RideProvider>) => {
+    const {provider} = now()
+    if (provider) set({provider: {...provider, ...change}})
+  }
+
+  async function load(isCurrent: () => boolean): Promise<boolean> {
+    const {provider, ride, gaps} = await readDriver().catch(error => {
+      if (isCurrent()) set({isLoaded: true})
+      throw error
+    })
+    if (!isCurrent()) return false
+    const before = rideId
+    rideId = ride?.id
+    const {provider: known, form, isKnown} = now()
+    set({isLoaded: true, isKnown: true, provider, ride, gaps})
+    if (!provider && !form) set({form: {answers: NO_ANSWERS, question: 'name'}})
+    // Signed up meanwhile, with the assistant or on another phone.
+    if (provider && !known) set({form: undefined})
+    if (isKnown && known && !isApproved(known) && isApproved(provider)) tellApproved()
+    if (before && !ride) void explainEnd(before)
+    // What was said of the offer is over.
+    if (ride && before !== ride.id) set({line: undefined})
+    const drives = isApproved(provider) && provider.kind === 'driver'
+    await Promise.all([
+      loadOwn(drives && provider.deliveries, isCurrent),
+      drives && provider.online && loadRequests(isCurrent),
+    ])
+    return true
+  }
+
+  async function loadOwn(delivers: boolean, isCurrent: () => boolean) {
+    if (!delivers) return set({own: []})
+    const answer = await readCourier().catch(() => undefined)
+    if (answer && isCurrent()) set({own: answer.deliveries})
+  }
+
+  async function loadRequests(isCurrent: () => boolean) {
+    const {requests, deliveries, lost} = await readDriverRequests(await pointOnTheRoad())
+    if (!isCurrent()) return
+    set({requests, deliveries})
+    sayLost(lost)
+  }
+
+  function sayLost(list: LostRequest[]) {
+    for (const {requestId, reason} of list) {
+      const key = `${requestId}:${reason}`
+      if (told.has(key)) continue
+      told.add(key)
+      if (told.size > MOST_TOLD) told.clear()
+      const line = LOST[reason]
+      if (line) tell(i18n._(line))
+    }
+  }
+
+  const tellApproved = () => tell(i18n._(msg`You can start. Go online when you are ready.`))
+
+  /** Why a ride that ran a moment ago no longer does. */
+  async function explainEnd(id: string) {
+    const {ride} = await readRide(id).catch(() => ({ride: undefined}))
+    if (ride?.status === 'done') {
+      const fare = money(ride.fare ?? 0, ride.currency)
+      tell(i18n._(msg`The trip is over. You get ${fare} in cash.`))
+    } else if (ride?.cancelled_by === 'rider') {
+      tell(i18n._(msg`The rider has called the ride off.`))
+    } else if (ride?.cancelled_by === 'system') {
+      tell(i18n._(msg`The ride was called off.`))
+    }
+  }
+
+  const {refresh, settled, during, end} = createRefresh({
+    pass: load,
+    onTrouble: isTrouble => set({isTrouble}),
+    everyMs,
+  })
+
+  const apply = createOnce(async (answers: Answers) => {
+    set({isSending: true})
+    haptic('Medium')
+    try {
+      await during(async () => {
+        const {provider, gaps} = await becomeDriver(applicationOf(answers))
+        set({provider, gaps, form: undefined, line: undefined})
+        if (isApproved(provider)) tellApproved()
+      })
+    } catch (error) {
+      const failure = msg`Your details did not get through. Please try again.`
+      tell(backendWords(error) ?? i18n._(failure))
+    }
+    set({isSending: false})
+  })
+
+  const toggleOnline = createOnce(async () => {
+    const {provider} = now()
+    if (!provider) return
+    haptic('Light')
+    const online = !provider.online
+    setProvider({online})
+    set({needsPlace: false, line: undefined})
+    await during(async () => {
+      const at = online ? await whereAmI() : undefined
+      if (online && !at) {
+        setProvider({online: false})
+        return set({needsPlace: true})
+      }
+      const {withdrawn} = await setDriverOnline(at ? {online: true, ...at} : {online: false})
+      if (online) return
+      set({requests: [], deliveries: []})
+      if (withdrawn > 0) {
+        const line = msg`${plural(withdrawn, {
+          one: '# offer of yours was taken back.',
+          other: '# offers of yours were taken back.',
+        })}`
+        tell(i18n._(line))
+      }
+    }).catch(() => {
+      setProvider({online: !online})
+      tell(i18n._(NOT_SWITCHED))
+    })
+  })
+
+  const toggleFood = createOnce(async () => {
+    const {provider} = now()
+    if (!provider) return
+    haptic('Light')
+    const deliveries = !provider.deliveries
+    setProvider({deliveries})
+    if (!deliveries) set({deliveries: []})
+    await during(() => setDriverDeliveries(deliveries)).catch(() => {
+      setProvider({deliveries: !deliveries})
+      tell(i18n._(NOT_SWITCHED))
+    })
+  })
+
+  const refused = (error: unknown) => tell(backendWords(error) ?? i18n._(NOT_OFFERED))
+
+  const answer = ({id}: OpenRide, price: number, etaMin: number) =>
+    offers(id, async () => {
+      haptic('Light')
+      const change = (next: (all: OpenRide[]) => OpenRide[]) =>
+        set({requests: next(now().requests)})
+      try {
+        await during(() => offerRide({requestId: id, price, etaMin}))
+        change(all => all.map(one => (one.id === id ? {...one, bid: true} : one)))
+        tell(i18n._(msg`Your offer is with the rider, who chooses now.`))
+      } catch (error) {
+        if (!isGone(error)) return refused(error)
+        change(all => all.filter(one => one.id !== id))
+        tell(i18n._(msg`This rider is no longer looking.`))
+      }
+    })
+
+  const bidFood = ({id}: OpenDelivery, price: number, etaMin: number) =>
+    offers(id, async () => {
+      haptic('Light')
+      const change = (next: (all: OpenDelivery[]) => OpenDelivery[]) =>
+        set({deliveries: next(now().deliveries)})
+      try {
+        await during(() => bidOnDelivery({requestId: id, price, etaMin}))
+        const bid = deliveryBidOf({price, etaMin})
+        change(all => all.map(one => (one.id === id ? {...one, bid} : one)))
+        tell(i18n._(DELIVERY_OFFERED))
+      } catch (error) {
+        if (!isGone(error)) return refused(error)
+        change(all => all.filter(one => one.id !== id))
+        tell(i18n._(DELIVERY_GONE))
+      }
+    })
+
+  const moveOn = createOnce(async (stage: RideStage | 'cancel') => {
+    const {ride} = now()
+    if (!ride) return
+    haptic('Medium')
+    set({line: undefined})
+    try {
+      await during(async () => {
+        if (stage !== 'cancel') return moveRide(ride.id, stage)
+        await callOffRide(ride.id)
+        rideId = undefined
+        const isBefore = ride.status === 'accepted' || ride.status === 'arriving'
+        const line = isBefore
+          ? msg`You have called the ride off. The rider looks for another driver.`
+          : msg`You have ended the trip early.`
+        tell(i18n._(line))
+      })
+    } catch (error) {
+      tell(backendWords(error) ?? i18n._(NOT_MOVED))
+    }
+    await settled()
+  })
+
+  return {
+    get: now,
+    useValue: () => store.useValue(),
+    ...{refresh, apply, toggleOnline, toggleFood, answer, bidFood, moveOn},
+
+    say(field: ApplicationField, text: string) {
+      const {form} = now()
+      if (form) set({form: {...form, answers: {...form.answers, [field]: text}}})
+    },
+
+    /** To the first question that is still open; with all answered they are sent. */
+    next() {
+      const {form} = now()
+      if (!form) return
+      const question = firstOpen(form.answers)
+      if (!question) return void apply(form.answers)
+      set({form: {...form, question}, line: undefined})
+    },
+
+    ask(question: ApplicationField) {
+      const {form} = now()
+      if (form) set({form: {...form, question}, line: undefined})
+    },
+
+    fixAnswers() {
+      const {provider} = now()
+      if (!provider) return
+      const answers = answersOf(provider)
+      set({form: {answers, question: firstOpen(answers) ?? 'vehicle'}, line: undefined})
+    },
+
+    /** One question back. Who only puts something right leaves the form as it was. */
+    backInForm() {
+      const {form, provider} = now()
+      if (!form) return
+      const all = questionsOf(form.answers)
+      const before = all[all.indexOf(form.question) - 1]
+      if (provider) set({form: undefined})
+      else if (before) set({form: {...form, question: before}})
+    },
+
+    /** Settles once everything was read anew. */
+    reload() {
+      refresh()
+      return settled()
+    },
+
+    /** The meal is in other hands now. */
+    dropOwn(id: string) {
+      set({own: now().own.filter(one => one.id !== id)})
+      refresh()
+    },
+
+    close() {
+      isClosed = true
+      end()
+    },
+  }
+}
+
+export type DriveDesk = ReturnType<typeof createDriveDesk>

@@ -1,0 +1,37 @@
+import {beforeEach, expect, test} from 'vitest'
+import {resetAccountData} from '@/base/account-scope'
+import {coerceStore} from '@/lib/api/mirvak/food/records'
+import type {BasketLine} from '@/lib/food/basket'
+import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
+import {isSpineInboxOpen, spineInboxSummons} from '@/state/shell/inbox-island/inbox'
+import {changeEat, getEat, openEatKitchen, openEatOrder} from './eat'
+
+beforeEach(() => void resetAccountData())
+const kitchen = (handle: string) => coerceStore({handle})
+const line = {key: 'a', qty: 1} as BasketLine
+
+test('a basket stays with its kitchen, and the place with its buyer', () => {
+  openEatKitchen(kitchen('one'), {lat: 1, lng: 2})
+  expect([isSpineInboxOpen(), spineInboxSummons().page]).toEqual([true, 'eat'])
+  changeEat({lines: [line]})
+  openEatKitchen(kitchen('one'), {lat: 5, lng: 5})
+  expect(getEat()).toMatchObject({lines: [line], spot: {lat: 1}, step: {name: 'menu'}})
+  openEatKitchen(kitchen('two'))
+  expect(getEat()).toMatchObject({lines: [], kitchen: {handle: 'two'}})
+  openEatKitchen({...kitchen('two'), handle: ''})
+  expect(getEat().kitchen?.handle).toBe('two')
+})
+
+test('an order opens once over what the island shows, and its payment page belongs to it', () => {
+  openEatOrder('')
+  expect(isSpineInboxOpen()).toBe(false)
+  openEatOrder('a')
+  changeEat({sessionUrl: 'https://pay.test'})
+  pushHubPage({name: 'ride'})
+  openEatOrder('a')
+  openEatOrder('a')
+  expect(hubEntries().map(({route}) => route.name)).toEqual(['home', 'ride', 'eat'])
+  expect(getEat()).toMatchObject({sessionUrl: 'https://pay.test', step: {orderId: 'a'}})
+  openEatOrder('b')
+  expect(getEat().sessionUrl).toBeNull()
+})

@@ -1,0 +1,30 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {createKeyed} from '@/lib/api/mirvak/commerce/request'
+import {readSavedPlaces, type SavedPlace, savePlace} from '@/lib/api/mirvak/saved-places'
+import {STALE} from '@/state/queries'
+import {useCommerceMutation, useCommerceQuery} from '@/state/queries/commerce/hooks'
+
+const SAVED_PLACES = 'saved-places'
+const NONE: SavedPlace[] = []
+
+/** The account's saved places; none while they are on their way, and for guests. */
+export const useSavedPlaces = (enabled = true): SavedPlace[] =>
+  useCommerceQuery([SAVED_PLACES], readSavedPlaces, {
+    ...{staleTime: STALE.MINUTES.FIVE, isOwn: true, enabled},
+  }).data ?? NONE
+
+export function useSavePlace() {
+  const [save] = useState(() => createKeyed(savePlace))
+  return useCommerceMutation(save, [SAVED_PLACES], {waits: true})
+}
+
+/** How people call a saved place: by its name, else by what it is to them. */
+export function useSavedPlaceTitle() {
+  const {t} = useLingui()
+  return ({kind, name, label}: Pick<SavedPlace, 'kind' | 'name' | 'label'>): string => {
+    if (name) return name
+    if (kind === 'home') return t({message: 'Home', context: 'A saved place'})
+    return kind === 'work' ? t({message: 'Work', context: 'A saved place'}) : label
+  }
+}

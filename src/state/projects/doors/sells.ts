@@ -1,0 +1,30 @@
+import {canDo} from '@/lib/projects/kind'
+import {useOwnStoreQuery} from '@/state/queries/money/seller'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
+import {openSellComposer} from '@/state/seller/open-sell-composer'
+import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
+
+function useOwnTrade() {
+  const {data: projects = []} = useProjectsQuery()
+  const {data: store} = useOwnStoreQuery()
+  return {
+    hasShop: Boolean(store?.storeName) || projects.some(project => canDo(project, 'commerce')),
+    bookable: projects.find(project => canDo(project, 'services-booking')),
+  }
+}
+
+/** Whether the user sells anything at all. */
+export function useSells(): boolean {
+  const {hasShop, bookable} = useOwnTrade()
+  return hasShop || bookable !== undefined
+}
+
+/** Gives what begins something new to sell, of the kind that the user sells. */
+export function useNewListing(): () => void {
+  const {hasShop, bookable} = useOwnTrade()
+  return () => {
+    if (hasShop) openSellComposer('product')
+    else if (bookable) openSellComposer('service', {projectId: bookable.id})
+    else openPlusSheet({name: 'new-project'})
+  }
+}

@@ -1,0 +1,21 @@
+import {findFoodNear, readFoodMenu} from '@/lib/api/mirvak/food/requests'
+import type {Point} from '@/lib/places/geocode'
+import {STALE} from '@/state/queries'
+import {useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {FOOD_QUERY_KEYS as KEYS, roundedPoint} from './keys'
+
+/** The kitchens around a point. */
+export function useFoodNearQuery(point: Point | null) {
+  const near = point && roundedPoint(point)
+  return useCommerceQuery(
+    [KEYS.near, near?.lat ?? null, near?.lng ?? null],
+    () => findFoodNear(near!),
+    {staleTime: STALE.MINUTES.ONE, enabled: near !== null},
+  )
+}
+
+export const useFoodMenuQuery = (handle = '') =>
+  useCommerceQuery([KEYS.menu, handle], () => readFoodMenu(handle), {
+    staleTime: STALE.MINUTES.FIVE,
+    enabled: handle,
+  })

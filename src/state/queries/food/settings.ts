@@ -1,0 +1,23 @@
+import {useMutation, useQueryClient} from '@tanstack/react-query'
+import {readFoodSettings, saveFoodSettings} from '@/lib/api/mirvak/food/requests'
+import {STALE} from '@/state/queries'
+import {refresh, useCommerceQuery} from '@/state/queries/commerce/hooks'
+import {FOOD_QUERY_KEYS as KEYS} from './keys'
+
+/** How the seller's kitchen works. */
+export const useFoodSettingsQuery = (enabled = true) =>
+  useCommerceQuery([KEYS.settings], readFoodSettings, {
+    ...{staleTime: STALE.MINUTES.ONE, isOwn: true, enabled},
+  })
+
+/** What was saved shows at once, and is then read again. */
+export function useSaveFoodSettingsMutation() {
+  const queryClient = useQueryClient()
+  return useMutation({
+    mutationFn: saveFoodSettings,
+    onSuccess: saved => {
+      queryClient.setQueryData([KEYS.settings], saved)
+      void refresh(queryClient, [KEYS.settings])
+    },
+  })
+}

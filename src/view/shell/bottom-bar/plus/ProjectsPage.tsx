@@ -1,0 +1,104 @@
+import {useLingui} from '@lingui/react/macro'
+import {useOnce} from '@/components/controls/useOnce'
+import {
+  SheetButton,
+  SheetGroup,
+  SheetNoteText,
+  SheetRow,
+  SheetScroll,
+} from '@/components/MirvakSheet'
+import {kindIcon} from '@/components/projects/kind-icon'
+import * as Toast from '@/components/Toast'
+import {addConversationToProject} from '@/lib/api/mirvak/projects'
+import {kindOfProject} from '@/lib/projects/kind'
+import {isolated} from '@/lib/strings/text'
+import {useKindWords} from '@/screens/NewProject/words'
+import {getVornRoom} from '@/state/ai/rooms/rooms'
+import {type PlusProject, usePlusProjects} from '@/state/projects/local/plus-projects'
+import {queryClient} from '@/state/queries/client'
+import {refresh} from '@/state/queries/commerce/hooks'
+import {RQKEY_PROJECTS} from '@/state/queries/projects/keys'
+import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
+import {PlusHead} from './kit'
+import type {PlusPageProps} from './PlusPage'
+import {Waiting} from './pieces'
+import {useWhyNot} from './project/why-not'
+
+/** All that the user runs, or the question which one a conversation is kept with. */
+export function ProjectsPage({route, push}: PlusPageProps) {
+  const {t} = useLingui()
+  const kinds = useKindWords()
+  const {projects: all, isLoading, error, refetch} = usePlusProjects()
+  const isFiling = route.name === 'projects' && !!route.file
+  const file = useFile()
+  // The backend does not know the others yet.
+  const projects = isFiling ? all.filter(({local}) => !local) : all
+  return (
+    <SheetScroll>
+      <PlusHead
+        title={isFiling ? t`Keep it with` : t`Projects`}
+        plusLabel={t`Note an idea`}
+        onPlus={isFiling ? undefined : () => push({name: 'idea'})}
+      />
+      {isLoading || error ? (
+        <Waiting error={error} retry={() => void refetch()} />
+      ) : (
+        !projects.length && (
+          <>
+            <SheetNoteText>
+              {t`Your shop, your rooms, your kitchen: all that you run stands here.`}
+            </SheetNoteText>
+            <SheetButton
+              tone="strong"
+              testID="projectsNew"
+              label={t`New project`}
+              hint={t`A few questions, and it stands`}
+              onPress={() => push({name: 'new-project'})}
+            />
+          </>
+        )
+      )}
+      <SheetGroup>
+        {projects.map(project => {
+          const {id, title, local, hasStore} = project
+          return (
+            <SheetRow
+              key={id}
+              testID={`project-${id}`}
+              icon={kindIcon(project)}
+              label={title || t`Project`}
+              note={local ? t`On this phone alone` : kinds[kindOfProject(project, hasStore)].title}
+              hint={isFiling ? t`Keeps the conversation with it` : t`Opens the project`}
+              chevron={!isFiling}
+              onPress={() =>
+                isFiling ? file(project) : push({name: 'project', id, title, ...(local && {local})})
+              }
+            />
+          )
+        })}
+      </SheetGroup>
+    </SheetScroll>
+  )
+}
+
+/** Gives what keeps the island's open conversation with a project. */
+function useFile() {
+  const {t} = useLingui()
+  const {once} = useOnce()
+  const whyNot = useWhyNot()
+  return ({id, title}: PlusProject) =>
+    once(async () => {
+      const {conversation} = getVornRoom('ask')
+      try {
+        if (conversation) {
+          await addConversationToProject(id, conversation)
+          void refresh(queryClient, [RQKEY_PROJECTS])
+          const name = isolated(title)
+          Toast.show(t`The conversation is kept with ${name}`, {type: 'success'})
+        }
+        closePlusSheet()
+      } catch (error) {
+        Toast.showError(error, whyNot(error, t`It could not be kept there. Please try again.`))
+      }
+    })
+}

@@ -1,0 +1,222 @@
+import {useLingui} from '@lingui/react/macro'
+import {Image} from 'expo-image'
+import {useState} from 'react'
+import {Pressable, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
+import {Loader} from '@/components/Loader/Loader'
+import {SHEET, SheetEditor, SheetField, SheetScroll, useSheetInk} from '@/components/MirvakSheet'
+import {usePickPhoto} from '@/components/photos/usePickPhoto'
+import {TownField} from '@/components/places/TownField'
+import {Text} from '@/components/Text/Text'
+import {atoms as a} from '@/components/theme'
+import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import type {Project} from '@/lib/api/mirvak/projects'
+import type {Town} from '@/lib/places/town'
+import {NAME_MAX} from '@/lib/projects/draft/draft'
+import {useSaveProject, useSaveProjectStore} from '@/state/queries/projects/manage'
+import {PlusHead} from './kit'
+import type {PlusPageProps} from './PlusPage'
+import {useLeave, Waiting} from './pieces'
+import {useProjectBundle} from './project/bundle'
+import {useSaved} from './project/why-not'
+
+const LONGEST_ABOUT = 500
+const LONGEST_STREET = 160
+
+/** What people see of a shop: its face, its name, its words, and where it is. */
+export function ShopEditPage({route, isTop, back}: PlusPageProps) {
+  const {t} = useLingui()
+  const id = route.name === 'shop' ? route.id : ''
+  const {project, store} = useProjectBundle(id)
+  const failed = [project, store].find(({isError, data}) => isError && data === undefined)
+  if (project.data && store.data !== undefined) {
+    return <Form project={project.data} store={store.data} isTop={isTop} back={back} />
+  }
+  const retry = () => void Promise.all([project.refetch(), store.refetch()])
+  return (
+    <SheetScroll>
+      <PlusHead title={t`Your shop`} />
+      <Waiting error={failed?.error} retry={retry} />
+    </SheetScroll>
+  )
+}
+
+interface Props extends Pick<PlusPageProps, 'isTop' | 'back'> {
+  project: Project
+  store: StoreProfile | null
+}
+
+/** What has changed, by the names that the backend has for it. */
+function changesOf<Fields extends object>(before: Fields, after: Fields): Partial<Fields> {
+  const pairs = Object.entries(after).filter(
+    ([name, value]) => value !== before[name as keyof Fields],
+  )
+  return Object.fromEntries(pairs) as Partial<Fields>
+}
+
+function Form({project, store, isTop, back}: Props) {
+  const {t} = useLingui()
+  const {isBusy, once} = useOnce()
+  const saved = useSaved(useLeave({isTop, back}))
+  const {mutateAsync: saveProject} = useSaveProject(project.id)
+  const {mutateAsync: saveStore} = useSaveProjectStore(project.id)
+  const [before] = useState(() => ({
+    name: store?.storeName || project.title,
+    about: store?.storeDescription || project.description || '',
+    logo: store?.logoUrl ?? '',
+    city: store?.city ?? '',
+    country: store?.country ?? undefined,
+    address: store?.address ?? '',
+  }))
+  const [form, setForm] = useState(before)
+  const [town, setTown] = useState<Town | undefined>(
+    before.city ? {city: before.city, country: before.country, sure: true} : undefined,
+  )
+  const change = (fields: Partial<typeof before>) => setForm(now => ({...now, ...fields}))
+  const changes = changesOf(before, {
+    ...form,
+    ...{name: form.name.trim(), about: form.about.trim(), address: form.address.trim()},
+  })
+  const isDirty = !!form.name.trim() && Object.keys(changes).length > 0
+
+  const save = async () => {
+    const {name, about, logo, ...where} = changes
+    const project = {
+      ...(name !== undefined && {title: name}),
+      ...(about !== undefined && {description: about}),
+    }
+    const shop = {
+      ...where,
+      ...(name !== undefined && {storeName: name}),
+      ...(about !== undefined && {storeDescription: about}),
+      ...(logo !== undefined && {logoUrl: logo}),
+    }
+    // Each is tried, whatever becomes of the other.
+    const writes = await Promise.allSettled([
+      Object.keys(project).length ? saveProject(project) : undefined,
+      store ? saveStore(shop) : undefined,
+    ])
+    const refused = writes.find(({status}) => status === 'rejected')
+    if (refused) saved.fail((refused as PromiseRejectedResult).reason)
+    else saved.ok()
+  }
+  return (
+    <SheetEditor
+      title={store ? t`Your shop` : t`Your project`}
+      testID="shopSave"
+      dirty={isDirty}
+      saving={isBusy}
+      onSave={() => once(save)}
+    >
+      {store && <Face name={form.name} logo={form.logo} onChange={logo => change({logo})} />}
+      <SheetField
+        testID="shopName"
+        label={t`Name`}
+        hint={t`What people know it by`}
+        autoCapitalize="words"
+        maxLength={NAME_MAX}
+        value={form.name}
+        onChangeText={name => change({name})}
+      />
+      <SheetField
+        testID="shopAbout"
+        label={t`About it`}
+        placeholder={t`What makes it special?`}
+        hint={t`A few sentences for people who do not know it yet`}
+        multiline
+        maxLength={LONGEST_ABOUT}
+        value={form.about}
+        onChangeText={about => change({about})}
+      />
+      {store && (
+        <>
+          <TownField
+            testID="shopTown"
+            town={town}
+            onChange={next => {
+              setTown(next)
+              change({city: next?.city ?? '', country: next?.country ?? before.country})
+            }}
+            onStreet={line => setForm(now => (now.address.trim() ? now : {...now, address: line}))}
+          />
+          <SheetField
+            testID="shopStreet"
+            label={t`Street and number`}
+            hint={t`You can leave this out`}
+            maxLength={LONGEST_STREET}
+            value={form.address}
+            onChangeText={address => change({address})}
+          />
+        </>
+      )}
+    </SheetEditor>
+  )
+}
+
+interface FaceProps {
+  name: string
+  logo: string
+  onChange: (url: string) => void
+}
+
+function Face({name, logo, onChange}: FaceProps) {
+  const {t, i18n} = useLingui()
+  const haptic = useHaptics()
+  const {button, ink, quiet} = useSheetInk()
+  const {row, textStart} = useReading()
+  const {isBusy, pick} = usePickPhoto(onChange, [1, 1])
+  const [letter = ''] = name.trim()
+  return (
+    <Pressable
+      testID="shopFace"
+      role="button"
+      accessibilityLabel={logo ? t`Change the picture` : t`Add a picture`}
+      accessibilityHint={t`People know your shop by it`}
+      aria-busy={isBusy}
+      disabled={isBusy}
+      onPress={() => {
+        haptic('Light')
+        pick('library')
+      }}
+      style={({pressed}) => [row, styles.row, pressed && {opacity: 0.7}]}
+    >
+      <View style={[styles.face, {backgroundColor: button}]}>
+        {logo ? (
+          <Image
+            accessibilityIgnoresInvertColors
+            source={{uri: logo}}
+            contentFit="cover"
+            style={[a.absolute, a.inset_0]}
+          />
+        ) : (
+          <Text style={[styles.letter, {color: ink}]}>{letter.toLocaleUpperCase(i18n.locale)}</Text>
+        )}
+        {isBusy && (
+          <View style={[a.absolute, a.inset_0, styles.busy]}>
+            <Loader size="lg" fill="#FFFFFF" />
+          </View>
+        )}
+      </View>
+      <View style={a.flex_1}>
+        <Text style={[a.text_md, a.font_semi_bold, textStart, {color: ink}]}>
+          {logo ? t`Change the picture` : t`Add a picture`}
+        </Text>
+        <Text style={[a.text_sm, a.leading_snug, textStart, {color: quiet}]}>
+          {t`People know your shop by it`}
+        </Text>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {alignItems: 'center', gap: 16, paddingHorizontal: SHEET.SIDE, paddingVertical: 10},
+  face: {
+    ...{width: 72, height: 72, borderRadius: 36, overflow: 'hidden'},
+    ...{alignItems: 'center', justifyContent: 'center'},
+  },
+  letter: {fontSize: 28, lineHeight: 34, fontWeight: '700'},
+  busy: {backgroundColor: 'rgba(0,0,0,0.35)', alignItems: 'center', justifyContent: 'center'},
+})

@@ -1,0 +1,27 @@
+import {useLingui} from '@lingui/react/macro'
+import {Go, Heads, Note, Quiet, Step} from '../ride/pieces'
+import type {DriveProps} from './DrivePage'
+import {QUESTIONS} from './words'
+
+/** Somebody has signed up, and is not approved yet. */
+export function Looking({desk, drive: {gaps}}: DriveProps) {
+  const {t, i18n} = useLingui()
+  const missing = new Intl.ListFormat(i18n.locale).format(gaps.map(gap => t(QUESTIONS[gap].name)))
+  const change = {testID: 'driveFix', hint: '', onPress: desk.fixAnswers}
+  return gaps.length > 0 ? (
+    <Step>
+      <Heads line={t`Something is still missing`} />
+      <Note title={missing} line={t`With it we can look at your details.`} />
+      <Go {...change} label={t`Add it`} />
+    </Step>
+  ) : (
+    <Step>
+      <Heads line={t`We are looking at your details`} />
+      <Note
+        title={t`This can take a day or two`}
+        line={t`You will hear from us. Until then there is nothing to do.`}
+      />
+      <Quiet {...change} label={t`Change`} />
+    </Step>
+  )
+}

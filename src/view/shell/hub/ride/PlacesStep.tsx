@@ -1,0 +1,144 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {useReading} from '@/components/kit/reading'
+import {LocationOff} from '@/components/places/LocationOff'
+import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
+import {atoms as a} from '@/components/theme'
+import type {Point} from '@/lib/places/geocode'
+import {soonText} from '@/lib/sales/when'
+import {pointIn, type RidePlace} from '@/state/ride/places'
+import {findRider} from '@/state/ride/start'
+import {ChoosePlace} from '../ChoosePlace'
+import {useBackTo} from '../useBackTo'
+import {laterTimes} from './later'
+import {Chip, Done, Go, Heads, PlaceRow, Quiet} from './pieces'
+import type {StepProps} from './props'
+import {Problem} from './steps'
+
+/** Where from, and then where to. */
+export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
+  const {t} = useLingui()
+  const {step, pickup, drop, isEditing, error} = ride
+  const isFrom = step === 'from'
+  const place = isFrom ? pickup : drop
+  const choose = (chosen: RidePlace) =>
+    flow.set(
+      isFrom
+        ? {pickup: chosen, step: 'to', isEditing: false, error: undefined}
+        : {drop: chosen, isEditing: false, error: undefined},
+    )
+  const edit = () => flow.set({isEditing: true})
+  const keep = () => flow.set({isEditing: false})
+  // Back undoes one step before it leaves the page.
+  useBackTo(place && isEditing ? keep : isFrom || !pickup ? null : () => flow.set({step: 'from'}))
+  return (
+    <>
+      {!isFrom && pickup && (
+        <Done
+          label={t({message: 'From', context: 'A ride'})}
+          value={pickup.label}
+          onPress={() => flow.set({step: 'from', isEditing: true})}
+        />
+      )}
+      <Heads line={isFrom ? t`Where are you?` : t`Where to?`} />
+      <Problem text={error} />
+      {place && !isEditing ? (
+        <>
+          <PlaceRow
+            testID={isFrom ? 'hubRideFrom' : 'hubRideTo'}
+            label={
+              isFrom
+                ? t({message: 'From', context: 'A ride'})
+                : t({message: 'To', context: 'A ride'})
+            }
+            place={place.label}
+            hint={t`Chooses another place`}
+            onPress={edit}
+          />
+          <Kept place={place} />
+          {isFrom ? (
+            <Go
+              testID="hubRideFromGo"
+              label={t`Pick me up here`}
+              hint={t`Goes on to where you want to go`}
+              onPress={() => flow.set({step: 'to'})}
+            />
+          ) : (
+            <AskDrivers flow={flow} ride={ride} />
+          )}
+        </>
+      ) : (
+        <>
+          {place && (
+            <Quiet
+              testID="hubRideKeep"
+              label={t`Keep ${place.label}`}
+              hint={t`Changes nothing`}
+              onPress={keep}
+            />
+          )}
+          <ChoosePlace
+            near={pointIn(pickup) ?? centre}
+            centre={pointIn(place) ?? pointIn(pickup) ?? centre}
+            isPointEnough
+            onPick={({label, lat, lng, from}) =>
+              choose({label: label || t`Where you are`, lat, lng, from})
+            }
+          />
+          {isFrom && ride.isLocationOff && (
+            <LocationOff
+              line={t`With your phone’s position a driver finds you without an address.`}
+              onReturn={() => void findRider(flow)}
+            />
+          )}
+        </>
+      )}
+    </>
+  )
+}
+
+/** A place that was looked for once can be kept for the next time. */
+function Kept({place: {label, lat, lng, from}}: {place: RidePlace}) {
+  const isNew = from === 'search' || from === 'map'
+  if (!isNew || lat === undefined || lng === undefined) return null
+  return <SavePlaceOffer place={{label, lat, lng, from}} />
+}
+
+/** Now, or at one of the next times. */
+function AskDrivers({flow}: StepProps) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const [times] = useState(() => laterTimes(new Date()))
+  const [later, setLater] = useState<Date>()
+  const text = (time: Date) => soonText(i18n.locale, time.toISOString())
+  const hint = t`Chooses when the driver comes`
+  const at = later && text(later)
+  return (
+    <>
+      <View style={[row, a.flex_wrap, a.gap_sm]}>
+        <Chip
+          label={t({message: 'Now', context: 'A ride'})}
+          hint={hint}
+          chosen={!later}
+          onPress={() => setLater(undefined)}
+        />
+        {times.map(time => (
+          <Chip
+            key={time.getTime()}
+            label={text(time)}
+            hint={hint}
+            chosen={later === time}
+            onPress={() => setLater(time)}
+          />
+        ))}
+      </View>
+      <Go
+        testID="hubRideAsk"
+        label={at ? t`Book for ${at}` : t`Ask for a driver`}
+        hint={at ? t`Drivers are asked shortly before.` : t`Drivers near you name their price`}
+        onPress={() => flow.askRoad(later && {scheduledFor: later.toISOString()})}
+      />
+    </>
+  )
+}

@@ -1,0 +1,81 @@
+import {useLingui} from '@lingui/react/macro'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useIslandWhole} from '@/components/island/grow'
+import {moneyText} from '@/components/studio-kit/Money'
+import * as Toast from '@/components/Toast'
+import {type Point, searchPlaces} from '@/lib/places/geocode'
+import {soonText} from '@/lib/sales/when'
+import {useToolNotes} from '@/state/ai/tool-session'
+import {usePlaceMemory} from '@/state/places/memory'
+import {createRideFlow, type RideHands} from '@/state/ride/flow'
+import {onRideRequest, takeRideRequest} from '@/state/ride/open'
+import {showsRide} from '@/state/ride/shown'
+import {startRide} from '@/state/ride/start'
+import type {HubPages} from '@/state/shell/hub/entries'
+import {useHubPage} from '@/state/shell/hub/page'
+
+const RABAT: Point = {lat: 34.02, lng: -6.83}
+
+/** The flow of a ride, for as long as its page is shown. */
+export function useRide({to, requestId, session}: HubPages['ride']) {
+  const {t, i18n} = useLingui()
+  const haptic = useHaptics()
+  const whole = useIslandWhole()
+  const {back} = useHubPage()
+  const {note, finish} = useToolNotes(session)
+  const {city} = usePlaceMemory()
+  const [centre, setCentre] = useState(RABAT)
+
+  const hands: RideHands = {
+    ...{haptic, note, leave: back, expand: () => whole?.expand()},
+    finish: text => finish(text, 'ride'),
+    money: (amount, currency = '') => moneyText(amount, currency, i18n.locale).shown,
+    time: at => soonText(i18n.locale, at),
+    onStands: () =>
+      Toast.show(t`We could not call off your ride. The driver may still come.`, {type: 'error'}),
+  }
+  // What the flow does much later it does as the page is by then.
+  const latest = useRef(hands)
+  useEffect(() => {
+    latest.current = hands
+  })
+
+  const [flow] = useState(() =>
+    createRideFlow({
+      haptic: style => latest.current.haptic(style),
+      expand: () => latest.current.expand(),
+      leave: () => latest.current.leave(),
+      note: (role, text) => latest.current.note(role, text),
+      finish: text => latest.current.finish(text),
+      money: (amount, currency) => latest.current.money(amount, currency),
+      time: at => latest.current.time(at),
+      onStands: () => latest.current.onStands(),
+    }),
+  )
+
+  const begin = useEffectEvent(() => {
+    const town = city
+      ? searchPlaces(city, {scope: 'area', limit: 1}).then(([place]) => {
+          if (place && !flow.isClosed()) setCentre(place)
+          return place ?? RABAT
+        })
+      : Promise.resolve(RABAT)
+    void startRide({flow, to, requestId, centre: () => town})
+  })
+  useEffect(() => {
+    const stops = [
+      showsRide(),
+      onRideRequest(() => {
+        const id = takeRideRequest()
+        if (id) void flow.resumeRequest(id)
+      }),
+      flow.close,
+    ]
+    begin()
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }, [flow])
+  return {flow, centre}
+}

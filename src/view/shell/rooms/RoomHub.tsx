@@ -1,0 +1,20 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {TabbedHub} from '@/components/tabbed-hub/TabbedHub'
+import {type TabOfRoom, useStudioTabs} from '@/screens/StudioTabs/useStudioTabs'
+import type {ScreenProps} from '@/state/shell/navigation/params'
+import {studioRoomByRoute} from '@/state/shell/rooms/table'
+import {type RouteName, routeOf} from '@/state/shell/routes/table'
+import {ComingScreen} from '../main-navigator/ComingScreen'
+
+/** A room of the studio, with all of its tabs. */
+export function RoomHub(props: ScreenProps<RouteName>) {
+  const {t} = useLingui()
+  const {name} = props.route
+  const [wanted] = useState(() =>
+    studioRoomByRoute(name)!.tabs.map((tab): TabOfRoom => [name, tab]),
+  )
+  const tabs = useStudioTabs(wanted)
+  if (!tabs.length) return <ComingScreen {...props} />
+  return <TabbedHub title={t(routeOf(name)!.title)} tabs={tabs} />
+}
