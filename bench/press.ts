@@ -20,6 +20,7 @@ const NO_LATER = {
   ...{'day of a booking': 'feed chip', 'time of a booking': 'feed chip'},
   ...{conversation: 'thread', 'letter in a message': 'letter in a comment'},
   ...{'letter in a search': 'letter in a comment', wallet: 'feed chip'},
+  'explore tab': 'feed chip',
   ...{'stage of the sales': 'feed chip', 'tab of a hub': 'feed chip', kitchen: 'feed chip'},
 }
 
@@ -34,6 +35,9 @@ const PICTURE = `${id('homeFeed')} ${id('postPicture')}`
 const CLOSE = label('Close the picture')
 const VIDEO = `${id('homeFeed')} [aria-label^="Video by "]`
 const DISCARD = label('Discard')
+
+const TILE = `${id('explore-suggested')} [role=button]`
+const EXPLORE_TAB = id('exploreTab-eat')
 
 const CHAT = id('chat-youssef.mirvak.test')
 const LAMP = id('thing-p:pierced-lamp')
@@ -86,9 +90,10 @@ const WAY: readonly Press[] = [
   {name: 'next letter in it', key: 'b', to: id('composerTextInput')},
   {name: 'ask before it closes', ...back(DISCARD)},
   {name: 'post discarded', at: DISCARD, to: `!${id('composerTextInput')}`},
-  {name: 'room', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
+  {name: 'room', at: id('homeRoom-explore'), to: TILE},
   {name: 'room back', at: id('homeRoom-foryou'), to: `${id('homeFeed')} ${id('postText')}`},
-  {name: 'room again', at: id('homeRoom-explore'), to: `${id('explorePage')} ${id('postText')}`},
+  {name: 'room again', at: id('homeRoom-explore'), to: TILE},
+  {name: 'explore tab', at: EXPLORE_TAB, to: selected(EXPLORE_TAB)},
   {name: 'search page', at: id('spineAsk'), to: id('stripSearchField')},
   {name: 'letter in a search', key: 'a', to: id('stripSearchField')},
   {name: 'next letter of the search', key: 'b', to: id('stripSearchField')},

@@ -1,3 +1,4 @@
+import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
@@ -12,6 +13,8 @@ afterAll(async () => {
   await closeBrowser()
   await sandbox.close()
 })
+
+const firstTile = (page: Page) => page.getByTestId('explore-suggested').getByRole('button').first()
 
 test('the stories wait in the header while a tab has none, and a press there brings them back', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
@@ -39,7 +42,7 @@ test('the stories wait in the header while a tab has none, and a press there bri
 test('the page’s tabs move into the header as they scroll away', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', language: 'ar', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()
-  await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  await firstTile(page).waitFor()
   const tabs = page.getByTestId('homeHeader').getByRole('tab')
   const before = await tabs.count()
   await page.mouse.move(200, 500)
@@ -51,7 +54,7 @@ test('the page’s tabs move into the header as they scroll away', async () => {
 test('a slow drag never leaves the stories half-way, and the header comes back with the next tab', async () => {
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()
-  await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  await firstTile(page).waitFor()
   const explore = page.getByTestId('explorePage')
   const topOf = async (name: string) =>
     Math.round((await explore.getByRole('tab', {name, exact: true}).boundingBox())!.y)
@@ -90,7 +93,7 @@ test('the Tab key meets the header, the stories and the tabs before the posts, a
   sandbox.faults.next('chat/convo/list', {body: {success: true, data: []}, times: 99})
   const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
   await page.getByTestId('homeRoom-explore').click()
-  await page.getByTestId('explore-suggested').getByTestId('postText').first().waitFor()
+  await firstTile(page).waitFor()
   await page.getByRole('button', {name: 'Your stories'}).waitFor()
   await page.getByTestId('homeHeaderBack').focus()
   const names: string[] = []

@@ -120,8 +120,8 @@ test('an idea without a network stays with its account, and goes online once', a
   await page.getByText('On this phone alone', {exact: true}).waitFor()
 
   const switchTo = async (name: string) => {
-    await page.keyboard.press('Escape')
-    await page.keyboard.press('Escape')
+    await page.getByRole('button', {name: 'Back', exact: true}).click()
+    await page.getByRole('button', {name: 'Close', exact: true}).click()
     await page.getByTestId('plusSheet').waitFor({state: 'detached'})
     await page.getByTestId('youScreen').getByText(`@${name}`).last().click()
     await page
@@ -156,6 +156,23 @@ test('a template sets an idea up, and its first chat stands with it', async () =
   await chat.click()
   await page.getByTestId('plusSheet').waitFor({state: 'detached'})
   await page.getByText(/is set up, with .*opening hours/).waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test('the inbox island’s conversation is kept with a project', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('homeHeaderChats').click()
+  await page.getByTestId('inboxInput').fill('a haircut')
+  await page.getByTestId('inboxSend').click()
+  await page.getByText('Allow', {exact: true}).click()
+  await page.getByRole('button', {name: /A haircut between two paintings/}).waitFor()
+  await page.getByTestId('inboxAsk').getByRole('button', {name: 'More'}).click()
+  await tap(page, 'inboxKeepChat')
+  await tap(page, 'project-amina-pottery')
+  await page.getByText(/The conversation is kept with .*Bowls by Amina/).waitFor()
+  const {conversations} = sandbox.studio.projects.get('amina-pottery')!
+  expect(conversations).toMatchObject([{title: 'a haircut'}])
   expect(problems).toEqual([])
   await close()
 })

@@ -1,67 +1,124 @@
 import {type Context, Hono} from 'hono'
-import type {Duty, Job} from '@/lib/api/mirvak/jobs'
+import type {Job} from '@/lib/api/mirvak/jobs'
+import {isFoodOrder} from '@/lib/food/order'
+import {DUTIES, type Duty, isDuty} from '@/lib/jobs/duty'
+import {nextStepOf} from '@/lib/sales/next-step'
 import {jsonBody, ok, queryOf, type Signed, signedIn} from '../http/backend'
 import {BackendError} from '../http/errors'
-import {didOf} from '../world/identities'
-import type {Order} from '../world/market/market'
-import {perWorld} from '../world/per-world'
 import type {World} from '../world/world'
-
-type Given = Job & {did: string; order: Order}
-
-/** Who helps out in a gallery, and what the owner gave them to do. */
-const GIVEN: [name: string, did: string, productId: string, duty: Duty, status: string][] = [
-  ['Amina', 'amina', 'harbour-etching', 'delivery', 'assigned'],
-  ['Amina', 'amina', 'small-sea', 'packing', 'assigned'],
-  ['Youssef', 'youssef', 'harbour-etching', 'prep', 'accepted'],
-]
-
-export const jobsOf = perWorld(({market}): Given[] =>
-  GIVEN.map(([assignedName, name, productId, duty, status], index) => {
-    const order = market.orders.find(one => one.productId === productId)!
-    const {id: orderId, sellerDid, paymentMethod} = order
-    return {
-      id: `job-${index + 1}`,
-      did: didOf(name),
-      order,
-      orderId,
-      sellerDid,
-      storeName: market.storeOf(sellerDid)?.storeName,
-      assignedName,
-      isCod: paymentMethod === 'cod',
-      duty,
-      status,
-    }
-  }),
-)
+import {diaryOf} from './bookings/diary'
+import {listedFor, orderOf} from './commerce/order-rights'
+import {moveOn} from './commerce/order-steps'
+import {forbidden, missing, refused} from './commerce/requests'
+import {moveMeal} from './food/steps'
+import {type Given, jobsOf} from './jobs-seed'
 
 const view = ({did: _did, order: _order, ...job}: Given): Job => job
 
+/** What the owners of stores give others to do on an order. */
 export function jobs(world: World) {
-  const all = jobsOf(world)
+  const kept = jobsOf(world)
+  const diary = diaryOf(world)
   const app = new Hono<Signed>()
   app.use(signedIn(world))
 
-  app.get('/mine', c => {
+  const list = (c: Context<Signed>, isWanted: (job: Given) => boolean) => {
     const query = queryOf(c)
     const statuses = query.textOr('status', 'assigned,accepted').split(',')
-    const mine = all.filter(({did, status}) => did === c.get('did') && statuses.includes(status))
-    return ok(c, {jobs: mine.slice(0, query.limit()).map(view)})
+    const orderId = query.textOr('orderId', '')
+    const found = kept.all.filter(
+      job =>
+        isWanted(job) && statuses.includes(job.status) && (!orderId || job.orderId === orderId),
+    )
+    return ok(c, {jobs: found.slice(0, query.limit()).map(view)})
+  }
+  app.get('/mine', c => list(c, ({did}) => did === c.get('did')))
+  app.get('/store', c => {
+    const isOurs = listedFor(world, c, 'sellerDid')
+    return list(c, ({orderId}) => isOurs(orderId))
+  })
+
+  /** Of whoever works in the store now. */
+  const resourcesOf = (sellerDid: string) =>
+    [...diary.resources.values()].filter(one => one.seller_did === sellerDid && one.is_active)
+
+  app.get('/duties', c => {
+    const sellerDid = queryOf(c).textOr('sellerDid', c.get('did'))
+    listedFor(world, c, 'sellerDid')
+    const rows = resourcesOf(sellerDid).flatMap(({id: resourceId}) =>
+      (kept.duties.get(resourceId) ?? []).map(duty => ({resourceId, duty, isActive: true})),
+    )
+    return ok(c, {duties: rows})
+  })
+  app.put('/duties/:id', async c => {
+    const resource = diary.resources.get(c.req.param('id'))
+    if (!resource) throw missing('Resource')
+    diary.checkOwner(c.get('did'), resource.seller_did)
+    const duties = (await jsonBody(c)).texts('duties')
+    if (!duties.every(isDuty)) throw refused(`"duties" must be of ${DUTIES.join(', ')}`)
+    kept.duties.set(resource.id, duties as Duty[])
+    return ok(c)
+  })
+
+  const assign = (
+    {order, duty, storeName}: Pick<Given, 'order' | 'duty' | 'storeName'>,
+    resourceId?: string,
+  ) => {
+    const resource = resourceId ? diary.resources.get(resourceId) : undefined
+    const member = diary.staff.find(one => one.resourceId === resourceId)
+    const person = resource && {did: member?.staffDid, assignedName: resource.name}
+    kept.give(order, {duty, storeName, status: person ? 'assigned' : 'needs_owner', ...person})
+  }
+
+  app.post('/assign', async c => {
+    const body = await jsonBody(c)
+    const [duty, resourceId] = [body.text('duty'), body.text('resourceId')]
+    const order = orderOf(world, c, 'sellerDid', body.text('orderId'))
+    if (!isDuty(duty)) throw refused(`"duty" must be one of ${DUTIES.join(', ')}`)
+    if (!resourcesOf(order.sellerDid).some(({id}) => id === resourceId)) throw missing('Resource')
+    // Whoever had it before has it no more.
+    kept.all = kept.all.filter(
+      one => one.order !== order || one.duty !== duty || one.status !== 'needs_owner',
+    )
+    for (const one of kept.all) {
+      const isOpen = one.status === 'assigned' || one.status === 'accepted'
+      if (one.order === order && one.duty === duty && isOpen) one.status = 'cancelled'
+    }
+    assign({order, duty, storeName: world.market.storeOf(order.sellerDid)?.storeName}, resourceId)
+    return ok(c)
   })
 
   /** Whoever was given it moves it on, as long as it has not gone further. */
   const move = (c: Context<Signed>, from: string[], to: string) => {
-    const job = all.find(({id}) => id === c.req.param('id'))
+    const job = kept.all.find(({id}) => id === c.req.param('id'))
     if (!job) throw new BackendError(404, 'Job not found', 'NOT_FOUND')
-    if (job.did !== c.get('did')) throw new BackendError(403, 'Not your job', 'FORBIDDEN')
+    if (job.did !== c.get('did')) throw forbidden('Not your job')
     if (!from.includes(job.status)) throw new BackendError(409, 'This job has moved on', 'TOO_LATE')
     job.status = to
-    return ok(c, view(job))
+    return job
   }
-  app.post('/:id/accept', c => move(c, ['assigned'], 'accepted'))
+  app.post('/:id/accept', c => ok(c, view(move(c, ['assigned'], 'accepted'))))
   app.post('/:id/hand-back', async c => {
     ;(await jsonBody(c)).textOr('reason', '')
-    return move(c, ['assigned', 'accepted'], 'handed_back')
+    const job = move(c, ['assigned', 'accepted'], 'handed_back')
+    // Somebody else takes it over, or the owner has to find one.
+    const other = resourcesOf(job.order.sellerDid).find(
+      ({id, staff_did}) => staff_did !== job.did && kept.duties.get(id)?.includes(job.duty),
+    )
+    assign(job, other?.id)
+    return ok(c, view(job))
+  })
+  app.post('/:id/complete', c => {
+    const job = move(c, ['assigned', 'accepted'], 'done')
+    const {order, duty, isCod} = job
+    const bringsCash = isCod && (duty === 'delivery' || duty === 'cash_collection')
+    // What is paid already is delivered with that; cash waits for the owner's word.
+    if (duty === 'delivery' && !isCod && nextStepOf(order) === 'delivered') {
+      if (isFoodOrder(order)) moveMeal(world, order, 'delivered')
+      else moveOn(world, order, 'delivered')
+    }
+    const isOver = ['delivered', 'picked_up', 'completed'].includes(order.status)
+    return ok(c, {awaitingCashConfirmation: bringsCash && !isOver})
   })
   return app
 }

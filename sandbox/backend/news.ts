@@ -2,7 +2,7 @@ import {didOf} from '../world/identities'
 import {uuidOf} from '../world/ids'
 import type {World} from '../world/world'
 import {idBetween} from './chat/conversations'
-import {jobsOf} from './jobs'
+import {jobsOf} from './jobs-seed'
 
 export type News = {
   id: string
@@ -29,7 +29,7 @@ function entriesOf(world: World, name: string, friend: string): News[] {
   const did = didOf(name)
   const sold = world.market.orders.find(({sellerDid}) => sellerDid === did)
   const bought = world.market.orders.find(one => one.buyerDid === did && one.status === 'shipped')
-  const jobs = jobsOf(world).filter(job => job.did === did)
+  const jobs = jobsOf(world).all.filter(job => job.did === did)
   const conversationId = idBetween([did, didOf('salma')])
   const entries: Entry[] = [
     ['direct_message', 0.4, {conversationId, name: 'Salma'}],

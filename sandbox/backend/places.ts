@@ -9,7 +9,7 @@ interface Place {
   /** Its town, and how far north and east of its middle it lies, in kilometres. */
   at: [town: string, north: number, east: number]
   address: string
-  kind?: 'stay' | 'restaurant'
+  kind?: 'stay' | 'restaurant' | 'taxi'
   phone?: string
   rating?: [mean: number, count: number]
   picture?: string
@@ -55,6 +55,10 @@ const PLACES: Place[] = [
     ...{name: 'Café de la Gare', at: ['Rabat', 0.1, 0.5], address: 'Avenue Mohammed V 2'},
     ...{phone: '+212537000002', cuisines: ['cafe']},
   }),
+  {
+    ...{name: 'Petits Taxis de l’Agdal', at: ['Rabat', -1.6, -1.1], address: 'Avenue de France'},
+    ...{kind: 'taxi', phone: '+212537000777'},
+  },
 ]
 
 const KM_PER_DEGREE = 111.32

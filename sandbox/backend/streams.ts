@@ -1,5 +1,6 @@
 import {Hono} from 'hono'
 import {ok, queryOf, type Signed, signedIn} from '../http/backend'
+import {BackendError} from '../http/errors'
 import {didOf} from '../world/identities'
 import type {World} from '../world/world'
 
@@ -18,6 +19,9 @@ export const SHOWS = [
   startedAt: new Date().toISOString(),
 }))
 
+/** How many watch each of them. */
+const WATCHING = [12, 248]
+
 export function streams(world: World) {
   const app = new Hono<Signed>()
   app.use(signedIn(world))
@@ -27,6 +31,11 @@ export function streams(world: World) {
       c,
       SHOWS.filter(stream => !type || stream.type === type),
     )
+  })
+  app.get('/:id/viewers', c => {
+    const at = SHOWS.findIndex(({id}) => id === c.req.param('id'))
+    if (at < 0) throw new BackendError(404, 'There is no such show')
+    return ok(c, {count: WATCHING[at]})
   })
   return app
 }

@@ -120,6 +120,8 @@ export const preview = {
   /** What the next share sheets answer, and what was handed to them. */
   shareAnswer: 'shared' as 'shared' | 'dismissed',
   shared: [] as {message?: string; url?: string; title?: string}[],
+  /** Whether another app can be given files. */
+  sharesFiles: true,
   /** Addresses that were opened outside the app. */
   opened: [] as string[],
   /** What the card processor's sheet does: it asks, or gets this card number, is closed, or fails. */

@@ -12,3 +12,6 @@ export function useSpareDrags(_scroller: RefObject<Scroller | null>, _all: boole
 
 /** For a row that scrolls sideways within such a scroll view: it leaves the same drags to the gestures. */
 export const SIDEWAYS_WITHIN = {}
+
+/** Leaves the drags along a view to its gestures, whatever scrolls in it. On a phone they have them. */
+export function useDragsAlong(_view: RefObject<unknown>) {}

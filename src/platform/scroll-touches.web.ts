@@ -34,3 +34,37 @@ export function useSpareDrags(scroller: RefObject<Scroller | null>, all: boolean
 
 /** What the view around it shares is inherited by whoever carries the mark. */
 export const SIDEWAYS_WITHIN = {dataSet: {touches: ''}}
+
+const runsSideways = (element: Element) =>
+  element.scrollWidth > element.clientWidth &&
+  ['auto', 'scroll'].includes(getComputedStyle(element).overflowX)
+
+/** A browser would give them to the next scroll view around, or to nobody. Strips in it keep theirs. */
+export function useDragsAlong(view: RefObject<unknown>) {
+  useEffect(() => {
+    const element = view.current as HTMLElement | null
+    if (!element) return
+    let start: Touch | undefined
+    let isAlong: boolean | undefined
+    const down = ({touches, target}: TouchEvent) => {
+      start = touches[0]
+      isAlong = undefined
+      for (let at = target as Element | null; at && at !== element; at = at.parentElement) {
+        if (runsSideways(at)) isAlong = false
+      }
+    }
+    const move = (event: TouchEvent) => {
+      const [touch] = event.touches
+      if (!touch || !start) return
+      const [x, y] = [touch.clientX - start.clientX, touch.clientY - start.clientY]
+      isAlong ??= Math.abs(x) > Math.abs(y)
+      if (isAlong && event.cancelable) event.preventDefault()
+    }
+    element.addEventListener('touchstart', down, {passive: true})
+    element.addEventListener('touchmove', move, {passive: false})
+    return () => {
+      element.removeEventListener('touchstart', down)
+      element.removeEventListener('touchmove', move)
+    }
+  }, [view])
+}

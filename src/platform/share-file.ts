@@ -5,7 +5,7 @@ export const canShareFiles = (): Promise<boolean> => isAvailableAsync()
 /** Hands a file of this phone to another app, which the user chooses. */
 export async function shareFile(
   uri: string,
-  {mimeType, title}: {mimeType: string; title: string},
+  {mimeType, title, uti}: {mimeType: string; title: string; uti?: string},
 ): Promise<void> {
-  await shareAsync(uri, {mimeType, dialogTitle: title})
+  await shareAsync(uri, {mimeType, dialogTitle: title, UTI: uti})
 }

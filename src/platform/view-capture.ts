@@ -14,6 +14,13 @@ export async function captureView(
   }
 }
 
+/** A picture of a mounted view as a PNG file of that name: its path. */
+export const captureAsPng = (
+  view: RefObject<HostInstance | null>,
+  fileName: string,
+): Promise<string> =>
+  captureRef(view as never, {fileName, format: 'png', quality: 1, result: 'tmpfile'})
+
 /** A picture of a square view that holds one drawing, as a JPEG file of that name. */
 export async function captureDrawing(
   view: RefObject<HostInstance | null>,

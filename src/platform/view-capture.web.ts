@@ -9,6 +9,17 @@ export async function captureView(
   return undefined
 }
 
+/** A plain picture as large as the view stands for it. */
+export async function captureAsPng(
+  view: RefObject<HostInstance | null>,
+  _fileName: string,
+): Promise<string> {
+  const canvas = document.createElement('canvas')
+  const {width, height} = (view.current as unknown as HTMLElement).getBoundingClientRect()
+  Object.assign(canvas, {width, height})
+  return canvas.toDataURL('image/png')
+}
+
 /** A drawing is another matter: it can be drawn once more, on a canvas. */
 export async function captureDrawing(
   view: RefObject<HostInstance | null>,

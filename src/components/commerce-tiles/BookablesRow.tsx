@@ -23,14 +23,19 @@ export function BookablesRow({services, onPressService}: Props) {
   return (
     <View>
       <ShopRowHeader title={t`Book a service`} subtitle={t`People who can help you`} />
-      <DraggableScrollView contentContainerStyle={styles.row}>
-        {services.map(service => (
-          <BookableCard key={service.id} service={service} onPress={onPressService} />
-        ))}
-      </DraggableScrollView>
+      <BookablesStrip services={services} onPressService={onPressService} />
     </View>
   )
 }
+
+/** The same without a title. */
+export const BookablesStrip = ({services, onPressService}: Props) => (
+  <DraggableScrollView contentContainerStyle={styles.row}>
+    {services.map(service => (
+      <BookableCard key={service.id} service={service} onPress={onPressService} />
+    ))}
+  </DraggableScrollView>
+)
 
 interface CardProps {
   service: ServiceRecord

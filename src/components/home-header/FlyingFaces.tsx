@@ -4,7 +4,6 @@ import Animated, {
   type SharedValue,
   useAnimatedReaction,
   useAnimatedStyle,
-  useDerivedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {fromStart} from '@/components/kit/along'
@@ -18,14 +17,7 @@ import {getExploreTab} from '@/state/shell/explore/tab'
 import {STORY_TABS, SUGGESTED} from '@/state/shell/explore/tabs'
 import {emitSoftReset} from '@/state/shell/navigation/events'
 import {type ClusterFace, useClusterFaces} from '@/state/shell/stories-flight/cluster'
-import {
-  FLIGHT_HANDOVER,
-  flightK,
-  flightShown,
-  restoreAtTop,
-  storiesGone,
-  tabAway,
-} from '@/state/shell/stories-flight/flight'
+import {FLIGHT_HANDOVER, restoreAtTop} from '@/state/shell/stories-flight/flight'
 import {
   homeRowWidth,
   LIST_PAD,
@@ -36,7 +28,7 @@ import {
   TRAY_GAP,
 } from '@/state/shell/stories-flight/tray-metrics'
 import {trayScrollX} from '@/state/shell/stories-flight/tray-scroll'
-import {CLUSTER, CLUSTER_W, HOME_HEADER_HEIGHT, nearRoom, SEAT_AT} from './handover'
+import {CLUSTER, CLUSTER_W, HOME_HEADER_HEIGHT, SEAT_AT} from './handover'
 
 /** Where the cluster begins in the header, after the way back. */
 const CLUSTER_AT = TOP_EDGE + SEAT_AT
@@ -44,9 +36,9 @@ const CLUSTER_AT = TOP_EDGE + SEAT_AT
 const LATER = 0.035
 
 interface Props {
-  /** Home's pager, and the index of the explore room in it. */
-  at: SharedValue<number>
-  exploreIdx: number
+  /** How far they have flown, and how much of them shows. */
+  k: SharedValue<number>
+  shown: SharedValue<number>
   /** What the status bar takes. */
   top: number
 }
@@ -55,13 +47,12 @@ interface Props {
  * The faces of the story tray, from where the tray lets go of them until they stand together in the
  * header. A press there leads back to the stories.
  */
-export function FlyingFaces({at, exploreIdx, top}: Props) {
+export function FlyingFaces({k, shown, top}: Props) {
   const {t} = useLingui()
   const {rtl, atStart} = useReading()
   const faces = useClusterFaces()
   const {headerHeight} = useShellLayout()
   const {headerMode} = useMinimalShellMode()
-  const k = useDerivedValue(() => flightK(exploreScrollY.get(), tabAway.get()))
 
   useAnimatedReaction(
     () => k.get() <= FLIGHT_HANDOVER,
@@ -72,14 +63,13 @@ export function FlyingFaces({at, exploreIdx, top}: Props) {
 
   const layer = useAnimatedStyle(() => {
     const away = -headerMode.get() * headerHeight.get() * k.get()
-    const shown = k.get() > FLIGHT_HANDOVER ? nearRoom(at.get(), exploreIdx) : 0
     return {
-      opacity: shown * flightShown.get() * (1 - storiesGone.get()),
+      opacity: k.get() > FLIGHT_HANDOVER ? shown.get() : 0,
       transform: [{translateY: away}],
     }
   })
   const landed = useAnimatedStyle(() => {
-    const isThere = k.get() > 0.9 && nearRoom(at.get(), exploreIdx) > 0.9
+    const isThere = k.get() > 0.9 && shown.get() > 0.9
     return {display: isThere ? 'flex' : 'none'}
   })
   const flying = faces.filter(({fades}) => !fades)

@@ -13,12 +13,10 @@ import {ThemeProvider, transparentifyColor, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
-import {exploreScrollY} from '@/state/shell/explore/scroll'
 import {homeCameraAt} from '@/state/shell/home-header/camera'
 import type {HomeRoomKey} from '@/state/shell/home-rooms/rooms'
 import {useGoBack} from '@/state/shell/navigation/go-back'
 import {useSpineSearch} from '@/state/shell/spine/search'
-import {flightK, tabAway} from '@/state/shell/stories-flight/flight'
 import {headerReveal} from '@/state/shell/stories-flight/reveal'
 import {TOP_DOOR, TOP_DOOR_Y, TOP_EDGE} from '@/state/shell/stories-flight/tray-metrics'
 import {ChatBubble} from './bubble/ChatBubble'
@@ -26,7 +24,7 @@ import {Door, FoldingRules, useFoldOnce} from './Door'
 import {FlyingFaces} from './FlyingFaces'
 import {HomeChatTitle, useTitledChat} from './HomeChatTitle'
 import {HomeTopRow, useEndSeatTaken, useHomeBusy} from './HomeTopRow'
-import {CLUSTER_W, HOME_HEADER_HEIGHT, nearRoom, SEAT_AT, useTabsHandover} from './handover'
+import {CLUSTER_W, HOME_HEADER_HEIGHT, SEAT_AT, useFacesFlight, useTabsHandover} from './handover'
 import {SettleIn, useSwapStyle} from './swap'
 import {HomeHeaderTabs} from './tabs/HomeHeaderTabs'
 import {RoomTabs} from './tabs/RoomTabs'
@@ -64,9 +62,8 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
   const position = {at, watchIdx: rooms.indexOf('watch') < 0 ? FAR : rooms.indexOf('watch')}
   const {handover, isOver: showsTabs} = useTabsHandover(at, explore)
   const swap = useSwapStyle(!browse && !isTitled)
-  const flown = useDerivedValue(
-    () => flightK(exploreScrollY.get(), tabAway.get()) * nearRoom(at.get(), explore),
-  )
+  const faces = useFacesFlight(at, explore)
+  const flown = useDerivedValue(() => faces.k.get() * faces.shown.get())
   // They are never read through each other: one is gone before the other comes.
   const roomsLeave = useAnimatedStyle(() => {
     const gone = Math.min(1, 2 * handover.get())
@@ -177,7 +174,7 @@ export function HomeHeaderLayoutMobile({ground, rooms, current, progress, onPick
         </View>
         <Animated.View style={[styles.edge, theme.atoms.bg_contrast_50, edge]} />
       </Animated.View>
-      <FlyingFaces at={at} exploreIdx={explore} top={top} />
+      <FlyingFaces {...faces} top={top} />
     </View>
   )
 }

@@ -2,6 +2,8 @@ import {useState} from 'react'
 import {type SharedValue, useAnimatedReaction, useDerivedValue} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {exploreScrollY, exploreTabsY} from '@/state/shell/explore/scroll'
+import {useClusterFaces} from '@/state/shell/stories-flight/cluster'
+import {flightK, flightShown, storiesGone, tabAway} from '@/state/shell/stories-flight/flight'
 import {TOP_DOOR} from '@/state/shell/stories-flight/tray-metrics'
 
 export const HOME_HEADER_HEIGHT = 52
@@ -37,4 +39,17 @@ export function useTabsHandover(at: SharedValue<number>, exploreIdx: number) {
     },
   )
   return {handover, isOver}
+}
+
+/**
+ * The story faces on their way into the header: how far they have flown, and how much of them shows. What
+ * stands in their place moves aside by both.
+ */
+export function useFacesFlight(at: SharedValue<number>, exploreIdx: number) {
+  const hasFaces = useClusterFaces().some(({fades}) => !fades)
+  const k = useDerivedValue(() => flightK(exploreScrollY.get(), tabAway.get()))
+  const shown = useDerivedValue(() =>
+    hasFaces ? nearRoom(at.get(), exploreIdx) * flightShown.get() * (1 - storiesGone.get()) : 0,
+  )
+  return {k, shown}
 }

@@ -12,13 +12,15 @@ interface Props {
   footSpace: number
   head?: ReactNode
   who?: string
+  /** Some of it is typed in, and stays in sight over the keyboard. */
+  hasFields?: boolean
   children: ReactNode
 }
 
 /** A hub page that is one list under a head. */
-export const HubPageFrame = ({title, depth, footSpace, head, who, children}: Props) => (
+export const HubPageFrame = ({title, depth, footSpace, head, who, hasFields, children}: Props) => (
   <View style={a.flex_1}>
-    <IslandWholeList index={hubListIndex(depth)}>
+    <IslandWholeList index={hubListIndex(depth)} fieldOffset={hasFields ? footSpace : undefined}>
       <PageHeadSpace />
       {children}
       <View style={{height: footSpace}} />

@@ -21,6 +21,7 @@ import * as ArrowTopRight from './ArrowTopRight'
 import * as ArticleIcon from './ArticleIcon'
 import * as At from './At'
 import * as Atom from './Atom'
+import * as Bed from './Bed'
 import * as Bell from './Bell'
 import * as Bell2 from './Bell2'
 import * as Bell2Off from './Bell2Off'
@@ -304,6 +305,7 @@ export const catalogue = {
   ...ArticleIcon,
   ...At,
   ...Atom,
+  ...Bed,
   ...Bell,
   ...Bell2,
   ...Bell2Off,

@@ -10,6 +10,8 @@ interface Props {
   index?: number
   contentContainerStyle?: ViewStyle
   onEndReached?: () => void
+  /** The field that is typed in stays so far above the keyboard. */
+  fieldOffset?: number
   children?: ReactNode
 }
 

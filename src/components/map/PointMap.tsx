@@ -6,7 +6,7 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
-import {MAP_ASSETS, MAP_URL, readMapMessage} from '@/lib/map/page'
+import {MAP_ASSETS, MAP_URL, type MapMessage, readMapMessage} from '@/lib/map/page'
 import {rideMapHtml} from '@/lib/map/ride-map'
 import type {Point} from '@/lib/places/geocode'
 import {openOutside} from '@/platform/links'
@@ -73,15 +73,32 @@ interface LiveProps extends Pick<Props, 'onMoved' | 'onReady' | 'foot'> {
 }
 
 function LiveMap({handle, start, dark, foot, onMoved, onReady, onRetry}: LiveProps) {
-  const {t} = useLingui()
   const page = useRef<WebPageHandle>(null)
   const [html] = useState(() => rideMapHtml(start.lng, start.lat, dark, foot))
-  const [isReady, setReady] = useState(false)
   useImperativeHandle(handle, () => ({center: point => page.current?.run('__center', point)}))
+  const hear = (message: MapMessage) => {
+    if (message.type === 'moved') onMoved(message.at)
+  }
+  return <MapPage ref={page} html={html} onSaid={hear} onReady={onReady} onRetry={onRetry} />
+}
+
+interface PageProps {
+  ref: Ref<WebPageHandle>
+  html: string
+  onSaid: (message: MapMessage) => void
+  onReady?: (isReady: boolean) => void
+  /** Draws another one in its place. */
+  onRetry: () => void
+}
+
+/** The page of a map, behind a sign of life until it is drawn. */
+export function MapPage({ref, html, onSaid, onReady, onRetry}: PageProps) {
+  const {t} = useLingui()
+  const [isReady, setReady] = useState(false)
   useEffect(() => () => onReady?.(false), [])
   const hear = (text: string) => {
     const message = readMapMessage(text)
-    if (message?.type === 'moved') onMoved(message.at)
+    if (message) onSaid(message)
     if (message?.type !== 'ready') return
     setReady(true)
     onReady?.(true)
@@ -89,7 +106,7 @@ function LiveMap({handle, start, dark, foot, onMoved, onReady, onRetry}: LivePro
   return (
     <>
       <WebPage
-        ref={page}
+        ref={ref}
         title={t`Map`}
         html={html}
         files={FILES}

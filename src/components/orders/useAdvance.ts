@@ -3,8 +3,8 @@ import {askFirst} from '@/components/Alert/ask-first'
 import {useHaptics} from '@/components/controls/useHaptics'
 import * as Toast from '@/components/Toast'
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
 import {isCashHandOver, nextStepOf} from '@/lib/sales/next-step'
+import {useCashQuestion} from './useCashQuestion'
 import {useMoves} from './useMoves'
 import {useTellRefusal} from './useRefusal'
 import {useStepLabels} from './useStepLabels'
@@ -15,10 +15,9 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
   const playHaptic = useHaptics()
   const labels = useStepLabels()
   const tellRefusal = useTellRefusal()
+  const cashQuestion = useCashQuestion()
   const {isBusy, move, once} = useMoves(order)
   const next = nextStepOf(order)
-  const {orderNumber = order.id, total: amount, currency} = order
-  const total = formatPrice(Number(amount), currency)
 
   const go = async (status: OrderStatus, done?: string) => {
     try {
@@ -30,15 +29,7 @@ export function useAdvance(order: CommerceOrder, onShip: () => void) {
     }
   }
   /** Whether the money is there, which only the seller knows. */
-  const hasCash = (status: OrderStatus) =>
-    askFirst({
-      title: t`Do you have the money?`,
-      message:
-        status === 'picked_up' || order.deliveryMethod === 'pickup'
-          ? t`Order #${orderNumber} is paid in cash: ${total} when it is picked up.`
-          : t`Order #${orderNumber} is paid in cash: ${total} at the door.`,
-      ...{no: t`Not yet`, yes: t`Yes, I have it`},
-    })
+  const hasCash = (status: OrderStatus) => askFirst(cashQuestion(order, status))
   const advance = async () => {
     if (!next) return
     playHaptic('Light')

@@ -3,16 +3,19 @@ import type {ScrollViewInstance} from 'react-native'
 import type Animated from 'react-native-reanimated'
 import {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {KeyboardAwareScrollView} from '@/platform/keyboard/views'
 import {useScrollBody} from './scroll'
 
 type Props = Omit<ComponentProps<typeof Animated.ScrollView>, 'ref' | 'onScroll'> & {
   ref?: Ref<ScrollViewInstance>
   /** The end is less than a height away. Called once for each length of the content. */
   onEndReached?: () => void
+  /** The field that is typed in stays so far above the keyboard. */
+  fieldOffset?: number
 }
 
 /** The plain body of a dialog, a sheet or an island. Long lists take `ListBody`. */
-export function ScrollBody({onEndReached, ...rest}: Props) {
+export function ScrollBody({onEndReached, fieldOffset, ...rest}: Props) {
   const {ScrollView, onBodyScroll} = useScrollBody()
   const near = () => onEndReached?.()
   const onScroll = useAnimatedScrollHandler<{asked: number}>({
@@ -25,13 +28,16 @@ export function ScrollBody({onEndReached, ...rest}: Props) {
       scheduleOnRN(near)
     },
   })
+  const body = {
+    ...{scrollEventThrottle: 16, showsVerticalScrollIndicator: false},
+    ...{keyboardShouldPersistTaps: 'handled' as const, ...rest, onScroll: onScroll as never},
+  }
+  if (fieldOffset === undefined) return <ScrollView {...body} />
   return (
-    <ScrollView
-      scrollEventThrottle={16}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      {...rest}
-      onScroll={onScroll as never}
+    <KeyboardAwareScrollView
+      {...(body as object)}
+      bottomOffset={fieldOffset}
+      ScrollViewComponent={ScrollView as never}
     />
   )
 }

@@ -24,6 +24,8 @@ interface Props {
   trailing?: ReactNode
   chevron?: boolean
   onPress?: () => void
+  /** Only for what can be reached by a press as well. */
+  onLongPress?: () => void
   testID?: string
   accessibilityLabel?: string
   accessibilityHint?: string
@@ -46,6 +48,7 @@ export function Row({
   trailing,
   chevron = false,
   onPress,
+  onLongPress,
   testID,
   accessibilityLabel,
   accessibilityHint = '',
@@ -105,6 +108,7 @@ export function Row({
       accessibilityHint={accessibilityHint}
       testID={testID}
       onPress={() => press()}
+      onLongPress={onLongPress}
       style={({pressed}) => [style, pressed && {opacity: 0.6}]}
     >
       {content}

@@ -3,10 +3,21 @@ import Animated, {
   type SharedValue,
   useAnimatedReaction,
   useAnimatedStyle,
+  useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
-import {ARROW_HALF, along, arrowAt, centresOf, type Frame, LINE_H, underlineAt} from './line'
+import {
+  ARROW_HALF,
+  along,
+  arrowAt,
+  centresOf,
+  type Frame,
+  LINE_H,
+  LINE_W,
+  underlineAt,
+  widthsOf,
+} from './line'
 
 /** The places of a row's tabs. Each reports its own as it is laid out. */
 export function useTabFrames() {
@@ -44,17 +55,22 @@ interface Props {
   bottom: number
   /** Its opacity beyond what the tabs themselves decide. */
   shown?: SharedValue<number>
+  /** It is as wide as so much of its tab, and not the same under all. */
+  share?: number
 }
 
 /** The line under a row of tabs, with an arrowhead that shows the way while it moves. */
-export function MovingLine({frames, count, at, color, bottom, shown}: Props) {
+export function MovingLine({frames, count, at, color, bottom, shown, share}: Props) {
   const {sign} = useReading()
   const dir = useTravelDir(at)
+  const rest = useDerivedValue(() =>
+    share ? share * along(widthsOf(frames.get(), count), at.get()) : LINE_W,
+  )
   const line = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
     if (!centres) return {opacity: 0}
     const way = sign * dir.get()
-    const {left, width} = underlineAt(along(centres, at.get()), at.get(), way)
+    const {left, width} = underlineAt(along(centres, at.get()), at.get(), way, rest.get())
     return {
       opacity: shown ? shown.get() : 1,
       backgroundColor: typeof color === 'string' ? color : color.get(),
@@ -66,7 +82,13 @@ export function MovingLine({frames, count, at, color, bottom, shown}: Props) {
     const centres = centresOf(frames.get(), count)
     if (!centres) return {opacity: 0}
     const way = sign * dir.get()
-    const {left, depth, opacity} = arrowAt(along(centres, at.get()), at.get(), dir.get(), way)
+    const {left, depth, opacity} = arrowAt(
+      along(centres, at.get()),
+      at.get(),
+      dir.get(),
+      way,
+      rest.get(),
+    )
     return {
       opacity: opacity * (shown ? shown.get() : 1),
       borderLeftWidth: depth,

@@ -41,6 +41,12 @@ export function centresOf(tabs: readonly (Frame | undefined)[], count: number) {
   return count > 0 ? centres : undefined
 }
 
+/** The tabs' widths, in their order. */
+export function widthsOf(tabs: readonly (Frame | undefined)[], count: number) {
+  'worklet'
+  return tabs.slice(0, count).map(tab => tab?.width ?? 0)
+}
+
 /** From the first tab's edge to the last one's. */
 export function extentOf(tabs: readonly (Frame | undefined)[]): number {
   'worklet'
@@ -62,20 +68,20 @@ function awayFromRest(p: number): number {
  * The line under a row of tabs. On its way it stretches at the end that leads, `way` being the side to
  * which it moves on the screen.
  */
-export function underlineAt(centre: number, p: number, way: number) {
+export function underlineAt(centre: number, p: number, way: number, rest = LINE_W) {
   'worklet'
-  const width = LINE_W + STRETCH * awayFromRest(p)
-  const shift = ((width - LINE_W) / 2) * way
+  const width = rest + STRETCH * awayFromRest(p)
+  const shift = ((width - rest) / 2) * way
   return {left: centre - width / 2 + shift, width}
 }
 
 /** The arrowhead at the leading end. It shows up to the half-way point. */
-export function arrowAt(centre: number, p: number, travelDir: number, way: number) {
+export function arrowAt(centre: number, p: number, travelDir: number, way: number, rest = LINE_W) {
   'worklet'
   const side = p - Math.round(p) > 0 ? 1 : -1
   if (travelDir === 0 || side !== travelDir) return {left: 0, depth: 0, opacity: 0}
   const k = awayFromRest(p)
-  const {left, width} = underlineAt(centre, p, way)
+  const {left, width} = underlineAt(centre, p, way, rest)
   const depth = ARROW_DEPTH + ARROW_GROWS * k
   return {left: way > 0 ? left + width : left - depth, depth, opacity: Math.min(1, 1.8 * k)}
 }

@@ -8,8 +8,10 @@ import {ActionTile, StatusTile} from '@/components/sheet-tiles/tiles'
 import {atoms as a} from '@/components/theme'
 import {useVornHistory} from '@/state/ai/conversations/history'
 import {useProfileQuery} from '@/state/queries/profile/query'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {openRidePage} from '@/state/ride/open'
 import {useSession} from '@/state/session'
+import {resetHubPages} from '@/state/shell/hub/entries'
 import {openSpineInbox} from '@/state/shell/inbox-island/inbox'
 import {openIslandSignIn, openProfileIsland} from '@/state/shell/islands/requests'
 import {openSpineNeeds} from '@/state/shell/needs-you/open'
@@ -23,6 +25,7 @@ export function Panels() {
   const say = useSay()
   const did = useSession().currentAccount?.did ?? ''
   const {data: other} = useProfileQuery({did: 'youssef.mirvak.test'})
+  const project = useProjectsQuery().data?.[0]
   const kept = useVornHistory().data?.[0]
   const panels: [string, () => void][] = [
     [say('Your profile', 'ملفك'), () => openProfileIsland({did, show: 'share'})],
@@ -44,7 +47,16 @@ export function Panels() {
     [say('The accounts', 'الحسابات'), () => openSpineInbox({accounts: true})],
     [say('What waits', 'ما ينتظرك'), openSpineNeeds],
     [say('Plus sheet', 'لوحة أعمالك'), () => openPlusSheet()],
-    [say('A project', 'مشروع'), () => openProjectSheet('p', 'Dar Naji')],
+    [say('A project', 'مشروع'), () => project && openProjectSheet(project.id, project.title)],
+    [
+      say('A project, in the inbox', 'مشروع داخل الصندوق'),
+      () => {
+        if (!project) return
+        const {id, title} = project
+        resetHubPages({name: 'sheet', route: {name: 'project', id, title}, title})
+        openSpineInbox()
+      },
+    ],
   ]
   return (
     <View style={a.gap_lg}>

@@ -86,6 +86,7 @@ export function HomeScreenReady({asked}: Props) {
         progress={progress}
         onPage={index => setChosen(rooms[index]!)}
         onMove={() => setMoved(true)}
+        isHeld={room === 'explore'}
         pages={rooms.map(
           (key, index) =>
             (moved || key === room) && (

@@ -21,10 +21,12 @@ interface Props {
   onPage: (page: number) => void
   /** The pager leaves a page: what lies beside it is about to be seen. */
   onMove: () => void
+  /** The page in front has pages of its own, and leads on beyond them by itself. */
+  isHeld: boolean
 }
 
 /** Pages side by side, in reading order. */
-export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
+export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: Props) {
   const reading = useReading()
   const isBrowsing = useIsBrowsing()
   const {rtl} = reading
@@ -33,6 +35,8 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
   const [column, setColumn] = useState(window.width)
   const width = Math.min(column, window.width)
   const last = pages.length - 1
+  // It is held once it has come to rest: a swipe that brings the page in goes on to its end.
+  const [resting, setResting] = useState(page)
   const row = useRef<Animated.ScrollView>(null)
   const show = (target: number, animated = true) =>
     row.current?.scrollTo({x: pageOffset(target, last, width, rtl), y: 0, animated})
@@ -44,7 +48,9 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
     progress.set(now)
     if (Number.isInteger(before) && !Number.isInteger(now)) scheduleOnRN(onMove)
     if (Math.round(now) !== Math.round(before)) scheduleOnRN(onPage, Math.round(now))
-    if (Number.isInteger(now)) scheduleOnRN(updateActiveVideoViewAsync)
+    if (!Number.isInteger(now)) return
+    scheduleOnRN(updateActiveVideoViewAsync)
+    scheduleOnRN(setResting, now)
   })
 
   return (
@@ -55,7 +61,7 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove}: Props) {
       horizontal
       pagingEnabled
       // Results have pages of their own, and a swipe past their last must not leave them.
-      scrollEnabled={!isBrowsing}
+      scrollEnabled={!isBrowsing && !(isHeld && resting === page)}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       contentOffset={{x: pageOffset(page, last, width, rtl), y: 0}}

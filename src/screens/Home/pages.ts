@@ -18,5 +18,7 @@ export const ROOM_PAGES: {[room in HomeRoomKey]?: RoomPage} = {
   explore: late(() => import('./explore/ExplorePage'), 'default'),
   foryou: late(() => import('@/screens/Feed/ForYouPage'), 'default'),
   watch: late(() => import('@/screens/VideoFeed/WatchPage'), 'default'),
+  live: late(() => import('./live/LivePage'), 'default'),
+  read: late(() => import('./read/ReadPage'), 'default'),
   shop: late(() => import('@/screens/Market/ShopRoom'), 'default'),
 }

@@ -13,6 +13,7 @@ import {REFUSED_REASON} from '@/lib/sales/refused'
 import {BuyerCancelButton, SellerCancelButton} from './CancelButton'
 import {Buyer, Seller, Terms} from './Facts'
 import {Items} from './Items'
+import {Jobs} from './Jobs'
 import {isClosed} from './rules'
 import {SellerPanel} from './SellerPanel'
 import {StatusHeroCard} from './StatusHeroCard'
@@ -32,6 +33,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
       <StatusHeroCard order={order} labels={labels} note={note} />
       {canManage && !isClosed(order) && <SellerPanel {...named} />}
+      {!isBuyer && <Jobs order={order} canManage={canManage} />}
       <Items order={order} />
       {isBuyer ? <Seller order={order} /> : <Buyer order={order} />}
       <Terms order={order} />

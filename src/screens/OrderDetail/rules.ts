@@ -1,5 +1,7 @@
 import type {CommerceOrder, OrderStatus, StoreProfile} from '@/lib/api/mirvak/commerce/types'
+import type {Job} from '@/lib/api/mirvak/jobs'
 import {isFoodOrder} from '@/lib/food/order'
+import type {Duty} from '@/lib/jobs/duty'
 
 const DAY_MS = 24 * 3600_000
 
@@ -39,3 +41,12 @@ const COMPLAINED_FROM: OrderStatus[] = ['shipped', 'delivered', 'completed']
 /** Before it is on its way, its buyer can simply call it off. */
 export const canComplain = (order: CommerceOrder) =>
   COMPLAINED_FROM.includes(order.status) || order.status === 'out_for_delivery'
+
+const BRINGS_CASH: (Duty | undefined)[] = ['delivery', 'cash_collection']
+const IS_PAID: OrderStatus[] = ['delivered', 'picked_up', 'completed']
+
+/** The job whose cash waits for the owner's word. */
+export const cashPendingJob = (jobs: readonly Job[], {status}: Pick<CommerceOrder, 'status'>) =>
+  IS_PAID.includes(status)
+    ? undefined
+    : jobs.find(job => job.isCod && job.status === 'done' && BRINGS_CASH.includes(job.duty))

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {DraggableScrollView} from '@/components/sideways/DraggableScrollView'
 import {DoorPill} from '@/components/studio-kit/pills'
 import {atoms as a} from '@/components/theme'
+import {KitchenDoors, useCooks} from '@/screens/Kitchen/Doors'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
 import {useDraftOrdersQuery} from '@/state/queries/commerce/draft-orders'
 import {useReturnsQuery} from '@/state/queries/commerce/returns'
@@ -11,12 +12,14 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 export function Doors() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const cooks = useCooks()
   const returns = useReturnsQuery('seller', 'pending').data
   const drafts = useDraftOrdersQuery().data
   const applications = useAffiliateApplicationsQuery('pending').data
   const asked = returns?.pages.reduce((sum, page) => sum + (page.returns?.length ?? 0), 0)
   return (
     <DraggableScrollView contentContainerStyle={[a.gap_sm, a.px_lg, a.py_xs]}>
+      {cooks && <KitchenDoors />}
       <DoorPill label={t`All orders`} onPress={() => navigation.navigate('OrdersCommand')} />
       <DoorPill
         label={t`Returns`}

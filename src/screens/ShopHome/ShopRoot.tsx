@@ -8,10 +8,12 @@ import {useRow} from '@/components/kit/row'
 import {HeadButton} from '@/components/StudioScreen/StudioHead'
 import {ShopProfileDoor} from '@/components/seller-list/ShopProfileDoor'
 import {TabbedHub} from '@/components/tabbed-hub/TabbedHub'
-import {shareUrl} from '@/lib/links/share'
+import {atoms as a} from '@/components/theme'
 import {storeLinkUrl} from '@/lib/links/store'
 import {hasShop, shopProjectOf} from '@/lib/projects/shop'
+import {KitchenDoors, useCooks} from '@/screens/Kitchen/Doors'
 import {type TabOfRoom, useStudioTabs} from '@/screens/StudioTabs/useStudioTabs'
+import {openShopCard} from '@/state/projects/shop-card'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {useSession} from '@/state/session'
@@ -54,19 +56,33 @@ function Head() {
   const {data: store, isPending} = useOwnStoreQuery()
   const project = shopProjectOf(useProjectsQuery().data)
   const navigation = useNavigation()
+  const cooks = useCooks()
   if (!store) return isPending ? <ShopHeadLoading /> : null
   const name = store.storeName?.trim() || project?.title || t`Your shop`
   return (
-    <ShopHead
-      name={name}
-      store={store}
-      onPress={() =>
-        project
-          ? openSheetPage({name: 'shop', id: project.id})
-          : navigation.navigate('StoreSettings')
-      }
-      onShare={() => void shareUrl(storeLinkUrl({...store, handle: currentAccount?.handle}), name)}
-    />
+    <>
+      <ShopHead
+        name={name}
+        store={store}
+        onPress={() =>
+          project
+            ? openSheetPage({name: 'shop', id: project.id})
+            : navigation.navigate('StoreSettings')
+        }
+        onShare={() =>
+          openShopCard({
+            name,
+            link: storeLinkUrl({...store, handle: currentAccount?.handle}),
+            photos: [project?.thumbnailUrl, store.coverImageUrl],
+          })
+        }
+      />
+      {cooks && (
+        <View style={[a.px_lg, a.py_xs]}>
+          <KitchenDoors />
+        </View>
+      )}
+    </>
   )
 }
 

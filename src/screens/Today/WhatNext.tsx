@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFetching} from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
-import {shareUrl} from '@/lib/links/share'
 import {storeLinkUrl} from '@/lib/links/store'
 import {kindOfProject} from '@/lib/projects/kind'
 import {readyStep} from '@/screens/Home/explore/business/sections'
 import {useProjectChecklist} from '@/state/projects/checklist/checklist'
 import {type OpenRoom, useDoors} from '@/state/projects/doors/doors'
 import {useBusinessPill} from '@/state/projects/pill/pill'
+import {openShopCard} from '@/state/projects/shop-card'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
@@ -55,7 +55,12 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
     )
   }
   if (!store) return null
-  const share = () => void shareUrl(storeLinkUrl({...store, handle}), store.storeName)
+  const share = () =>
+    openShopCard({
+      name: store.storeName || t`Your shop`,
+      link: storeLinkUrl({...store, handle}),
+      photos: [store.coverImageUrl],
+    })
   return (
     <NextStep
       testID="todayShare"

@@ -12,18 +12,23 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {useCurrentAccountProfile} from '@/components/UserAvatar/useCurrentAccountProfile'
+import {openingVerb} from '@/lib/actions/wants'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
 import {AccountList} from '@/screens/Login/accounts/AccountList'
 import {useAccountSwitcher} from '@/screens/Login/accounts/useAccountSwitcher'
 import {useGeolocation} from '@/state/device/geolocation'
+import {useBeginAction} from '@/state/explore/begin'
 import {useMirvakUnreadCount, useUnreadNotifications} from '@/state/notifications/unread'
 import {useBusinessCount} from '@/state/projects/pill/pill'
 import {useSession, useSessionApi} from '@/state/session'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useOutsideAction} from '@/state/shell/explore/action'
 import {useLoggedOutViewControls} from '@/state/shell/logged-out/view'
 import type {ScreenProps} from '@/state/shell/navigation/params'
+import {useLivingFacts, useWorkFacts} from './facts'
 import {GROUPS, ROWS, type YouRow} from './rows'
+import {LivingSection, WorkSection} from './sections'
 
 /** Who one is on this phone, and the doors to what one keeps and decides. */
 export function YouScreen({route}: ScreenProps<'MyProfile'>) {
@@ -46,6 +51,7 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
         contentContainerStyle={[a.px_lg, a.pt_2xl, a.gap_xl, {paddingBottom: bottom}]}
       >
         <Face />
+        <Sections />
         {GROUPS.map(group => {
           const rows = ROWS.filter(row => row.group === group && isOffered(row))
           return (
@@ -83,6 +89,22 @@ export function YouScreen({route}: ScreenProps<'MyProfile'>) {
         onConfirm={() => logoutCurrentAccount('Settings')}
       />
     </Layout.Screen>
+  )
+}
+
+/** What goes on in one's life and work. */
+function Sections() {
+  const begin = useBeginAction()
+  const working = useOutsideAction() !== undefined
+  return (
+    <>
+      <LivingSection
+        facts={useLivingFacts()}
+        working={working}
+        onWorking={isOn => isOn && begin(openingVerb(new Date()))}
+      />
+      <WorkSection facts={useWorkFacts()} />
+    </>
   )
 }
 

@@ -1,7 +1,6 @@
 import {i18n} from '@lingui/core'
 import {afterAll, afterEach, beforeEach, expect, test, vi} from 'vitest'
 import {preview} from '@/platform/preview'
-import {openDelivery} from '../../../sandbox/backend/food/deliveries'
 import {backendToken} from '../../../sandbox/http/backend'
 import {startSandbox} from '../../../sandbox/server'
 
@@ -45,7 +44,7 @@ async function offered() {
 }
 
 const line = (desk: {get: () => {line?: string}}) => expect.poll(() => desk.get().line)
-const sent = (path: string) => sandbox.requests.filter(one => one.url.includes(path)).length
+const sent = (path: string) => sandbox.requests.filter(one => one.path.endsWith(path)).length
 
 beforeEach(() => {
   sandbox.otherSide.stop()
@@ -117,7 +116,10 @@ test('going offline says what it took back; a refusal puts the switch back', asy
   const {desk} = await offered()
   faults.next('*/driver/online', {status: 500, body: {}})
   await desk.toggleOnline()
-  expect(desk.get()).toMatchObject({provider: {online: true}, line: expect.stringMatching(/switched/)})
+  expect(desk.get()).toMatchObject({
+    provider: {online: true},
+    line: expect.stringMatching(/switched/),
+  })
   await desk.toggleOnline()
   expect(desk.get()).toMatchObject({requests: [], line: '1 offer of yours was taken back.'})
 })
@@ -137,11 +139,13 @@ test('an offer that fails says why, and a request that is gone goes', async () =
 })
 
 test('a page that could not be read is no sign-up', async () => {
-  faults.next('*/rides/driver', {status: 500, body: {}})
+  faults.next('*/rides/driver', {status: 500, body: {}, times: 99})
   const desk = await driver()
-  expect(desk.get()).toMatchObject({isLoaded: true, isKnown: false, form: undefined})
+  expect(desk.get()).toMatchObject({isLoaded: true, isKnown: false})
+  expect(desk.get().form).toBeUndefined()
+  faults.clear()
   await desk.reload()
-  expect(desk.get()).toMatchObject({isKnown: true, provider: {status: 'approved'}, form: undefined})
+  expect(desk.get()).toMatchObject({isKnown: true, provider: {status: 'approved'}})
 })
 
 test('the sign-up asks one question after the other, and what is missing again', async () => {
@@ -168,14 +172,14 @@ test('a courier offers in whole numbers from 1, and hears when a meal is gone', 
   open.push(desk)
   await desk.reload()
   await desk.toggleOnline()
-  const order = sandbox.world.market.orders.find(one => one.fulfillment === 'delivery')!
-  openDelivery(sandbox.world, {...order, id: 'late'}, WAY.pickup)
-  await expect.poll(() => desk.get().requests.some(({id}) => id === 'delivery-late')).toBe(true)
-  const request = desk.get().requests.find(({id}) => id === 'delivery-late')!
-  await desk.bid(request, 0.4, 0)
-  expect(desk.get().requests.find(({id}) => id === request.id)?.bid).toEqual({
+  vi.spyOn(sandbox.realtime, 'isOnline').mockImplementation(did => did === accounts.anas!.did)
+  sandbox.otherSide.step('couriers')
+  await expect.poll(() => desk.get().requests.length).toBe(1)
+  const [request] = desk.get().requests
+  await desk.bid(request!, 0.4, 0)
+  expect(desk.get().requests.find(({id}) => id === request!.id)?.bid).toEqual({
     ...{price: 1, eta_min: 1, status: 'offered'},
   })
-  await desk.bid({...request, id: 'gone'}, 5, 5)
+  await desk.bid({...request!, id: 'gone'}, 5, 5)
   expect(toast.mock.calls.map(([, type]) => type)).toEqual(['success', 'info'])
 })

@@ -224,6 +224,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     haptic('Light')
     const deliveries = !provider.deliveries
     setProvider({deliveries})
+    set({line: undefined})
     if (!deliveries) set({deliveries: []})
     await during(() => setDriverDeliveries(deliveries)).catch(() => {
       setProvider({deliveries: !deliveries})

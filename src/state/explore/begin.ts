@@ -8,6 +8,7 @@ import {replaceAction} from '../shell/explore/action'
 import {beginAction} from '../shell/explore/begin'
 import {useLastKnownPoint} from './last-point'
 import {readActionMemory} from './memory'
+import {takeSaid} from './said'
 import {beginOutside} from './switch'
 
 interface Options {
@@ -36,7 +37,7 @@ export function useBeginAction() {
 /** Lets the assistant and the search begin sentences, as long as the view is there that shows them. */
 export function useLetOthersBegin() {
   const begin = useEffectEvent(useBeginAction())
-  useEffect(() => beginAction.fill((verb, slots) => begin(verb, slots)), [])
+  useEffect(() => beginAction.fill((verb, slots) => begin(verb, {...slots, ...takeSaid(verb)})), [])
 }
 
 /** Makes the sentence that a tab would begin with, without putting it in front. */

@@ -28,3 +28,12 @@ export function useSavedPlaceTitle() {
     return kind === 'work' ? t({message: 'Work', context: 'A saved place'}) : label
   }
 }
+
+/** A saved place by its address in place of its name: nobody else finds "Home". */
+export function useSavedAddress() {
+  const places = useSavedPlaces()
+  return <Place extends {id?: string; name: string}>(place: Place): Place => {
+    const own = places.find(({id}) => place.id === `saved:${id}`)
+    return own ? {...place, name: own.label} : place
+  }
+}

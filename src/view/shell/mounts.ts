@@ -20,9 +20,11 @@ import {Provider as EmailVerificationProvider} from '@/state/account-email/gate'
 import {MIRVAK_AGE_POLICY} from '@/state/age/policy'
 import {PassiveAnalytics} from '@/state/analytics/passive'
 import {VornPageActiveProvider} from '@/state/ask/vorn-page'
+import {useLetOthersBegin} from '@/state/explore/begin'
 import {MessagesProvider} from '@/state/messages/MessagesProvider'
 import {useOwnChat} from '@/state/messages/mirvak-chat/follow'
 import {Provider as ModerationOptsProvider} from '@/state/moderation/options'
+import {closeShopCard, useShopCard} from '@/state/projects/shop-card'
 import {BackgroundNotificationPreferencesProvider} from '@/state/push/background-preferences'
 import {useNotificationsRegistration} from '@/state/push/network-hooks'
 import {useMirvakNotificationsRegistration} from '@/state/push/registration'
@@ -34,6 +36,7 @@ import {useMirvakAuthSync} from '@/state/session/backend/auth-sync'
 import {useMirvakUserRegistration} from '@/state/session/backend/registration'
 import {composer, setComposerAside} from '@/state/shell/composer'
 import {useIsDrawerOpen, useSetDrawerOpen} from '@/state/shell/drawer/open'
+import {endAction, useOutsideAction} from '@/state/shell/explore/action'
 import {Provider as HomeBadgeProvider} from '@/state/shell/home-header/badge'
 import {WatchPageActiveProvider} from '@/state/shell/home-rooms/pager'
 import {closeSpineAsk, useSpineAsk} from '@/state/shell/islands/ask'
@@ -115,6 +118,7 @@ export const HOOKS: readonly (() => void)[] = [
   useLikelyNext,
   useLiveRings,
   useLiveJobFollowed,
+  useLetOthersBegin,
 ]
 
 function useOpenDrawer() {
@@ -189,9 +193,19 @@ export const HOSTS: readonly ComponentType[] = [
     'SignInHost',
   ),
   onDemand(
+    () => useOutsideAction() !== undefined && endAction,
+    () => import('./action/ActionHost'),
+    'ActionHost',
+  ),
+  onDemand(
     () => usePlusSheetOpen() && closePlusSheet,
     () => import('./bottom-bar/plus/PlusSheetHost'),
     'PlusSheetHost',
+  ),
+  onDemand(
+    () => useShopCard() !== null && closeShopCard,
+    () => import('@/components/shop-share/ShopShareSheet'),
+    'ShopShareSheet',
   ),
   onDemand(
     () => composer.useValue() !== undefined && leaveUnseenComposer,

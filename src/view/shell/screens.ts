@@ -17,6 +17,7 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
   Today: late(() => import('@/screens/Today/TodayRoot'), 'TodayRoot'),
   Home: late(() => import('@/screens/Home/HomeScreen'), 'HomeScreen'),
   Start: late(() => import('@/screens/Home/HomeScreen'), 'StartScreen'),
+  Watch: late(() => import('@/screens/Home/watch/WatchStage'), 'WatchScreen'),
   PostThread: late(() => import('@/screens/PostThread/PostThreadScreen'), 'PostThreadScreen'),
   PostLikedBy: late(() => import('@/screens/PostPeople/PostPeopleScreen'), 'PostLikedByScreen'),
   PostRepostedBy: late(
@@ -360,6 +361,8 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/Discounts/DiscountManagementScreen'),
     'DiscountManagementScreen',
   ),
+  KitchenOrders: late(() => import('@/screens/Kitchen/KitchenScreen'), 'KitchenScreen'),
+  MenuRoom: late(() => import('@/screens/Menu/MenuScreen'), 'MenuScreen'),
   ShippingZones: late(
     () => import('@/screens/ShippingZones/ShippingZonesScreen'),
     'ShippingZonesScreen',

@@ -7,6 +7,7 @@ import {StepSurface} from '../sentence/step'
 import {ActionCalendar} from './ActionCalendar'
 import {GuestsPicker} from './GuestsPicker'
 import {DoWhatPicker, SpanPicker, TownPicker, WantPicker, WhatPicker, WhenPicker} from './lists'
+import {PlacesPicker} from './PlacesPicker'
 
 type ValueOf<Name extends SlotName> = NonNullable<ActionSlots[Name]>['value']
 
@@ -48,6 +49,16 @@ export function Picker({action}: {action: SentenceAction}): ReactNode {
       return <NightsPicker value={slots.nights?.value} />
     case 'where':
     case 'from':
+      if (key !== 'do' && key !== 'topic') {
+        return (
+          <PlacesPicker
+            key={editing}
+            verb={key}
+            value={slots[editing]?.value}
+            onPick={place => picker(editing)(place)}
+          />
+        )
+      }
       return (
         <TownPicker
           world={key === 'topic'}

@@ -15,6 +15,7 @@ import {placeWord, spanWord, whatWord, whenWord} from '@/lib/actions/words'
 import {isolated, upperFirst} from '@/lib/strings/text'
 import {usePlaceMemory} from '@/state/places/memory'
 import {setSpineSearch} from '@/state/shell/spine/search'
+import {useStepOnPage} from '../sentence/step'
 import {Choices} from './Choices'
 
 interface PickProps<Value> {
@@ -62,7 +63,7 @@ export function WhenPicker({value, onPick}: PickProps<ActionWhen>) {
       items={timesFrom(opened)}
       isOn={at => (at.now ? !!value?.now : at.iso === value?.iso)}
       label={label}
-      note={t`Another time? Write it in the bar.`}
+      note={t`Another time? Write it below.`}
       onPick={onPick}
     />
   )
@@ -76,7 +77,7 @@ export function WhatPicker({value, onPick}: PickProps<string>) {
       items={MEALS}
       isOn={meal => meal === value}
       label={meal => whatWord(translate, meal, true)}
-      note={t`A certain dish? Write it in the bar.`}
+      note={t`A certain dish? Write it below.`}
       onPick={onPick}
     />
   )
@@ -114,7 +115,7 @@ export function DoWhatPicker({value, onPick, onRide}: PickProps<string> & {onRid
       items={[...DO_KINDS, 'ride']}
       isOn={kind => kind === value}
       label={kind => (kind === 'ride' ? t`A ride` : whatWord(translate, kind, true))}
-      note={t`Something else? Write it in the bar.`}
+      note={t`Something else? Write it below.`}
       onPick={kind => (kind === 'ride' ? onRide() : onPick(kind))}
     />
   )
@@ -152,9 +153,10 @@ export function TownPicker({value, world, onPick}: PickProps<ActionPlace> & {wor
     ...(isOther ? [value] : []),
   ]
   const isUnknown = places.length === 0
+  const hasField = !!useStepOnPage()?.hasField
   useEffect(() => {
-    if (isUnknown) setSpineSearch({open: true, focused: true, inline: true})
-  }, [isUnknown])
+    if (isUnknown && !hasField) setSpineSearch({open: true, focused: true, inline: true})
+  }, [isUnknown, hasField])
   const label = (place: ActionPlace) => {
     const word = capital(placeWord(translate, place))
     const town = isolated(word)
@@ -167,7 +169,7 @@ export function TownPicker({value, world, onPick}: PickProps<ActionPlace> & {wor
         !!value && (id === WORLD.id ? value.id === WORLD.id : value.name === name)
       }
       label={label}
-      note={places.length ? t`Another town? Write it in the bar.` : t`Write your town in the bar.`}
+      note={places.length ? t`Another town? Write it below.` : t`Write your town below.`}
       onPick={onPick}
     />
   )

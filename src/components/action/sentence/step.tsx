@@ -5,13 +5,15 @@ import {GlassCard} from '@/components/glass/surfaces'
 interface Page {
   /** What a step keeps free at its foot. */
   bottom: number
+  /** Words are written right below it, and not in the app's bar. */
+  hasField?: boolean
 }
 const OnPage = createContext<Page | null>(null)
 OnPage.displayName = 'StepOnPage'
 
 /** The steps below lie on the explore page itself. */
-export const StepOnPage = ({bottom, children}: Page & {children?: ReactNode}) => (
-  <OnPage value={{bottom}}>{children}</OnPage>
+export const StepOnPage = ({children, ...page}: Page & {children?: ReactNode}) => (
+  <OnPage value={page}>{children}</OnPage>
 )
 export const useStepOnPage = () => useContext(OnPage)
 

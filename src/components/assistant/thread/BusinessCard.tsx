@@ -3,6 +3,7 @@ import {Image} from 'expo-image'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
+import {shareMyShop} from '@/components/shop-share/share'
 import {Money} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -14,7 +15,6 @@ import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useSellerPublicServicesQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
 import {navigate} from '@/state/shell/navigation/ref'
-import {shareMyShop} from './share-shop'
 
 interface Thing {
   id: string

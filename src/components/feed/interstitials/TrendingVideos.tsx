@@ -1,21 +1,19 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {AtUri} from '@/atproto/ids/at-uri'
 import {ChevronLeft_Stroke2_Corner0_Rounded as ChevronLeft} from '@/components/icons/ChevronLeft'
 import {ChevronRight_Stroke2_Corner0_Rounded as ChevronRight} from '@/components/icons/ChevronRight'
 import {VideoClip_Stroke2_Corner0_Rounded as VideoClip} from '@/components/icons/VideoClip'
 import {useReading} from '@/components/kit/reading'
-import {useLink} from '@/components/Link/useLink'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {CompactVideoPostCard} from '@/components/video-card/CompactVideoPostCard'
 import {CompactVideoPostCardPlaceholder} from '@/components/video-card/placeholders'
 import {VIDEO_FEED_URI} from '@/lib/constants'
-import {makeCustomFeedLink} from '@/lib/links/makers'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {usePostFeedQuery} from '@/state/queries/post-feed/query'
 import type {FeedDisplayPage} from '@/state/queries/post-feed/types'
 import {useTrendingSettings} from '@/state/queries/trending'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {VideoFeedSource} from '@/state/video-feed/source'
 import {StripRow} from './StripRow'
 
@@ -82,16 +80,12 @@ function ViewMoreCard() {
   const {atoms} = useTheme()
   const reading = useReading()
   const Chevron = reading.either(ChevronRight, ChevronLeft)
-  const {host, rkey} = new AtUri(VIDEO_FEED_URI)
-  const link = useLink({
-    to: makeCustomFeedLink(host, rkey, undefined, CACHE_KEY),
-    displayText: '',
-  })
+  const navigation = useNavigationDeduped()
   return (
     <Pressable
       accessibilityRole="link"
       accessibilityLabel={t`More videos`}
-      onPress={link.onPress}
+      onPress={() => navigation.push('Watch')}
       style={({pressed}) => [
         reading.row,
         a.h_full,

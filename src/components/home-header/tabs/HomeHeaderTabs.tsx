@@ -1,5 +1,5 @@
 import {StyleSheet} from 'react-native'
-import Animated, {useAnimatedStyle} from 'react-native-reanimated'
+import Animated, {useAnimatedStyle, useDerivedValue} from 'react-native-reanimated'
 import {along, centresOf, LINE_H, LINE_W} from '@/components/tab-strip/line'
 import {useTabFrames} from '@/components/tab-strip/MovingLine'
 import {TabStrip} from '@/components/tab-strip/TabStrip'
@@ -12,6 +12,8 @@ import {BUSINESS} from '@/state/shell/explore/tabs'
 import {Word} from './Word'
 
 const HEIGHT = 44
+/** From every tab. */
+const FAR = -9
 
 /** The explore tabs in the header, for when the page's own row has scrolled away. */
 export function HomeHeaderTabs() {
@@ -21,20 +23,23 @@ export function HomeHeaderTabs() {
   const {frames, report} = useTabFrames()
   const tabs = useExploreTabs().filter(tab => tab !== BUSINESS)
   const count = tabs.length
+  // There the row stands for the parts of the business.
+  const isAway = current === BUSINESS
+  const at = useDerivedValue(() => (isAway ? FAR : exploreTabAt.get()))
   const line = useAnimatedStyle(() => {
     const centres = centresOf(frames.get(), count)
-    if (!centres || count < 2) return {opacity: 0}
-    const centre = along(centres, exploreTabAt.get())
+    if (!centres || count < 2 || isAway) return {opacity: 0}
+    const centre = along(centres, at.get())
     return {opacity: 1, transform: [{translateX: centre - LINE_W / 2}]}
   })
   return (
-    <TabStrip frames={frames} count={count} at={exploreTabAt} pad={8} gap={18} height={HEIGHT}>
+    <TabStrip frames={frames} count={count} at={at} pad={8} gap={18} height={HEIGHT}>
       {tabs.map((tab, index) => (
         <Word
           key={tab}
           label={nameOf(tab)}
           index={index}
-          at={exploreTabAt}
+          at={at}
           selected={tab === current}
           height={HEIGHT}
           style={[a.text_lg, a.font_bold, {letterSpacing: -0.2}]}

@@ -67,6 +67,10 @@ export const places: Drawings = {
     dot(8, 17),
     dot(12, 17),
   ],
+  Bed_Stroke2_Corner2_Rounded: [
+    line('M3 5.5v13.5M3 15.75h18M21 19v-5a3 3 0 0 0-3-3h-6v4.75'),
+    line(circle(7.5, 11.25, 1.75)),
+  ],
   Car_Stroke2_Corner2_Rounded: [
     line(
       path(

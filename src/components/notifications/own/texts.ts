@@ -1,8 +1,8 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {isDuty} from '@/lib/api/mirvak/jobs'
 import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
 import {formatPrice} from '@/lib/currency/currency'
+import {isDuty} from '@/lib/jobs/duty'
 import {GOODS_LABELS} from '@/lib/market/order-status'
 import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
 

@@ -28,3 +28,10 @@ export async function getLiveStreams(
   const rows = Array.isArray(data) ? data : data?.streams
   return readRows<LiveStreamRecord>(rows ?? [], ['id', 'broadcasterDid'])
 }
+
+/** How many watch it now. */
+export async function getViewerCount(streamId: string, client = getMirvakApiClient()) {
+  const path = `/api/v1/streams/${encodeURIComponent(streamId)}/viewers`
+  const {count} = unwrap(await client.get<{count?: unknown}>(path)) ?? {}
+  return typeof count === 'number' ? count : 0
+}

@@ -34,8 +34,8 @@ function isAnswered(step: WizardStep, draft: ProjectDraft): boolean {
 
 /** The first question after `from` that has no answer; then whatever was passed by and can't stay open. */
 export function nextQuestion(draft: ProjectDraft, from?: BusinessQuestion): BusinessQuestion {
-  const steps = stepsFor(draft.kind)
-  const at = from === undefined ? -1 : steps.indexOf(stepOf(from, draft.kind))
+  const steps = stepsFor(draft.kind).filter(step => step !== 'review')
+  const at = from === undefined ? -1 : steps.findIndex(step => QUESTIONS[step] === from)
   const next =
     steps.slice(at + 1).find(step => !isAnswered(step, draft)) ??
     steps.find(step => !readyToLeave(step, draft))

@@ -1,48 +1,78 @@
-import {type ComponentRef, useEffect, useRef, useState} from 'react'
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
+import {type ComponentRef, Suspense, useEffect, useRef, useState} from 'react'
+import {useWindowDimensions, View} from 'react-native'
 import {GestureDetector} from 'react-native-gesture-handler'
-import Animated, {
+import {
   type SharedValue,
+  scrollTo,
   useAnimatedReaction,
-  useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {idle} from '@/base/idle'
+import {late} from '@/components/late'
 import {useHeaderDrag} from '@/components/Pager/useHeaderDrag'
-import {StoryTray} from '@/components/stories/StoryTray'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useDragsAlong} from '@/platform/scroll-touches'
 import {useWheel} from '@/platform/wheel'
+import {useBusiness} from '@/state/projects/business'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useExploreTabs} from '@/state/shell/explore/list'
 import {exploreContentTop, exploreScrollY, exploreTabsY} from '@/state/shell/explore/scroll'
-import {setTabsPassed} from '@/state/shell/explore/tab'
-import {STORY_TABS} from '@/state/shell/explore/tabs'
+import {leaveBusinessTab, setTabsPassed, useExploreTab} from '@/state/shell/explore/tab'
+import {BUSINESS, type ExploreTab, STORY_TABS} from '@/state/shell/explore/tabs'
 import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
-import {
-  STORIES_TRAVEL,
-  storiesCollapsed,
-  storiesGone,
-  tabAway,
-} from '@/state/shell/stories-flight/flight'
+import {storiesCollapsed, storiesGone, tabAway} from '@/state/shell/stories-flight/flight'
 import {useStageDriver} from '@/state/shell/stories-flight/stage-driver'
 import type {RoomPageProps} from '../pages'
 import {AskStage} from './ask/AskStage'
+import {partAt, stepSection, useShownSections} from './business/shown-sections'
+import {businessHeadAway} from './business/useHeadAway'
+import {CalledBackBar} from './CalledBackBar'
+import {ExploreOpening} from './ExploreOpening'
 import {ExploreResults} from './ExploreResults'
-import {ExploreTabBar} from './ExploreTabBar'
-import {between, OPENING_H, type PageAt, tabsTopOf} from './opening'
+import {leastHead} from './heads/geometry'
+import {useMountedTabs} from './mounted-tabs'
+import {arrivalOf, between, nearTop, OPENING_H, type PageAt, tabsTopOf} from './opening'
 import {type Scroller, TabPage} from './TabPage'
-import {useTabPager} from './useTabPager'
+import {type Steps, useTabPager} from './useTabPager'
 
-/** What follows a value on the UI thread must name it itself, so the scrolls are handed in. */
-function pageAt(page: number, scrolls: readonly number[], withStories: readonly boolean[]): PageAt {
-  'worklet'
-  return {scrollY: scrolls[page] ?? 0, hasStories: withStories[page] ?? false}
+const TabStepLayer = late(() => import('./sentence/TabStepLayer'), 'TabStepLayer')
+
+interface Measures {
+  scrolls: readonly number[]
+  heads: readonly number[]
+  stories: readonly boolean[]
 }
 
-/** Pages that stay as they were left. */
-const KEPT = 5
+/** What follows a value on the UI thread must name it itself, so the measures are handed in. */
+function pageAt(page: number, {scrolls, heads, stories}: Measures): PageAt {
+  'worklet'
+  return {
+    scrollY: scrolls[page] ?? 0,
+    head: heads[page] ?? 0,
+    hasStories: stories[page] ?? false,
+  }
+}
 
-/** Home's explore room: the stories, the tabs, and a page for each of them. */
+/** The parts of the business, while a swipe goes through them. */
+function useSteps(onBeyond?: () => void): Steps | null {
+  const tab = useExploreTab()
+  const {section} = useBusiness()
+  const known = useShownSections()
+  if (tab !== BUSINESS || !known) return null
+  return {
+    at: partAt(known, section),
+    count: known.sections.length,
+    onStep(by) {
+      if (stepSection(by)) return
+      if (by < 0) leaveBusinessTab()
+      else onBeyond?.()
+    },
+  }
+}
+
+/** Home's explore room: the stories, a sentence, the tabs, and a page for each of them. */
 export default function ExplorePage({active, headerHeight, onNext}: RoomPageProps) {
   const {atoms} = useTheme()
   const window = useWindowDimensions()
@@ -50,12 +80,13 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const tabs = useExploreTabs()
   const count = tabs.length
   useStageDriver()
-  const pager = useTabPager({tabs, width, onBeyond: onNext})
-  const {pos, settled, wanted} = pager
-  const [recent, setRecent] = useState([settled])
-  if (recent[0] !== wanted) {
-    setRecent([wanted, ...recent.filter(page => page !== wanted)].slice(0, KEPT))
-  }
+  const pager = useTabPager({tabs, width, onBeyond: onNext, steps: useSteps(onNext)})
+  const {pos, coming, settled, wanted, aimed} = pager
+  const mounted = useMountedTabs({count, settled, wanted})
+  const [heads, setHeads] = useState<Partial<Record<ExploreTab, number>>>({})
+  const headOf = (tab: ExploreTab) => heads[tab] ?? leastHead(tab)
+  const onHead = (tab: ExploreTab, height: number) =>
+    setHeads(now => (now[tab] === height ? now : {...now, [tab]: height}))
 
   // The header may have slid away with the page before.
   const setMinimalShellMode = useSetMinimalShellMode()
@@ -65,14 +96,26 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
 
   const scrolls = useSharedValue<number[]>([])
   const scrollers = useSharedValue<(Scroller | null)[]>([])
+  const headHs = tabs.map(headOf)
   const withStories = tabs.map(tab => STORY_TABS.includes(tab))
+  const business = tabs.indexOf(BUSINESS)
   const away = useDerivedValue(() => {
     const t = tabAway.get()
     return Math.max(t * t * (3 - 2 * t), storiesGone.get(), storiesCollapsed.get())
   })
+  const headH = useDerivedValue(() => {
+    const left = 1 - businessHeadAway.get()
+    return between(pos.get(), count, page => (headHs[page] ?? 0) * (page === business ? left : 1))
+  })
   const tabsTop = useDerivedValue(() => {
-    const [ys, lifted] = [scrolls.get(), away.get()]
-    return between(pos.get(), count, page => tabsTopOf(pageAt(page, ys, withStories), lifted))
+    const measures = {scrolls: scrolls.get(), heads: headHs, stories: withStories}
+    const [lifted, at, gone] = [away.get(), pos.get(), businessHeadAway.get()]
+    const isMoving = !Number.isInteger(at)
+    return between(at, count, page => {
+      const head = page === business ? gone * (headHs[page] ?? 0) : 0
+      const top = tabsTopOf(pageAt(page, measures), lifted) - head
+      return isMoving ? nearTop(top) : top
+    })
   })
 
   // The stories belong to the pages about people: over the others they stay as those left them.
@@ -80,10 +123,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   useAnimatedReaction(
     () => {
       const [ys, left] = [scrolls.get(), storyScroll.get()]
-      const scroll = between(pos.get(), count, page => {
-        const at = pageAt(page, ys, withStories)
-        return at.hasStories ? at.scrollY : left
-      })
+      const scroll = between(pos.get(), count, page => (withStories[page] ? (ys[page] ?? 0) : left))
       return {scroll, top: tabsTop.get(), stories: withStories[Math.round(pos.get())]}
     },
     ({scroll, top, stories}) => {
@@ -104,12 +144,23 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const frontScroll = useDerivedValue(() => scrolls.get()[settled] ?? 0)
   const drag = useHeaderDrag(scrollers, settled, frontScroll as SharedValue<number>)
   useWheel(opening, drag.scrollBy)
-  const stories = useAnimatedStyle(() => ({
-    opacity: 1 - storiesGone.get(),
-    transform: [{translateY: tabsTop.get() - STORIES_TRAVEL}],
-  }))
-  const bar = useAnimatedStyle(() => ({transform: [{translateY: tabsTop.get()}]}))
+  // A page that comes in shows from its top.
+  useAnimatedReaction(
+    () => coming.get(),
+    ({page}, before) => {
+      if (before === null || page < 0) return
+      drag.stop()
+      const scroller = scrollers.get()[page]
+      const to = arrivalOf(withStories[page] ?? false, storyScroll.get())
+      if (scroller && scrolls.get()[page] !== to) scrollTo(scroller, 0, to, false)
+    },
+  )
 
+  const pages = useRef<ComponentRef<typeof View>>(null)
+  useDragsAlong(pages)
+  const bottom = useBottomBarOffset()
+  // What a word opens is there by the time somebody taps one.
+  useEffect(() => void idle().then(() => TabStepLayer.preload().catch(() => {})), [])
   return (
     <View
       testID="explorePage"
@@ -117,52 +168,48 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width || width)}
     >
       <GestureDetector gesture={drag.pan} touchAction="pan-x">
-        <View ref={opening} collapsable={false} style={[styles.opening, {top: headerHeight}]}>
-          <Animated.View style={[atoms.bg, styles.stories, stories]}>
-            <StoryTray isInFront={active} />
-          </Animated.View>
-          <Animated.View style={[styles.bar, bar]}>
-            <ExploreTabBar tabs={tabs} />
-          </Animated.View>
-        </View>
+        <ExploreOpening
+          ref={opening}
+          isActive={active}
+          top={headerHeight}
+          tabs={tabs}
+          mounted={mounted}
+          aimed={aimed}
+          height={headOf(tabs[aimed]!)}
+          tabsTop={tabsTop}
+          headH={headH}
+          onHead={onHead}
+        />
       </GestureDetector>
       <GestureDetector gesture={pager.pan} touchAction="pan-y">
-        <View style={a.flex_1}>
-          {tabs.map(
-            (tab, index) =>
-              recent.includes(index) && (
-                <TabPage
-                  key={tab}
-                  tab={tab}
-                  index={index}
-                  isActive={active && index === settled}
-                  width={width}
-                  headerOffset={headerHeight + OPENING_H}
-                  pager={pager}
-                  hasStories={withStories[index]!}
-                  away={away}
-                  scrolls={scrolls}
-                  scrollers={scrollers}
-                />
-              ),
-          )}
+        <View ref={pages} collapsable={false} style={a.flex_1}>
+          {mounted.map(index => {
+            const tab = tabs[index]!
+            return (
+              <TabPage
+                key={tab}
+                tab={tab}
+                index={index}
+                isActive={active && index === settled}
+                width={width}
+                headerOffset={headerHeight + OPENING_H + headOf(tab)}
+                headH={headOf(tab)}
+                pager={pager}
+                hasStories={withStories[index]!}
+                away={away}
+                scrolls={scrolls}
+                scrollers={scrollers}
+              />
+            )
+          })}
         </View>
       </GestureDetector>
+      <Suspense>
+        <TabStepLayer bottom={bottom} />
+      </Suspense>
+      <CalledBackBar />
       <AskStage active={active} top={headerHeight} />
       <ExploreResults active={active} top={headerHeight} />
     </View>
   )
 }
-
-const styles = StyleSheet.create({
-  opening: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    height: OPENING_H,
-    zIndex: 1,
-    pointerEvents: 'box-none',
-  },
-  stories: {position: 'absolute', top: 0, left: 0, right: 0, height: STORIES_TRAVEL},
-  bar: {position: 'absolute', top: 0, left: 0, right: 0},
-})

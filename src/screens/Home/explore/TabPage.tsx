@@ -10,11 +10,13 @@ import Animated, {
 } from 'react-native-reanimated'
 import {signOf} from '@/components/kit/along'
 import {ScrollProvider} from '@/components/List/ScrollProvider'
+import {useExploreTab} from '@/state/shell/explore/tab'
 import type {ExploreTab} from '@/state/shell/explore/tabs'
 import {type ScrollMoment, useMainScrollHandlers} from '@/state/shell/main-scroll/handlers'
-import {STORIES_TRAVEL} from '@/state/shell/stories-flight/flight'
+import {STORIES_TRAVEL, storiesCollapsed} from '@/state/shell/stories-flight/flight'
 import {followRevealScroll} from '@/state/shell/stories-flight/reveal'
 import {liftOf, storiesSnap} from './opening'
+import {useFirstSentence} from './sentence/useFirstSentence'
 import {TabContent} from './TabContent'
 import type {useTabPager} from './useTabPager'
 
@@ -26,6 +28,7 @@ interface Props {
   isActive: boolean
   width: number
   headerOffset: number
+  headH: number
   pager: ReturnType<typeof useTabPager>
   hasStories: boolean
   /** How far the stories are away. */
@@ -35,9 +38,10 @@ interface Props {
 }
 
 /** The page of a tab, in its place beside the others. Each keeps its own scroll. */
-export function TabPage({tab, index, isActive, width, headerOffset, ...shared}: Props) {
+export function TabPage({tab, index, isActive, width, headerOffset, headH, ...shared}: Props) {
   const {pager, hasStories, away, scrolls, scrollers} = shared
-  const {pos, jump, rtl} = pager
+  const {pos, jump, part, rtl} = pager
+  useFirstSentence(tab, useExploreTab() === tab)
   const scroller: Scroller = useAnimatedRef()
   const main = useMainScrollHandlers()
   const before = useSharedValue<number | null>(null)
@@ -64,10 +68,12 @@ export function TabPage({tab, index, isActive, width, headerOffset, ...shared}: 
     const lift = liftOf({scrollY: scrolls.get()[index] ?? 0, hasStories}, away.get())
     // The page that another stands in for, and all that can't be seen, are out of the way.
     const isHidden = Math.abs(beside) >= 1 || (page >= 0 && index === slot && index !== page)
+    // Only the page in front has parts to pull at.
+    const shift = beside === 0 ? -part.get() : beside
     return {
       opacity: isHidden ? 0 : 1,
       transform: [
-        {translateX: isHidden ? 2 * width : beside * width * signOf(rtl)},
+        {translateX: isHidden ? 2 * width : shift * width * signOf(rtl)},
         {translateY: -lift},
       ],
     }
@@ -86,6 +92,7 @@ export function TabPage({tab, index, isActive, width, headerOffset, ...shared}: 
   const onEndDrag = (event: ScrollMoment) => {
     'worklet'
     main.onEndDrag(event)
+    if (!hasStories || storiesCollapsed.get() > 0) return
     const to = storiesSnap(Math.max(0, event.contentOffset.y), event.velocity?.y ?? 0)
     if (to !== undefined) scrollTo(scroller, 0, to, true)
   }
@@ -96,6 +103,7 @@ export function TabPage({tab, index, isActive, width, headerOffset, ...shared}: 
           tab={tab}
           isActive={isActive}
           headerOffset={headerOffset}
+          headH={headH}
           scrollElRef={scroller as never}
         />
       </ScrollProvider>

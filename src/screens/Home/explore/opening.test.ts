@@ -1,14 +1,21 @@
 import {expect, test} from 'vitest'
 import {STORIES_TRAVEL} from '@/state/shell/stories-flight/flight'
-import {between, liftOf, pulled, restingPage, storiesSnap, tabsTopOf} from './opening'
+import {arrivalOf, between, liftOf, pulled, restingPage, storiesSnap, tabsTopOf} from './opening'
 
-const people = (scrollY: number) => ({scrollY, hasStories: true})
-const things = (scrollY: number) => ({scrollY, hasStories: false})
+const people = (scrollY: number) => ({scrollY, hasStories: true, head: 0})
+const things = (scrollY: number, head = 0) => ({scrollY, hasStories: false, head})
 
 test('a page closes the gap that the stories leave, and never moves by more', () => {
   expect(liftOf(people(0), 0)).toBe(0)
   expect([0, 100, 4000].map(y => tabsTopOf(people(y), 1))).toEqual([0, 0, STORIES_TRAVEL - 4000])
   expect([0, 40].map(y => tabsTopOf(things(y), 1))).toEqual([0, -40])
+  // The sentence stands between the header and the tabs.
+  expect([0, 40].map(y => tabsTopOf(things(y, 50), 1))).toEqual([50, 10])
+})
+
+test('a page comes in from its top, with the stories as they were', () => {
+  expect([0, 30, 4000].map(y => arrivalOf(true, y))).toEqual([0, 30, STORIES_TRAVEL])
+  expect(arrivalOf(false, 4000)).toBe(0)
 })
 
 test('between two pages the tabs stand between their places', () => {

@@ -9,13 +9,15 @@ export interface PageAt {
   scrollY: number
   /** It is about people: the stories stand above it. */
   hasStories: boolean
+  /** The height of its sentence, which stands between the stories and the row of tabs. */
+  head: number
 }
 
 /**
  * How far a page is lifted over the row of stories while that is away (1). A page that has scrolled past
  * the row already stays where it is.
  */
-export function liftOf({scrollY, hasStories}: PageAt, away: number): number {
+export function liftOf({scrollY, hasStories}: Omit<PageAt, 'head'>, away: number): number {
   'worklet'
   const room = hasStories ? STORIES_TRAVEL - scrollY : STORIES_TRAVEL
   return away * Math.min(STORIES_TRAVEL, Math.max(0, room))
@@ -24,7 +26,19 @@ export function liftOf({scrollY, hasStories}: PageAt, away: number): number {
 /** Where the row of tabs stands over a page, from the top of the content. */
 export function tabsTopOf(page: PageAt, away: number): number {
   'worklet'
-  return STORIES_TRAVEL - page.scrollY - liftOf(page, away)
+  return STORIES_TRAVEL + page.head - page.scrollY - liftOf(page, away)
+}
+
+/** So high above the window the row of tabs still sets out from close by when another page comes in. */
+export function nearTop(tabsTop: number): number {
+  'worklet'
+  return Math.max(-EXPLORE_BAR_H, tabsTop)
+}
+
+/** Where a page that comes in is scrolled to: its top, with the stories as the page before had them. */
+export function arrivalOf(hasStories: boolean, storyScroll: number): number {
+  'worklet'
+  return hasStories ? Math.min(STORIES_TRAVEL, Math.max(0, storyScroll)) : 0
 }
 
 /** Between two pages everything stands between its two places. */

@@ -20,24 +20,41 @@ const TURN = {duration: 280, easing: Easing.out(Easing.cubic)}
 const SLOP = 10
 /** A pull past the last page by this much leads on to the next room, and brings the camera in. */
 const FAR_ENOUGH = 0.3
+/** A part of the last page follows the finger by so much: the next one takes its place, not its side. */
+const PART_FOLLOWS = 0.25
+
+/** Parts of the last page, which a swipe there goes through. */
+export interface Steps {
+  at: number
+  count: number
+  /** So many parts on; before the first and beyond the last there are none. */
+  onStep: (by: number) => void
+}
 
 interface Options {
   tabs: readonly ExploreTab[]
   width: number
   /** A pull beyond the last tab. */
   onBeyond?: () => void
+  steps: Steps | null
 }
 
 /** The explore page's tabs side by side. A finger moves them on the UI thread alone. */
-export function useTabPager({tabs, width, onBeyond}: Options) {
+export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   const reading = useReading()
   const {rtl} = reading
   const last = tabs.length - 1
   const [settled, setSettled] = useState(() => Math.max(0, tabs.indexOf(getExploreTab())))
   const [wanted, setWanted] = useState(settled)
+  /** The tab that one goes to: what stands above the pages changes as soon as that is known. */
+  const [aimed, setAimed] = useState(settled)
   const pos = useSharedValue(settled)
   const from = useSharedValue(settled)
-  const pulls = useSharedValue<'?' | 'pages' | 'camera'>('?')
+  const pulls = useSharedValue<'?' | 'pages' | 'camera' | 'steps'>('?')
+  /** The page that is about to be seen. */
+  const coming = useSharedValue({page: -1})
+  /** How far a finger has pulled a part of the last page, in pages. */
+  const part = useSharedValue(0)
   /** A page far away comes in beside the one in front. */
   const jump = useSharedValue({page: -1, slot: -1})
 
@@ -45,12 +62,15 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
     tabAim.to = page
     setSettled(page)
     setWanted(page)
+    setAimed(page)
     setExploreTab(tabs[page]!)
   }
   const move = (page: number) => {
     const now = Math.round(pos.get())
     tabAim.to = page
     setWanted(page)
+    setAimed(page)
+    if (page !== now) coming.set({page})
     exploreTabDir.set(Math.sign(page - now))
     if (Math.abs(page - now) <= 1) {
       pos.set(withTiming(page, TURN))
@@ -82,11 +102,24 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
     return onExploreTab(tab => follow(tab))
   }, [])
 
+  const hasSteps = steps !== null
+  const stepAt = steps?.at ?? 0
+  const lastStep = (steps?.count ?? 0) - 1
+  // The row of tabs makes place for the parts, and comes back: the line sets out from where it belongs.
+  const change = useEffectEvent(() => {
+    exploreTabAt.set(hasSteps ? stepAt : pos.get())
+    if (!hasSteps) exploreTabAt.set(withTiming(tabAim.to, TURN))
+  })
+  useEffect(() => change(), [hasSteps])
+  useEffect(() => {
+    if (hasSteps) exploreTabAt.set(withTiming(stepAt, TURN))
+  }, [hasSteps, stepAt])
+
   useAnimatedReaction(
     () => pos.get(),
     (now, before) => {
       if (jump.get().page >= 0) return
-      exploreTabAt.set(Math.min(last, Math.max(0, now)))
+      if (!hasSteps) exploreTabAt.set(Math.min(last, Math.max(0, now)))
       const page = Math.round(now)
       if (before !== null && now !== before && Math.abs(now - page) < 0.002) {
         if (page >= 0 && page <= last) scheduleOnRN(land, page)
@@ -95,6 +128,7 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
   )
 
   const toNextRoom = () => onBeyond?.()
+  const step = (by: number) => steps?.onStep(by)
   const way = -reading.sign / width
   const pan = usePanGesture({
     activeOffsetX: [-SLOP, SLOP],
@@ -114,16 +148,25 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
     onUpdate: ({translationX}) => {
       'worklet'
       const moved = way * translationX
+      const start = Math.round(from.get())
       if (pulls.get() === '?' && moved !== 0) {
-        const isCamera = Math.round(from.get()) === 0 && moved < 0
-        pulls.set(isCamera ? 'camera' : 'pages')
-        // The page that the finger pulls in is there before it can be seen whole.
-        const next = Math.round(from.get()) + Math.sign(moved)
-        if (!isCamera && next >= 0 && next <= last) scheduleOnRN(setWanted, next)
+        const isCamera = start === 0 && moved < 0
+        pulls.set(isCamera ? 'camera' : hasSteps && start === last ? 'steps' : 'pages')
       }
       if (pulls.get() === 'camera') {
         homeCameraAt.set(Math.min(1, Math.max(0, -moved)))
         return
+      }
+      if (pulls.get() === 'steps') {
+        part.set(moved * PART_FOLLOWS)
+        exploreTabAt.set(Math.min(lastStep, Math.max(0, stepAt + moved)))
+        return
+      }
+      // The page that the finger pulls in is there before it can be seen whole.
+      const next = start + Math.sign(moved)
+      if (next !== start && next >= 0 && next <= last && next !== coming.get().page) {
+        coming.set({page: next})
+        scheduleOnRN(setWanted, next)
       }
       pos.set(pulled(from.get() + moved, last))
       exploreTabDir.set(Math.sign(pos.get() - from.get()))
@@ -136,10 +179,17 @@ export function useTabPager({tabs, width, onBeyond}: Options) {
         scheduleOnRN(-moved - 0.2 * speed > FAR_ENOUGH ? openHomeCamera : closeHomeCamera)
         return
       }
+      if (pulls.get() === 'steps') {
+        const by = Math.min(1, Math.max(-1, Math.round(moved + 0.2 * speed)))
+        part.set(withTiming(0, TURN))
+        exploreTabAt.set(withTiming(Math.min(lastStep, Math.max(0, stepAt + by)), TURN))
+        if (by !== 0) scheduleOnRN(step, by)
+        return
+      }
       const start = Math.round(from.get())
       if (start === last && moved + 0.2 * speed > FAR_ENOUGH) scheduleOnRN(toNextRoom)
       pos.set(withTiming(restingPage(start, pos.get(), speed, last), TURN))
     },
   })
-  return {pos, jump, pan, settled, wanted, rtl}
+  return {pos, jump, part, coming, pan, settled, wanted, aimed, rtl}
 }

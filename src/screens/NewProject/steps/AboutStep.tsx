@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
+import {useContext} from 'react'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {SheetField, SheetGroup, SheetSwitchRow} from '@/components/MirvakSheet'
 import {ABOUT_MAX} from '@/lib/projects/draft/draft'
 import {Ask} from '../Ask'
+import {BareQuestion} from '../bare'
 
 interface Props {
   value: string
@@ -13,6 +15,7 @@ interface Props {
 
 export function AboutStep({value, onChange, postsHere, onPostsHere}: Props) {
   const {t} = useLingui()
+  const isBare = useContext(BareQuestion)
   const haptic = useHaptics()
   return (
     <Ask question={t`What is it about?`} note={t`A line or two for people who come by.`}>
@@ -21,7 +24,7 @@ export function AboutStep({value, onChange, postsHere, onPostsHere}: Props) {
         placeholder={t`What you do, and for whom`}
         hint={t`It stands under the name`}
         multiline
-        autoFocus
+        autoFocus={!isBare}
         maxLength={ABOUT_MAX}
         value={value}
         onChangeText={onChange}

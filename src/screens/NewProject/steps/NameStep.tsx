@@ -1,8 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
+import {useContext} from 'react'
 import {SheetField} from '@/components/MirvakSheet'
 import {NAME_MAX, type PlaceKind} from '@/lib/projects/draft/draft'
 import type {ProjectKind} from '@/lib/projects/kind'
 import {Ask} from '../Ask'
+import {BareQuestion} from '../bare'
 import {PreviewCard} from '../pieces/PreviewCard'
 
 interface Props {
@@ -15,6 +17,7 @@ interface Props {
 
 export function NameStep({kind, placeKind, value, onChange, onDone}: Props) {
   const {t} = useLingui()
+  const isBare = useContext(BareQuestion)
   const note =
     kind === 'stay'
       ? t`Guests look for it by this name.`
@@ -27,7 +30,8 @@ export function NameStep({kind, placeKind, value, onChange, onDone}: Props) {
         testID="wizardName"
         placeholder={t`Its name`}
         hint={t`The name that everybody sees`}
-        autoFocus
+        // On a page that one comes by, the keyboard waits for a tap.
+        autoFocus={!isBare}
         autoCapitalize="words"
         maxLength={NAME_MAX}
         returnKeyType="next"

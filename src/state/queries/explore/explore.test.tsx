@@ -125,7 +125,7 @@ test('for the reader: the town is woven in, and one that answers late moves noth
   expect(after.slice(0, before.length).map(({uri}) => uri)).toEqual(before)
 })
 
-test('events count between their start and their end, trends unless their words are muted', async () => {
+test('events count between their start and their end, and one trend is new', async () => {
   const app = await open(() => ({events: useLiveEvents().feeds, trends: useGetTrendsQuery().data}))
   const {events, trends} = await app.find(now => now.events.length > 0 && now.trends && now)
   expect(events.map(({id}) => id)).toEqual(['falling-stars'])

@@ -1,3 +1,4 @@
+import {queryOptions} from '@tanstack/react-query'
 import {findFoodNear, readFoodMenu} from '@/lib/api/mirvak/food/requests'
 import type {Point} from '@/lib/places/geocode'
 import {STALE} from '@/state/queries'
@@ -14,8 +15,18 @@ export function useFoodNearQuery(point: Point | null) {
   )
 }
 
+const MENU_FRESH = {staleTime: STALE.MINUTES.FIVE}
+
 export const useFoodMenuQuery = (handle = '') =>
   useCommerceQuery([KEYS.menu, handle], () => readFoodMenu(handle), {
-    staleTime: STALE.MINUTES.FIVE,
+    ...MENU_FRESH,
     enabled: handle,
+  })
+
+/** The same for several kitchens at once. */
+export const foodMenuOptions = (handle: string) =>
+  queryOptions({
+    queryKey: [KEYS.menu, handle],
+    queryFn: () => readFoodMenu(handle),
+    ...MENU_FRESH,
   })

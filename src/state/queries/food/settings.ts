@@ -15,6 +15,8 @@ export function useSaveFoodSettingsMutation() {
   const queryClient = useQueryClient()
   return useMutation({
     mutationFn: saveFoodSettings,
+    // One after the other: two quick presses on a switch leave it as the second one said.
+    scope: {id: KEYS.settings},
     onSuccess: saved => {
       queryClient.setQueryData([KEYS.settings], saved)
       void refresh(queryClient, [KEYS.settings])

@@ -1,6 +1,6 @@
 import {useQuery} from '@tanstack/react-query'
 import {getMirvakApiClient} from '@/lib/api/mirvak/client'
-import {getLiveStreams, type LiveStreamFilters} from '@/lib/api/mirvak/streaming'
+import {getLiveStreams, getViewerCount, type LiveStreamFilters} from '@/lib/api/mirvak/streaming'
 import {STALE} from '@/state/queries'
 import {useSession} from '@/state/session'
 
@@ -20,5 +20,20 @@ export function useLiveStreamsQuery(
     enabled: hasSession && enabled,
     staleTime: STALE.SECONDS.FIFTEEN,
     refetchInterval: every,
+  })
+}
+
+const VIEWERS_FRESH_MS = 5000
+
+export const VIEWER_COUNT_RQKEY = (streamId: string) => [ROOT, 'viewers', streamId]
+
+export function useViewerCountQuery(streamId: string, enabled = true) {
+  const {hasSession} = useSession()
+  return useQuery({
+    queryKey: VIEWER_COUNT_RQKEY(streamId),
+    queryFn: () => getViewerCount(streamId),
+    enabled: enabled && hasSession && streamId !== '',
+    staleTime: VIEWERS_FRESH_MS,
+    refetchInterval: VIEWERS_FRESH_MS,
   })
 }

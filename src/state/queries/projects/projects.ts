@@ -50,12 +50,19 @@ export const useMyProjectQuery = ({enabled = true} = {}) =>
     isOwn: true,
   })
 
-export const useProjectQuery = (id = '') =>
-  useCommerceQuery(RQKEY_PROJECT(id), () => getProject(id), {
+/** Until its own answer is there, what the list knows of it. */
+export function useProjectQuery(id = '') {
+  const queryClient = useQueryClient()
+  const {hasSession} = useSession()
+  return useQuery({
+    queryKey: RQKEY_PROJECT(id),
+    queryFn: () => getProject(id),
     staleTime: STALE.MINUTES.ONE,
-    enabled: id,
-    isOwn: true,
+    enabled: hasSession && id !== '',
+    placeholderData: () =>
+      queryClient.getQueryData<Project[]>(RQKEY_PROJECTS)?.find(project => project.id === id),
   })
+}
 
 /** The store of a project, or null when it has none. */
 export function useProjectStoreQuery(id = '', {enabled = true} = {}) {
@@ -182,7 +189,15 @@ export function useDeleteProjectMutation() {
       )
     },
     onSuccess: (_gone, id) => leaveBusinessProject(id),
-    onSettled: () => void refresh(queryClient, OF_A_PROJECT),
+    // Nobody asks for the project itself again, though its page may still be leaving.
+    onSettled(_gone, error, id) {
+      for (const key of OF_A_PROJECT) {
+        void queryClient.invalidateQueries({
+          queryKey: typeof key === 'string' ? [key] : key,
+          predicate: ({queryKey}) => error !== null || !queryKey.includes(id),
+        })
+      }
+    },
   })
 }
 

@@ -13,6 +13,10 @@ const store = createStore<Actions>({current: undefined, parked: new Map()})
 export const getAction = () => store.get().current
 export const useAction = () => store.useValue(({current}) => current)
 
+/** The current one where no tab shows it. */
+export const useOutsideAction = () =>
+  store.useValue(({current}) => (current && !current.inTab ? current : undefined))
+
 /** The current action when it is the tab's own, else the one that is parked there. */
 export const useActionFor = (tab: string, owns: (action: SentenceAction) => boolean) =>
   store.useValue(({current, parked}) => (current && owns(current) ? current : parked.get(tab)))

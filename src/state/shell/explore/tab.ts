@@ -30,6 +30,8 @@ function swapAction(left: ExploreTab, entered: ExploreTab) {
   replaceAction(takeTabAction(entered))
 }
 
+/** Where the way out of the business tab leads. */
+export const tabBeforeBusiness = () => beforeBusiness
 export const leaveBusinessTab = () => setExploreTab(beforeBusiness)
 
 registerAccountReset('explore tab', () => {

@@ -17,7 +17,7 @@ export const HOME_ROOMS: readonly HomeRoom[] = [
   {key: 'foryou', label: msg`For you`, line: msg`Posts picked for your taste`},
   {key: 'watch', label: msg`Watch`, line: msg`Videos, one after the other`},
   {key: 'live', label: msg`Live`, line: msg`People who are on air now`},
-  {key: 'read', label: msg`Read`, line: msg`Books and long reads`},
+  {key: 'read', label: msg`Read`, line: msg`News and long reads`},
   {key: 'shop', label: msg`Shop`, line: msg`Things from shops you like`},
 ]
 

@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {type ComponentRef, type Ref, useEffect, useEffectEvent, useRef, useState} from 'react'
-import {View} from 'react-native'
+import {type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef} from 'react'
 import Animated, {useAnimatedScrollHandler} from 'react-native-reanimated'
 import {LoadError} from '@/components/List/LoadError'
 import {useListScroll} from '@/components/List/useListScroll'
@@ -14,52 +13,42 @@ import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {ProjectScopeProvider} from '@/state/shell/rooms/scope'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
+import type {PageProps} from '../pages/PostsPage'
 import {BusinessBody} from './BusinessBody'
-import {BusinessHead} from './BusinessHead'
-import {LineField} from './create/LineField'
 import {SectionRoom} from './SectionRoom'
-import {Sections} from './Sections'
 import {currentSection, useBusinessSections} from './sections'
+import {showSections} from './shown-sections'
 import {TilesLoading, useTileSize} from './tiles'
 import {useCreateDoor} from './useCreateDoor'
 import {useFirstBusiness} from './useFirstBusiness'
-
-interface Props {
-  isActive: boolean
-  headerOffset: number
-  scrollElRef: Ref<never>
-}
+import {useHeadAway} from './useHeadAway'
 
 /** The user's businesses, on the explore page: one of them at a time. */
-export function BusinessTab({isActive, headerOffset, scrollElRef}: Props) {
+export function BusinessTab(page: PageProps) {
+  const {isActive, headerOffset, headH} = page
   const {mode, projectId, section} = useBusiness()
   const first = useFirstBusiness(isActive)
   useCreateDoor(isActive)
   const {data: project} = useProjectQuery(mode === 'status' && projectId ? projectId : '')
   const sections = useBusinessSections()
   const parts = mode === 'status' ? sections : null
+  // They stand in the row of tabs, which is drawn whenever they change.
+  useEffect(() => showSections(parts), [parts])
+  useEffect(() => () => showSections(null), [])
   const part = parts && currentSection(parts, section)
   const room = part?.content.kind === 'room' ? part.content.tab : undefined
-  const [headH, setHeadH] = useState(0)
+  const head = useHeadAway(room?.[1], headH)
   return (
     <ProjectScopeProvider
       scope={project ? {projectId: project.id, title: project.title} : null}
       isHidden={!isActive}
     >
-      <View testID="businessTab" style={a.flex_1}>
-        <Page isActive={isActive} headerOffset={headerOffset} scrollElRef={scrollElRef}>
-          <View
-            onLayout={({nativeEvent}) => setHeadH(nativeEvent.layout.height)}
-            style={[a.pt_xl, a.pb_md, a.gap_md]}
-          >
-            {mode === 'create' && <LineField />}
-            <BusinessHead />
-            {parts && <Sections known={parts} />}
-          </View>
-          {first.isNew ? <First {...first} /> : <BusinessBody />}
-        </Page>
-        {room && <SectionRoom tab={room} isActive={isActive} top={headerOffset + headH} />}
-      </View>
+      <Animated.View testID="businessTab" style={head.style}>
+        <Page {...page}>{first.isNew ? <First {...first} /> : <BusinessBody />}</Page>
+        {room && (
+          <SectionRoom tab={room} isActive={isActive} top={headerOffset} onScroll={head.onScroll} />
+        )}
+      </Animated.View>
     </ProjectScopeProvider>
   )
 }
@@ -72,22 +61,23 @@ function First({isError, retry}: Omit<ReturnType<typeof useFirstBusiness>, 'isNe
   return <LoadError variant="page" sentence={t`Your businesses did not load.`} onRetry={retry} />
 }
 
-/** Head and body scroll together, and the explore page hears of it. */
-function Page({
-  isActive,
-  headerOffset,
-  scrollElRef,
-  children,
-}: Props & {children: React.ReactNode}) {
+/** Scrolls what is shown, and the explore page hears of it. */
+function Page({isActive, headerOffset, scrollElRef, children}: PageProps & {children: ReactNode}) {
   const isInFront = useIsFocused() && isActive
   const handlers = useListScroll({})
   const onScroll = useAnimatedScrollHandler(handlers)
   const moments = useDragMoments(handlers)
   const bottom = useBottomBarOffset(24)
   const page = useRef<ComponentRef<typeof Animated.ScrollView>>(null)
-  const toTop = useEffectEvent(() => page.current?.scrollTo({y: 0, animated: true}))
+  const toTop = useEffectEvent((animated = true) => page.current?.scrollTo({y: 0, animated}))
   useEffect(() => (isInFront ? listenSoftReset(() => toTop()) : undefined), [isInFront])
   useSpineToTop(isActive, () => page.current?.scrollTo({y: 0, animated: true}))
+  // Another business or part of it, or the next question, is read from its beginning.
+  const {mode, projectId, workplace, editing, section} = useBusiness()
+  const shown = {status: projectId, work: workplace, create: editing, switch: ''}[mode]
+  useEffect(() => {
+    if (shown !== null) toTop(false)
+  }, [shown, section])
   return (
     <KeyboardAwareScrollView
       ref={(view: never) => {

@@ -6,6 +6,7 @@ import {LoadError} from '@/components/List/LoadError'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
 import {forgetBusinessProject, useBusiness} from '@/state/projects/business'
 import {useProjectQuery} from '@/state/queries/projects/projects'
+import {MenuGrid} from './MenuGrid'
 import {PagesGrid} from './PagesGrid'
 import {RoomsGrid} from './RoomsGrid'
 import {type BusinessSections, currentSection, useBusinessSections} from './sections'
@@ -60,5 +61,6 @@ function SectionGrid({projectId, sections, wanted}: GridProps) {
   const {key, content} = currentSection(sections, wanted)
   if (key === 'today') return <TodayGrid projectId={projectId} kind={kind} />
   if (key === 'pages') return <PagesGrid projectId={projectId} kind={kind} {...size} />
+  if (content.kind === 'menu') return <MenuGrid {...size} />
   return content.kind === 'grid' ? <RoomsGrid projectId={projectId} {...size} /> : null
 }

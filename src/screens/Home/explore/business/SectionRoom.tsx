@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
-import {ScrollProvider} from '@/components/List/ScrollProvider'
+import {type ListScrollHandlers, ScrollProvider} from '@/components/List/ScrollProvider'
 import {TabSlot} from '@/components/tabbed-hub/TabSlot'
 import {atoms as a, useTheme} from '@/components/theme'
 import {studioTab, type TabOfRoom} from '@/screens/StudioTabs/useStudioTabs'
@@ -16,10 +16,12 @@ interface Props {
   isActive: boolean
   /** Where it begins in the page. */
   top: number
+  /** A worklet that hears of its scrolling. */
+  onScroll: ListScrollHandlers['onScroll']
 }
 
 /** A part of a business that a tab of the seller's rooms shows. Its list scrolls by itself. */
-export function SectionRoom({tab: [route, key], isActive, top}: Props) {
+export function SectionRoom({tab: [route, key], isActive, top, onScroll}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const navigation = useNavigation<ScreenNavigation>()
@@ -27,7 +29,7 @@ export function SectionRoom({tab: [route, key], isActive, top}: Props) {
   if (!tab) return null
   return (
     <View style={[a.absolute, a.inset_0, atoms.bg, {top}]}>
-      <ScrollProvider>
+      <ScrollProvider onScroll={onScroll}>
         <OwnStoreOnlyProvider value={true}>
           <TabSlot
             key={key}

@@ -4,15 +4,15 @@ import {useLingui} from '@lingui/react/macro'
 import type {Project} from '@/lib/api/mirvak/projects'
 import {canDo, kindOfProject, type ProjectKind} from '@/lib/projects/kind'
 import type {TabOfRoom} from '@/screens/StudioTabs/useStudioTabs'
-import {getBusiness, setBusinessSection, useBusiness} from '@/state/projects/business'
+import {useBusiness} from '@/state/projects/business'
 import {useWaiting} from '@/state/projects/doors/waiting'
 import {useInventoryDashboardQuery} from '@/state/queries/commerce/inventory'
 import {useProjectQuery} from '@/state/queries/projects/projects'
 
 export type SectionKey = 'today' | 'listings' | 'bookings' | 'orders' | 'money' | 'pages'
 
-/** Tiles, or a tab of one of the seller's rooms. */
-type Content = {kind: 'grid'} | {kind: 'room'; tab: TabOfRoom}
+/** Tiles, those of the dishes, or a tab of one of the seller's rooms. */
+type Content = {kind: 'grid' | 'menu'} | {kind: 'room'; tab: TabOfRoom}
 
 /** One part of a business in its tab. */
 export interface BusinessSection {
@@ -32,7 +32,7 @@ const BY_KIND: Record<Exclude<ProjectKind, 'custom'>, readonly SectionKey[]> = {
   stay: ['today', 'listings', 'bookings', 'money', 'pages'],
   services: ['today', 'listings', 'bookings', 'money', 'pages'],
   shop: ['today', 'listings', 'orders', 'money', 'pages'],
-  food: ['today', 'orders', 'money', 'pages'],
+  food: ['today', 'listings', 'orders', 'money', 'pages'],
   page: ['today', 'pages'],
 }
 
@@ -71,6 +71,7 @@ function contentOf(key: SectionKey, kind: ProjectKind, books: boolean): Content 
   switch (key) {
     case 'listings':
       if (kind === 'stay') return GRID
+      if (kind === 'food') return {kind: 'menu'}
       return room('ProductsHub', kind === 'services' || books ? 'services' : 'products')
     case 'bookings':
       return room('BookingsHub', 'bookings')
@@ -100,6 +101,7 @@ export function useBusinessSections(): BusinessSections | null {
   const labelOf = (key: SectionKey) => {
     if (key === 'listings' && kind === 'stay')
       return t({message: 'Rooms', context: 'Of a guesthouse'})
+    if (key === 'listings' && kind === 'food') return t`Menu`
     if (key === 'listings' && (kind === 'services' || books)) return t`Services`
     return t(LABELS[key])
   }
@@ -120,15 +122,6 @@ export function useBusinessSections(): BusinessSections | null {
 /** The part of that name, else the first one. */
 export const currentSection = ({sections}: BusinessSections, key: string | null) =>
   sections.find(section => section.key === key) ?? sections[0]!
-
-/** So many parts on, for a swipe; the first and the last one are the ends. */
-export function stepSection(known: BusinessSections | null, step: number) {
-  const {mode, section} = getBusiness()
-  if (mode !== 'status' || !known) return
-  const {sections} = known
-  const at = sections.indexOf(currentSection(known, section)) + step
-  setBusinessSection(sections[Math.min(sections.length - 1, Math.max(0, at))]!.key)
-}
 
 /** Whether a next step belongs to this project. The first room of a stay is asked for by its checklist. */
 export const readyStep = (doorKey: string, projectId: string, kind: ProjectKind) =>

@@ -94,7 +94,7 @@ function useEmpty(
   }
   if (key === 'do') {
     return {
-      emptyText: town ? t`Nothing to do in ${town} yet.` : t`Where do you want to do something?`,
+      emptyText: town ? t`Nothing about ${town} yet.` : t`Where do you want to do something?`,
       emptyWay: {
         label: town ? t`Another town` : t`Choose a town`,
         onPress: () => editSlot('where'),

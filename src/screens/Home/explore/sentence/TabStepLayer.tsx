@@ -12,6 +12,7 @@ import {EXPLORE_BAR_H} from '@/components/home-header/handover'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useAction} from '@/state/shell/explore/action'
 import {exploreContentTop, exploreScrollY, exploreTabsY} from '@/state/shell/explore/scroll'
+import {StayMapControls, StayMapLayer} from '../stays/StayMap'
 
 const ENTER = {duration: 240, easing: Easing.out(Easing.cubic)}
 const LEAVE = FadeOut.duration(140)
@@ -38,29 +39,39 @@ export function TabStepLayer({bottom}: {bottom: number}) {
   })
   if (!action?.inTab) return null
   return (
-    <Animated.View style={[styles.layer, place]}>
-      {action.editing && (
-        <Animated.View
-          key={action.editing}
-          testID="tabStep"
-          entering={rise}
-          exiting={LEAVE}
-          style={[a.flex_1, atoms.bg]}
-        >
-          <StepOnPage bottom={bottom}>
-            <ScrollView
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={{paddingBottom: bottom}}
-            >
-              <Picker action={action} />
-            </ScrollView>
-          </StepOnPage>
-        </Animated.View>
+    <>
+      <Animated.View
+        style={[styles.layer, {pointerEvents: action.editing ? 'auto' : 'none'}, place]}
+      >
+        {action.editing && (
+          <Animated.View
+            key={action.editing}
+            testID="tabStep"
+            entering={rise}
+            exiting={LEAVE}
+            style={[a.flex_1, atoms.bg]}
+          >
+            <StepOnPage bottom={bottom}>
+              <ScrollView
+                keyboardShouldPersistTaps="handled"
+                contentContainerStyle={{paddingBottom: bottom}}
+              >
+                <Picker action={action} />
+              </ScrollView>
+            </StepOnPage>
+          </Animated.View>
+        )}
+      </Animated.View>
+      {action.key === 'stay' && (
+        <>
+          <StayMapLayer />
+          <StayMapControls />
+        </>
       )}
-    </Animated.View>
+    </>
   )
 }
 
 const styles = StyleSheet.create({
-  layer: {position: 'absolute', left: 0, right: 0, zIndex: 2, pointerEvents: 'box-none'},
+  layer: {position: 'absolute', left: 0, right: 0, zIndex: 2},
 })

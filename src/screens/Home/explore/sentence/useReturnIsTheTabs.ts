@@ -22,6 +22,8 @@ export function useReturnIsTheTabs(tab: ExploreTab) {
     if (!name || !action || !ownsTab(action, tab)) return
     const {key, editing} = action
     if (key === 'eat') {
+      // The grid was looked through for them.
+      if (!editing) editSlot('what')
       const answer = talkToAction(name, t`I did not catch that. Say it another way?`)
       if (answer) Toast.show(answer)
     } else if (editing === 'where') {

@@ -2,9 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useQueryClient} from '@tanstack/react-query'
 import {useEffect, useEffectEvent} from 'react'
 import {View} from 'react-native'
-import {Picker} from '@/components/action/pickers/Picker'
 import {ActionSentence} from '@/components/action/sentence/ActionSentence'
-import {StepOnPage} from '@/components/action/sentence/step'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
@@ -34,13 +32,8 @@ export function StayTabHead() {
   }, [hasAction])
   if (!action) return null
   return (
-    <View style={[a.pt_xl, a.pb_lg, a.gap_lg]}>
+    <View style={a.gap_md}>
       <ActionSentence compact action={action} pick={pick?.title} />
-      {action.editing && (
-        <StepOnPage bottom={0}>
-          <Picker action={action} />
-        </StepOnPage>
-      )}
       {action.done && <AfterBooking bookingId={action.done.id} />}
     </View>
   )

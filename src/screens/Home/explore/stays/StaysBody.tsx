@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
+import {useEffect, useEffectEvent, useImperativeHandle, useRef} from 'react'
 import {View} from 'react-native'
 import {Moon_Stroke2_Corner0_Rounded as Night} from '@/components/icons/Moon'
 import {List, type ListRef} from '@/components/List/List'
@@ -16,24 +16,18 @@ import {ownsTab, STAYS} from '@/state/shell/explore/tabs'
 import {listenSoftReset} from '@/state/shell/navigation/events'
 import {useSpineSearch} from '@/state/shell/spine/search'
 import {useSpineToTop} from '@/state/shell/spine/useSpineToTop'
+import type {PageProps} from '../pages/PostsPage'
 import {BookBar} from './BookBar'
 import {pickedStay} from './picked'
 import {type Cell, inPairs, keyOfPair, StayPair, WAITING} from './StayPair'
-import {StayTabHead} from './StayTabHead'
 import {useStayTiles} from './tiles'
 import {useBookPicked} from './useBookPicked'
 
 /** What the bar over a chosen room takes from the list. */
 const BAR_ROOM = 160
 
-interface Props {
-  isActive: boolean
-  headerOffset: number
-  scrollElRef: Ref<never>
-}
-
 /** Beds for the night: what fits the sentence, and the way to book one of them. */
-export function StaysBody({isActive, headerOffset, scrollElRef}: Props) {
+export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
   const isInFront = useIsFocused() && isActive
   const action = useActionFor(STAYS, one => ownsTab(one, STAYS))
   const typed = useTabTyped()
@@ -71,7 +65,6 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: Props) {
         contentContainerStyle={{paddingBottom: bottom + (isChosen ? BAR_ROOM : 0)}}
         ListHeaderComponent={
           <>
-            <StayTabHead />
             {isError && (
               <LoadError
                 variant="page"

@@ -1,13 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
+import {bookedWords, chosenOf} from '@/components/stays/booked'
 import {useBookStay} from '@/components/stays/useBookStay'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
-import {type ActionSlots, type SentenceAction, WORLD} from '@/lib/actions/action'
-import {keptPlace} from '@/lib/actions/memory'
+import type {SentenceAction} from '@/lib/actions/action'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {type Nights, nightsWord} from '@/lib/stays/nights'
+import type {Nights} from '@/lib/stays/nights'
 import type {Stay} from '@/lib/stays/stay'
-import {isolated} from '@/lib/strings/text'
 import {rememberAction} from '@/state/explore/memory'
 import {useRequireAuth, useSession} from '@/state/session'
 import {bringUpToDate, endAction, finishCarriedOut} from '@/state/shell/explore/action'
@@ -18,19 +17,13 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {pickedStay} from './picked'
 import {guestsOf} from './tiles'
 
-/** What the next stay begins with. */
-const chosenOf = ({where, guests}: ActionSlots) => ({
-  ...(where && where.value.id !== WORLD.id && {where: keptPlace(where.value)}),
-  ...(guests && {guests: guests.value}),
-})
-
 /** Books what was picked, and lets the sentence tell what came of it. */
 export function useBookPicked(
   action: SentenceAction | undefined,
   isInFront: boolean,
   onDone: () => void,
 ) {
-  const {t, i18n} = useLingui()
+  const {i18n} = useLingui()
   const picked = pickedStay.useValue()
   const requireAuth = useRequireAuth()
   const navigation = useNavigationDeduped()
@@ -38,12 +31,7 @@ export function useBookPicked(
   const did = useSession().currentAccount?.did
   const tabs = useExploreTabs()
   const finish = (sentence: SentenceAction, stay: Stay, nights: Nights, booking: Booking) => {
-    const title = isolated(stay.title)
-    const days = nightsWord(message => i18n._(message), i18n.locale, nights)
-    const label =
-      booking.status === 'pending_confirmation'
-        ? t`${title}, ${days}: the host still has to say yes`
-        : t`${title} is yours: ${days}`
+    const label = bookedWords(i18n, stay, nights, booking)
     // While another tab comes in, this one is still in front and on its way out.
     const isStaying = isHere() && tabs[tabAim.to] === STAYS
     const isTold = finishCarriedOut(sentence, {id: booking.id, label}) && isStaying

@@ -63,6 +63,7 @@ function Form({project, store, isTop, back}: Props) {
   const {mutateAsync: saveProject} = useSaveProject(project.id)
   const {mutateAsync: saveStore} = useSaveProjectStore(project.id)
   const [before] = useState(() => ({
+    title: project.title,
     name: store?.storeName || project.title,
     about: store?.storeDescription || project.description || '',
     logo: store?.logoUrl ?? '',
@@ -75,28 +76,32 @@ function Form({project, store, isTop, back}: Props) {
     before.city ? {city: before.city, country: before.country, sure: true} : undefined,
   )
   const change = (fields: Partial<typeof before>) => setForm(now => ({...now, ...fields}))
+  // A shop can be called otherwise than its project. Where both have one name, they keep one.
+  const hasTwoNames = before.name !== before.title
+  const hasTwoTexts = !!store?.storeDescription && store.storeDescription !== project.description
+  const name = form.name.trim()
   const changes = changesOf(before, {
-    ...form,
-    ...{name: form.name.trim(), about: form.about.trim(), address: form.address.trim()},
+    ...{...form, name, title: hasTwoNames ? form.title.trim() : name},
+    ...{about: form.about.trim(), address: form.address.trim()},
   })
-  const isDirty = !!form.name.trim() && Object.keys(changes).length > 0
+  const isDirty = !!name && !!form.title.trim() && Object.keys(changes).length > 0
 
   const save = async () => {
-    const {name, about, logo, ...where} = changes
+    const {title, name: storeName, about, logo, ...where} = changes
     const project = {
-      ...(name !== undefined && {title: name}),
-      ...(about !== undefined && {description: about}),
+      ...(title !== undefined && {title}),
+      ...(about !== undefined && !hasTwoTexts && {description: about}),
     }
     const shop = {
       ...where,
-      ...(name !== undefined && {storeName: name}),
+      ...(storeName !== undefined && {storeName}),
       ...(about !== undefined && {storeDescription: about}),
       ...(logo !== undefined && {logoUrl: logo}),
     }
     // Each is tried, whatever becomes of the other.
     const writes = await Promise.allSettled([
       Object.keys(project).length ? saveProject(project) : undefined,
-      store ? saveStore(shop) : undefined,
+      store && Object.keys(shop).length ? saveStore(shop) : undefined,
     ])
     const refused = writes.find(({status}) => status === 'rejected')
     if (refused) saved.fail((refused as PromiseRejectedResult).reason)
@@ -111,9 +116,20 @@ function Form({project, store, isTop, back}: Props) {
       onSave={() => once(save)}
     >
       {store && <Face name={form.name} logo={form.logo} onChange={logo => change({logo})} />}
+      {hasTwoNames && (
+        <SheetField
+          testID="shopTitle"
+          label={t`Name of the project`}
+          hint={t`Stands on its pages on the web`}
+          autoCapitalize="words"
+          maxLength={NAME_MAX}
+          value={form.title}
+          onChangeText={title => change({title})}
+        />
+      )}
       <SheetField
         testID="shopName"
-        label={t`Name`}
+        label={hasTwoNames ? t`Name of the shop` : t`Name`}
         hint={t`What people know it by`}
         autoCapitalize="words"
         maxLength={NAME_MAX}

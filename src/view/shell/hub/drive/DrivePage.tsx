@@ -19,7 +19,7 @@ export function DrivePage({footSpace}: {footSpace: number}) {
   const desk = useDrive()
   const drive = desk.useValue()
   return (
-    <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace}>
+    <HubPageFrame title={t`Drive`} depth={depth} footSpace={footSpace} hasFields>
       <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]}>
         {drive.isTrouble && drive.isKnown && (
           <Note title={t`No connection`} line={t`What you see may be old. We keep trying.`} />

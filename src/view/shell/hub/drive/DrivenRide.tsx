@@ -60,7 +60,7 @@ export function DrivenRide({desk, ride}: Pick<DriveProps, 'desk'> & {ride: Ride}
         description={
           isTrip ? t`Your rider is in the car.` : t`Your rider has to look for another driver.`
         }
-        confirmButtonCta={isTrip ? t`End it` : t`Call it off`}
+        confirmButtonCta={isTrip ? t`End it` : t`Call the ride off`}
         confirmButtonColor="negative"
         cancelButtonCta={t`Keep it`}
         onConfirm={() => move('cancel')}

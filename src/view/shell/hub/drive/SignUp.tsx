@@ -76,13 +76,10 @@ interface ToldProps {
 function Told({field, answers, onPress}: ToldProps) {
   const {t} = useLingui()
   const value = answers[field]
-  const vehicle = VEHICLES.find(one => one === value)
-  const shown =
-    field === 'plate'
-      ? plateText(value)
-      : field === 'vehicle' && vehicle
-        ? t(VEHICLE_NAMES[vehicle])
-        : value
+  const vehicle = field === 'vehicle' && VEHICLES.find(one => one === value)
+  // Numbers and plates run from left to right in every language.
+  const isCode = field !== 'name' && field !== 'city' && field !== 'vehicle'
+  const shown = vehicle ? t(VEHICLE_NAMES[vehicle]) : isCode ? plateText(value) : value
   return <Done label={t(QUESTIONS[field].name)} value={shown} onPress={onPress} />
 }
 

@@ -58,7 +58,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const foot = footSpace + FOOT_ROOM
   return (
     <View style={a.flex_1}>
-      <HubPageFrame title={t`Your order`} who={store.name} depth={depth} footSpace={foot}>
+      <HubPageFrame title={t`Your order`} who={store.name} depth={depth} footSpace={foot} hasFields>
         <View style={a.px_lg}>
           {shown.map(line => (
             <BasketLineRow

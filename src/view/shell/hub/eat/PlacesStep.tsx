@@ -33,7 +33,7 @@ export function PlacesStep({footSpace}: {footSpace: number}) {
   const isLost = !spot && locating !== 'looking'
   useBackTo(isChoosing && spot ? () => setChoosing(false) : null)
   return (
-    <HubPageFrame title={t`Eat`} depth={depth} footSpace={footSpace}>
+    <HubPageFrame title={t`Eat`} depth={depth} footSpace={footSpace} hasFields>
       <View style={[a.px_lg, a.gap_xs]}>
         <OpenOrders />
         <WhereLine here={spot} locating={locating} onRelocate={() => setChoosing(!isChoosing)} />

@@ -23,7 +23,7 @@ export function RidePage({footSpace, ...params}: Props) {
   const ride = flow.useValue()
   useHomeOffer(flow, ride)
   return (
-    <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace}>
+    <HubPageFrame title={t`A ride`} depth={depth} footSpace={footSpace} hasFields>
       <View style={[a.px_xl, a.pt_sm, a.pb_xl, a.gap_lg]} testID={`hubRide-${ride.step}`}>
         {ride.isTrouble && (
           <Note title={t`No connection`} line={t`What you see may be old. We keep trying.`} />

@@ -1,19 +1,14 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
-import {Pressable, StyleSheet, useWindowDimensions, View} from 'react-native'
+import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
-import {IslandGlass} from '@/components/glass/surfaces'
-import {TimesLarge_Stroke2_Corner0_Rounded as Times} from '@/components/icons/TimesLarge'
-import {FIELD_H} from '@/components/island/measures'
 import {useReading} from '@/components/kit/reading'
-import {Layer} from '@/components/layer/Layer'
+import {FullMap as WholeMap} from '@/components/map/FullMap'
 import {PointMap} from '@/components/map/PointMap'
-import {Portal} from '@/components/Portal/Portal'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
-import {useSafeAreaInsets} from '@/platform/safe-area'
 import type {RidePlace} from '@/state/ride/places'
 import {Go, Quiet} from './pieces'
 
@@ -73,49 +68,23 @@ export function MapPanel({onFull, ...props}: Props & {onFull: () => void}) {
 }
 
 /** The same map over the whole screen. */
-export function FullMap({onClose, ...props}: Props & {onClose: () => void}) {
-  return (
-    <Portal>
-      <Layer leave={onClose} fills>
-        <Whole onClose={onClose} {...props} />
-      </Layer>
-    </Portal>
-  )
-}
-
-function Whole({onClose, ...props}: Props & {onClose: () => void}) {
+export function FullMap({at, onPick, onClose}: Props & {onClose: () => void}) {
   const {t} = useLingui()
-  const {isReady, pick, map} = useCentre(props)
-  const {top, bottom} = useSafeAreaInsets()
-  const {atoms} = useTheme()
-  const {atEnd} = useReading()
+  const texts = usePickTexts()
   return (
-    <View style={[StyleSheet.absoluteFill, atoms.bg]}>
-      <PointMap {...map} foot={bottom + 14 + FIELD_H} />
-      <Pressable
-        testID="hubRideFullClose"
-        accessibilityRole="button"
-        accessibilityLabel={t`Close the map`}
-        accessibilityHint=""
-        hitSlop={4}
-        onPress={onClose}
-        style={[a.absolute, {top: top + 10, width: 40}, atEnd(14)]}
-      >
-        <IslandGlass height={40} lift="soft" crisp>
-          <View style={[a.flex_1, a.align_center, a.justify_center]}>
-            <Times size="sm" style={atoms.text} />
-          </View>
-        </IslandGlass>
-      </Pressable>
-      <View style={[styles.foot, {bottom: bottom + 14}]}>
-        <Go testID="hubRideFullPick" {...usePickTexts()} disabled={!isReady} onPress={pick} />
-      </View>
-    </View>
+    <WholeMap at={at} onClose={onClose} testID="hubRideFull">
+      {({lat, lng}, isReady) => (
+        <Go
+          testID="hubRideFullPick"
+          {...texts}
+          disabled={!isReady}
+          onPress={() => onPick({label: t`The place on the map`, lat, lng, from: 'map'})}
+        />
+      )}
+    </WholeMap>
   )
 }
 
 const styles = StyleSheet.create({
   panel: {borderRadius: 18, overflow: 'hidden'},
-  // Beside it stands whose map it is.
-  foot: {position: 'absolute', left: 56, right: 56},
 })

@@ -13,14 +13,14 @@ import {ArrowRight_Stroke2_Corner0_Rounded as Arrow} from '@/components/icons/Ar
 import {Lock_Stroke2_Corner0_Rounded as Lock} from '@/components/icons/Lock'
 import {Ticket_Stroke2_Corner0_Rounded as Ticket} from '@/components/icons/Ticket'
 import type {IconComponent} from '@/components/icons/template'
+import {useCapsuleText} from '@/components/island/capsule'
 import {FIELD_H, FIELD_INSET} from '@/components/island/measures'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {Loader} from '@/components/Loader/Loader'
-import {SPINE} from '@/components/spine/geometry'
 import {personName} from '@/components/studio-kit/names'
 import {Text} from '@/components/Text/Text'
-import {ACCENT_RAMP, atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
+import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import {displayHandle} from '@/lib/strings/handles'
 import {useProfileQuery} from '@/state/queries/profile/query'
@@ -136,10 +136,9 @@ interface FieldProps extends TextInputProps {
 }
 
 function Field({icon: Icon, label, children, ...input}: FieldProps) {
-  const {fonts} = useAlf()
+  const typed = useCapsuleText()
   const {atoms, palette} = useTheme()
   const reading = useReading()
-  const {rtl} = reading
   const quiet = atoms.text_contrast_medium.color
   return (
     <IslandGlass height={FIELD_H} lift="soft">
@@ -154,15 +153,13 @@ function Field({icon: Icon, label, children, ...input}: FieldProps) {
           placeholder={label}
           placeholderTextColor={quiet}
           selectionColor={palette.primary_500}
-          style={[styles.input, resolveTextStyle(TYPED, fonts, rtl), atoms.text, reading.typed]}
+          style={[styles.input, typed, atoms.text, reading.typed]}
         />
         {children}
       </View>
     </IslandGlass>
   )
 }
-
-const TYPED = {fontSize: SPINE.SENTENCE_SIZE + 1, letterSpacing: SPINE.SENTENCE_TRACKING}
 
 function GoButton({isBusy, onPress}: {isBusy: boolean; onPress: () => void}) {
   const {t} = useLingui()

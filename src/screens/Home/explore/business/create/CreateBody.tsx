@@ -1,9 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {StyleSheet, View} from 'react-native'
-import {useReading} from '@/components/kit/reading'
 import {SHEET, SheetButton} from '@/components/MirvakSheet'
-import {Text} from '@/components/Text/Text'
-import {atoms as a} from '@/components/theme'
 import {readyToLeave} from '@/lib/projects/draft/draft'
 import {canBeMade, stepOf} from '@/lib/projects/draft/questions'
 import {BareQuestion} from '@/screens/NewProject/bare'
@@ -22,17 +19,14 @@ import {going} from '@/state/projects/make/going'
 import {reopenAfterSignIn} from '@/state/projects/open'
 import {useRequireAuth, useSession} from '@/state/session'
 import {useDraftDefaults, useFailedPlaybook} from './playbook'
-import {useQuestionWords} from './questions'
 import {tabWizard} from './wizard'
 
-/** The question to the new business that is open, and the way to make it. */
+/** The answers to the question that is open, and the way to make the business. */
 export function CreateBody() {
   const {t} = useLingui()
-  const {textStart} = useReading()
   const {draft, editing, loading} = useBusiness()
   const words = usePlaceRoomWords()
   const wizard = tabWizard(words)
-  const questionWords = useQuestionWords()
   const failed = useFailedPlaybook()
   const {isReady} = useShownCurrency(draft, setBusinessDraft)
   useDraftDefaults(words)
@@ -67,12 +61,6 @@ export function CreateBody() {
   const goesOn = step !== 'kind' && step !== 'type' && step !== 'review'
   return (
     <View testID="businessCreate" style={styles.page}>
-      <Text
-        accessibilityRole="header"
-        style={[a.text_xl, a.font_bold, a.leading_snug, textStart, styles.question]}
-      >
-        {questionWords(editing, draft.kind)}
-      </Text>
       {step === 'review' && makeIt}
       {question}
       {goesOn && (
@@ -109,6 +97,5 @@ function useMake() {
 
 const styles = StyleSheet.create({
   page: {paddingTop: 8, gap: 14},
-  question: {paddingHorizontal: SHEET.SIDE},
   ways: {gap: SHEET.BUTTON_TOP},
 })

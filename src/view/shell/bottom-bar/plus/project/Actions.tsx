@@ -8,9 +8,9 @@ import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
 import {useOpenLink} from '@/components/open-link/useOpenLink'
 import * as Toast from '@/components/Toast'
 import type {Project} from '@/lib/api/mirvak/projects'
-import {shareUrl} from '@/lib/links/share'
 import {secureUrl} from '@/lib/links/urls'
 import {logger} from '@/logger'
+import {useShareBusiness} from '@/screens/NewProject/useShareBusiness'
 import {homePageOf, pagesQueryOptions} from '@/state/queries/projects/pages'
 import {Abreast, ActionPill} from '../kit'
 import type {PlusPageProps} from '../PlusPage'
@@ -28,6 +28,7 @@ export function Actions({id, project, push}: Props) {
   const queryClient = useQueryClient()
   const {once} = useOnce()
   const address = secureUrl(project.publicUrl)
+  const share = useShareBusiness(project)
 
   const showPage = async () => {
     try {
@@ -62,7 +63,7 @@ export function Actions({id, project, push}: Props) {
           hint={t`Sends its address to somebody`}
           onPress={() => {
             haptic('Light')
-            void shareUrl(address, project.title)
+            share?.()
           }}
         />
       )}

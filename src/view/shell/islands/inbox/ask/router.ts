@@ -6,9 +6,10 @@ import {getVornRoom, switchRoom} from '@/state/ai/rooms/rooms'
 import {runVornTurn} from '@/state/ai/rooms/run-turn'
 import {isStayAsk, stayPlace} from '@/state/ai/rooms/stay'
 import {startToolSession} from '@/state/ai/tool-session'
+import {openDrivePage} from '@/state/drive/open'
 import {beginAction} from '@/state/shell/explore/begin'
 import {getPageComposer} from '@/state/shell/hub/composer'
-import {type HubRoute, hubEntries, pushFreshHubPage, pushHubPage} from '@/state/shell/hub/entries'
+import {type HubRoute, hubEntries, pushFreshHubPage} from '@/state/shell/hub/entries'
 import {shownChat} from '@/state/shell/inbox-island/chat'
 import {focusField} from '@/state/shell/inbox-island/field'
 import {closeSpineInbox} from '@/state/shell/inbox-island/inbox'
@@ -87,7 +88,7 @@ export function createRouter({haptic, expand, failText, about}: AskHands) {
     if (isDriverAsk(text)) {
       haptic('Light')
       emptyField()
-      return pushHubPage({name: 'drive'})
+      return openDrivePage()
     }
     if (beginAction.isFilled() && isStayAsk(text)) {
       haptic('Light')

@@ -1,0 +1,168 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {finger} from './finger'
+import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterEach(() => sandbox.faults.clear())
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+async function openExplore(options: PhoneOptions = {}) {
+  const phone = await openPhone(sandbox, {as: 'amina', path: '/home', ...options})
+  const {page} = phone
+  await page.getByTestId('homeRoom-explore').click()
+  const hand = await finger(page)
+  const {width} = page.viewportSize()!
+  const [near, far] = [width * 0.1, width * 0.9]
+  const swipe = async (from: number, to: number) => {
+    await hand.drag([from, 500], [to, 500])
+    await hand.lift()
+  }
+  const isArabic = options.language === 'ar'
+  return {
+    ...phone,
+    hand,
+    on: () => (isArabic ? swipe(near, far) : swipe(far, near)),
+    back: () => (isArabic ? swipe(far, near) : swipe(near, far)),
+  }
+}
+
+const tab = (page: Page, key: string) => page.getByTestId(`exploreTab-${key}`)
+const selected = (page: Page, key: string) =>
+  tab(page, key).and(page.locator('[aria-selected=true]')).waitFor()
+const sentence = (page: Page, words: string | RegExp) =>
+  page.getByTestId('exploreHead').getByRole('heading', {name: words})
+const tiles = (page: Page, key: string) => page.getByTestId(`explore-${key}`).getByRole('button')
+const yOf = async (page: Page, key: string) =>
+  Math.round((await tab(page, key).boundingBox())?.y ?? -1)
+
+test('a topic is read as its sentence says, and stands as it was left', async () => {
+  const {page, on, back, problems, close} = await openExplore()
+  await tab(page, 'art').click()
+  await sentence(page, 'Art, anywhere, this week').waitFor()
+  await tiles(page, 'art').nth(3).waitFor()
+
+  await sentence(page, /^Art/).getByText('this week').click()
+  const step = page.getByTestId('tabStep')
+  await step.getByText('This week').waitFor()
+  // The tab stands alone, and closes the step.
+  await page.getByTestId('exploreStep').click()
+  await step.waitFor({state: 'detached'})
+  await sentence(page, /^Art/).getByText('this week').click()
+  await step.getByText('Today').click()
+  await sentence(page, 'Art, anywhere, today').waitFor()
+  await expect.poll(() => tiles(page, 'art').count()).toBe(2)
+
+  const asked = sandbox.requests.length
+  const field = page.getByPlaceholder('Ask or search')
+  await field.fill('cat')
+  await expect
+    .poll(() => sandbox.requests.slice(asked).some(({query}) => query?.q === 'cat'))
+    .toBe(true)
+  await page.getByRole('button', {name: 'Close'}).last().click()
+  await expect.poll(() => tiles(page, 'art').count()).toBe(2)
+
+  await on()
+  await selected(page, 'books')
+  await back()
+  await selected(page, 'art')
+  await sentence(page, 'Art, anywhere, today').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
+test.each(['en', 'ar'] as const)(
+  'a finger turns the tabs both ways, and a page comes in from its top (%s)',
+  async language => {
+    const {page, hand, on, back, close} = await openExplore({language})
+    await tab(page, 'art').click()
+    await tiles(page, 'art').nth(3).waitFor()
+    const rest = await yOf(page, 'art')
+    await hand.drag([180, 700], [180, 300])
+    await hand.lift()
+    await expect.poll(() => yOf(page, 'art')).toBeLessThan(0)
+    await on()
+    await selected(page, 'books')
+    await expect.poll(() => yOf(page, 'books')).toBe(rest)
+    await back()
+    await selected(page, 'art')
+    await expect.poll(() => yOf(page, 'art')).toBe(rest)
+
+    // Beyond the last tab is the next room.
+    await tab(page, 'suggested').click()
+    await selected(page, 'suggested')
+    await back()
+    await page.getByTestId('homeCamera').waitFor()
+    await close()
+  },
+)
+
+test('the business has its parts in the place of the tabs, and four ways out', async () => {
+  const {page, on, back, close} = await openExplore()
+  const part = (name: RegExp) =>
+    page.getByTestId('businessSections').getByRole('tab', {name, selected: true})
+  const enter = async () => {
+    await tab(page, 'business').click()
+    await part(/^Today/).waitFor()
+  }
+  await tab(page, 'art').click()
+  await selected(page, 'art')
+  await enter()
+  await on()
+  await part(/^Products/).waitFor()
+  await on()
+  await part(/^Orders/).waitFor()
+  await page.getByRole('button', {name: 'Back to Art'}).click()
+  await selected(page, 'art')
+
+  // The part is kept; a swipe before the first one leads out.
+  await tab(page, 'business').click()
+  await part(/^Orders/).waitFor()
+  await back()
+  await back()
+  await part(/^Today/).waitFor()
+  await back()
+  await selected(page, 'art')
+
+  await enter()
+  await page.getByTestId('homeRoom-foryou').click()
+  await page.getByTestId('homeFeed').getByTestId('postText').first().waitFor()
+  await close()
+})
+
+test('what was seen of the people one follows is gone with the next refresh', async () => {
+  const {page, hand, close} = await openExplore()
+  await tab(page, 'following').click()
+  const first = tiles(page, 'following').first()
+  await first.waitFor()
+  const name = await first.getAttribute('aria-label')
+  await hand.drag([180, 700], [180, 300])
+  await hand.lift()
+  await hand.drag([180, 300], [180, 800])
+  await hand.lift()
+  // Still there: it is the same visit.
+  await expect.poll(() => first.getAttribute('aria-label')).toBe(name)
+  await page.getByTestId('v1Seat-today').click()
+  await expect.poll(() => first.getAttribute('aria-label')).not.toBe(name)
+  await close()
+})
+
+test('a topic that does not load says so, and comes with the next try', async () => {
+  for (const path of ['app.zudi.feed.searchPosts', '/api/v1/feed/search'])
+    sandbox.faults.next(path, {status: 500, times: 99})
+  const {page, close} = await openExplore()
+  await tab(page, 'books').click()
+  const books = page.getByTestId('explore-books')
+  await books.getByText('The posts did not load.').waitFor()
+  sandbox.faults.clear()
+  await books.getByRole('button', {name: 'Try again'}).click()
+  await tiles(page, 'books').nth(3).waitFor()
+  await close()
+})

@@ -1,0 +1,69 @@
+import type {Job} from '@/lib/api/mirvak/jobs'
+import type {Duty} from '@/lib/jobs/duty'
+import {didOf} from '../world/identities'
+import type {Order} from '../world/market/market'
+import {perWorld} from '../world/per-world'
+import {diaryOf} from './bookings/diary'
+import {newResource} from './bookings/rows'
+import {kitchensOf} from './food/kitchens'
+
+/** A job as the store keeps it. Nobody does those that wait for the owner. */
+export type Given = Job & {did?: string; order: Order; duty: Duty}
+
+type Seeded = [who: string | null, duty: Duty, status: string, of: (order: Order) => boolean]
+
+const product = (id: string) => (order: Order) => order.productId === id
+const meal = (number: number) => (order: Order) => order.id === `meal-${number}`
+
+/** Who helps out in a gallery and in a kitchen, and what the owners gave them to do. */
+const GIVEN: Seeded[] = [
+  ['amina', 'delivery', 'assigned', product('harbour-etching')],
+  ['amina', 'packing', 'assigned', product('small-sea')],
+  ['youssef', 'prep', 'accepted', product('harbour-etching')],
+  ['hafsa', 'packing', 'assigned', meal(1)],
+  ['hafsa', 'delivery', 'accepted', meal(4)],
+  // She has brought it, and has the money.
+  ['hafsa', 'delivery', 'done', meal(6)],
+  [null, 'delivery', 'needs_owner', meal(1)],
+]
+
+const NAMES: {[who: string]: string} = {amina: 'Amina', youssef: 'Youssef', hafsa: 'Hafsa'}
+
+export class Jobs {
+  all: Given[] = []
+  /** By the resource of whoever takes them. */
+  readonly duties = new Map<string, Duty[]>()
+  private made = 0
+
+  give(order: Order, told: Pick<Given, 'duty' | 'status' | 'did' | 'assignedName' | 'storeName'>) {
+    const {id: orderId, sellerDid, paymentMethod} = order
+    const isCod = paymentMethod === 'cod'
+    this.made++
+    this.all = [{id: `job-${this.made}`, order, orderId, sellerDid, isCod, ...told}, ...this.all]
+  }
+}
+
+export const jobsOf = perWorld((world): Jobs => {
+  const jobs = new Jobs()
+  // Kitchens bring their orders along.
+  kitchensOf(world)
+  const diary = diaryOf(world)
+  const [storeDid, staffDid] = [didOf('darnaji'), didOf('hafsa')]
+  const resource = newResource({
+    ...{id: 'hafsa-helps', seller_did: storeDid, name: 'Hafsa', kind: 'staff'},
+    ...{staff_did: staffDid, linked_did: staffDid},
+  })
+  diary.resources.set(resource.id, resource)
+  diary.staff.push({
+    ...{id: 'staff-hafsa', storeDid, staffDid, role: 'stylist', isActive: true},
+    ...{acceptedAt: resource.created_at, displayName: 'Hafsa', resourceId: resource.id},
+  })
+  jobs.duties.set(resource.id, ['packing', 'delivery'])
+  for (const [who, duty, status, isIts] of GIVEN) {
+    const order = world.market.orders.find(isIts)!
+    const storeName = world.market.storeOf(order.sellerDid)?.storeName
+    const person = who ? {did: didOf(who), assignedName: NAMES[who]} : {}
+    jobs.give(order, {duty, status, storeName, ...person})
+  }
+  return jobs
+})

@@ -1,0 +1,55 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import * as Toast from '@/components/Toast'
+import type {SentenceAction} from '@/lib/actions/action'
+import type {EatDish} from '@/lib/food/dishes'
+import {addressOf} from '@/lib/places/address'
+import {isolated} from '@/lib/strings/text'
+import {finishOrder} from '@/state/explore/finish-order'
+import {useSavedAddress} from '@/state/places/saved'
+import {useSession} from '@/state/session'
+import {bringUpToDate} from '@/state/shell/explore/action'
+import {useOrderFood} from './useOrderFood'
+
+/** Has a dish brought to where its sentence says, and lets the sentence tell what came of it. */
+export function useOrderDish() {
+  const {t} = useLingui()
+  const did = useSession().currentAccount?.did
+  const addressed = useSavedAddress()
+  const {order} = useOrderFood()
+  const [busy, setBusy] = useState(false)
+  const isRunning = useRef(false)
+
+  // Whatever is said meanwhile is another sentence: this one was carried out.
+  const place = async (action: SentenceAction, {store, item}: EatDish) => {
+    const from = action.slots.from?.value
+    const address = from && (await addressOf(addressed(from), t`Where I am`))
+    if (!address) return false
+    const scheduledFor = action.slots.at?.value.iso
+    const id = await order({
+      ...{sellerDid: store.sellerDid, storeHandle: store.handle, address},
+      productId: item.product_id ?? item.id,
+      ...(scheduledFor && {scheduledFor}),
+    })
+    if (!id) return false
+    const [dish, kitchen] = [isolated(item.title), isolated(store.name)]
+    const label = t`${dish} from ${kitchen}`
+    if (!finishOrder({action, label, did, id})) Toast.show(label, {type: 'success'})
+    return true
+  }
+
+  /** Tells whether an order was placed. */
+  const orderDish = async (action: SentenceAction, dish: EatDish): Promise<boolean> => {
+    // An hour that is over is seen as "now" before anything is ordered.
+    if (isRunning.current || bringUpToDate()) return false
+    isRunning.current = true
+    setBusy(true)
+    try {
+      return await place(action, dish)
+    } finally {
+      isRunning.current = false
+      setBusy(false)
+    }
+  }
+  return {orderDish, busy}
+}

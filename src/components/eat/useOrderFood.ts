@@ -1,0 +1,44 @@
+import {useLingui} from '@lingui/react/macro'
+import {createOnceEach} from '@/base/once'
+import {showNotice} from '@/components/NoticeSheet'
+import {textOf} from '@/lib/errors/texts'
+import type {DeliveryAddress} from '@/lib/places/address'
+import {useFoodCheckoutMutation} from '@/state/queries/food/orders'
+
+export interface FoodOrderRequest {
+  sellerDid: string
+  storeHandle: string
+  productId: string
+  address: DeliveryAddress
+  /** An instant; without it, as soon as possible. */
+  scheduledFor?: string
+}
+
+/** One at a time, wherever it is pressed. */
+const orders = createOnceEach<string | undefined>()
+
+/** Orders one piece of a dish to an address, paid in cash. Gives the order's id, or tells why there is none. */
+export function useOrderFood() {
+  const {t} = useLingui()
+  const {mutateAsync: checkout, isPending: busy} = useFoodCheckoutMutation()
+  const send = async ({productId, address, scheduledFor, ...kitchen}: FoodOrderRequest) => {
+    try {
+      const {orderId} = await checkout({
+        ...kitchen,
+        items: [{product_id: productId, quantity: 1, modifiers: []}],
+        ...{fulfillment: 'delivery', paymentMethod: 'cod', source: 'app', address},
+        ...(scheduledFor && {scheduled_for: scheduledFor}),
+      })
+      if (orderId) return orderId
+      throw new Error('An order without an id')
+    } catch (error) {
+      void showNotice({
+        title: t`Nothing was ordered`,
+        body: textOf(error, t`The order could not be placed.`),
+        actions: [{key: 'close', label: t`Close`, tone: 'strong'}],
+      })
+    }
+  }
+  const order = (request: FoodOrderRequest) => orders(JSON.stringify(request), () => send(request))
+  return {order, busy}
+}

@@ -1,0 +1,118 @@
+import {useLingui} from '@lingui/react/macro'
+import {useRef, useState} from 'react'
+import {type HostInstance, StyleSheet, View} from 'react-native'
+import {useHaptics} from '@/components/controls/useHaptics'
+import {useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
+import {MirvakSheet, SHEET, SheetButton, SheetHead, SheetScroll} from '@/components/MirvakSheet'
+import * as Toast from '@/components/Toast'
+import {closeShopCard, type ShopCard, useShopCard} from '@/state/projects/shop-card'
+import {useSellerProductsQuery} from '@/state/queries/commerce/products'
+import {useSellerPublicServicesQuery} from '@/state/queries/services/services'
+import {useSession} from '@/state/session'
+import {ShopShareCard} from './ShopShareCard'
+import {copyText, pictureOf, shareImage, shareMyShop} from './share'
+
+/** The card of a shop, and the ways to hand it on. */
+export function ShopShareSheet() {
+  const {t} = useLingui()
+  const asked = useShopCard()
+  // The card stays on the sheet that leaves.
+  const [shown, setShown] = useState(asked)
+  if (asked && asked !== shown) setShown(asked)
+  return (
+    <MirvakSheet
+      open={asked !== null}
+      onClose={closeShopCard}
+      label={t`Share your shop`}
+      testID="shopShare"
+    >
+      <SheetScroll fit>
+        <SheetHead title={t`Share your shop`} />
+        {shown && <Body shop={shown} />}
+      </SheetScroll>
+    </MirvakSheet>
+  )
+}
+
+/** Pictures of what the shop offers, of its own project when it is not the first one. */
+function useOfferPhotos(projectId?: string) {
+  const did = useSession().currentAccount?.did ?? ''
+  const {data: products} = useSellerProductsQuery(did, 'active', true, projectId)
+  const {data: services} = useSellerPublicServicesQuery({sellerDid: did, enabled: !projectId})
+  const offers = [
+    ...(products?.pages.flatMap(page => page.products) ?? []),
+    ...(services?.services ?? []),
+  ]
+  return offers.map(({images}) => images?.[0])
+}
+
+function Body({shop: {name, link, photos = [], projectId}}: {shop: ShopCard}) {
+  const {t, i18n} = useLingui()
+  const {row} = useReading()
+  const haptic = useHaptics()
+  const {isBusy, once} = useOnce()
+  const card = useRef<HostInstance>(null)
+  const offered = useOfferPhotos(projectId)
+
+  const copy = async () => {
+    haptic('Light')
+    if (await copyText(link)) Toast.show(t`Link copied`)
+    else Toast.show(t`The link could not be copied.`, {type: 'error'})
+  }
+  const sharePicture = async () => {
+    haptic('Light')
+    const path = await pictureOf(card, 'shop-card')
+    const outcome = path && (await shareImage(path, name))
+    if (outcome !== 'shared') Toast.show(t`The picture could not be shared.`, {type: 'error'})
+  }
+  return (
+    <>
+      <View style={styles.card}>
+        <ShopShareCard ref={card} name={name} link={link} photos={[...photos, ...offered]} />
+      </View>
+      <View style={styles.ways}>
+        <SheetButton
+          tone="strong"
+          testID="shopShareLink"
+          label={t`Share`}
+          hint={t`Hands on its address`}
+          disabled={isBusy}
+          onPress={() => {
+            haptic('Light')
+            void once(() => shareMyShop(i18n, name, link))
+          }}
+        />
+        <View style={[row, styles.abreast]}>
+          <SheetButton
+            testID="shopShareCopy"
+            label={t`Copy the link`}
+            style={styles.half}
+            onPress={() => void copy()}
+          />
+          <SheetButton
+            testID="shopSharePicture"
+            label={t`Share the picture`}
+            style={styles.half}
+            disabled={isBusy}
+            onPress={() => void once(sharePicture)}
+          />
+        </View>
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: SHEET.SIDE,
+    borderRadius: 24,
+    boxShadow: '0 6px 24px rgba(11,13,17,0.10)',
+    maxWidth: 340,
+    width: '100%',
+    alignSelf: 'center',
+  },
+  ways: {gap: 10, paddingTop: 18},
+  abreast: {flexWrap: 'wrap', gap: 10, marginHorizontal: SHEET.SIDE},
+  half: {flexGrow: 1, marginHorizontal: 0, paddingHorizontal: 12},
+})

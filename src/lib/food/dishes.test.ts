@@ -1,0 +1,76 @@
+import {expect, test} from 'vitest'
+import {coerceItem, coerceStore} from '@/lib/api/mirvak/food/records'
+import {bestOfEach, inTurns, matchOf, nearestKitchens, rankDishes, usable} from './dishes'
+
+const kitchen = (name: string, wire = {}) =>
+  coerceStore({
+    ...{handle: name, sellerDid: `did:${name}`, distance_km: 2, rating: 4.5, eta_minutes: 30},
+    ...{delivery: {fee_cents: 1000, minimum_cents: 2000}, ...wire},
+  })
+const dish = (id: string, wire = {}) => coerceItem({id, title: id, price: 40, ...wire})
+const serving = (store: ReturnType<typeof kitchen>, ...items: ReturnType<typeof dish>[]) => ({
+  store,
+  menu: {store, sections: [{id: '1', name: '', items}]},
+})
+
+test('kitchens that can’t bring anything now are not asked; the others come by distance', () => {
+  const off = {
+    closed: {open_now: null},
+    busy: {accepting_orders: false},
+    far: {delivers_here: false},
+    counter: {fulfillment: {delivery: false}},
+    without: {delivery: null},
+  }
+  for (const [name, wire] of Object.entries(off))
+    expect(usable(kitchen(name, wire)), name).toBe(false)
+  const stores = [kitchen('b', {distance_km: null}), kitchen('c', {distance_km: 3}), kitchen('a')]
+  expect(
+    nearestKitchens([...stores, kitchen('x', off.closed)], 2).map(({handle}) => handle),
+  ).toEqual(['a', 'c'])
+})
+
+test.each([
+  ['meal:lunch', 0],
+  ['Pizza', 3],
+  ['THON pizza', 4],
+  ['izz', 3],
+  ['ab', 0],
+  ['sushi', 0],
+])('“%s” fits by %i', (wish, match) => {
+  expect(matchOf(dish('Pizza royale', {description: 'Au thon'}), wish)).toBe(match)
+})
+
+test('a dish scores by its words, its distance, its stars and its minutes', () => {
+  const store = kitchen('a')
+  const [best, ...others] = rankDishes(
+    [serving(store, dish('Sardines'), dish('Tajine'))],
+    'sardines',
+  )
+  expect(best!.score).toBeCloseTo(30 - 1.6 + 2.7 - 1)
+  expect([best!.total, others]).toEqual([50, []])
+})
+
+test('only what one tap can order is proposed', () => {
+  const group = (wire: object) => ({modifier_groups: [{id: 'g', name: 'Size', ...wire}]})
+  const items = [
+    dish('cheap', {price: 19.99}),
+    dish('gone', {available: false}),
+    dish('size', group({required: true})),
+    dish('two', group({min: 2})),
+    dish('free', group({max: 3})),
+  ]
+  const ranked = rankDishes([serving(kitchen('a'), ...items)], 'meal:dinner')
+  expect(ranked.map(({item}) => item.id)).toEqual(['free'])
+})
+
+test('one kitchen never hides another', () => {
+  const five = ['1', '2', '3', '4', '5'].map(id => dish(id))
+  const ranked = rankDishes(
+    [serving(kitchen('near'), ...five), serving(kitchen('far', {distance_km: 9}), dish('6'))],
+    'meal:dinner',
+  )
+  const ids = (dishes: typeof ranked) => dishes.map(({item}) => item.id).join('')
+  expect(ids(bestOfEach(ranked, 3))).toBe('16')
+  expect(ids(inTurns(ranked, 36))).toBe('162345')
+  expect(ids(inTurns(ranked, 3))).toBe('162')
+})

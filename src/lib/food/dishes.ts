@@ -1,0 +1,104 @@
+import type {FoodItem, FoodStore, FoodStoreMenu} from '@/lib/api/mirvak/food/records'
+
+/** A dish that one tap orders. `total` has the way to the door in it, in the dish's currency. */
+export interface EatDish {
+  store: FoodStore
+  item: FoodItem
+  total: number
+}
+
+export interface RankedDish extends EatDish {
+  score: number
+}
+
+/** Told apart from those of other kitchens. */
+export const dishKey = ({store, item}: EatDish) => `${store.sellerDid}:${item.id}`
+
+/** Whether it cooks now, and brings its food to where it was asked for. */
+export const usable = (store: FoodStore): boolean =>
+  store.open_now &&
+  store.accepting_orders !== false &&
+  store.delivers_here !== false &&
+  store.fulfillment?.delivery !== false &&
+  store.delivery !== null
+
+const FAR_KM = 99
+
+export const nearestKitchens = (stores: readonly FoodStore[], count: number): FoodStore[] =>
+  stores
+    .filter(usable)
+    .sort((a, b) => (a.distance_km ?? FAR_KM) - (b.distance_km ?? FAR_KM))
+    .slice(0, count)
+
+const isMeal = (wish: string) => wish.startsWith('meal:')
+
+/** How well a dish fits what was asked for: words in its name count three times. */
+export function matchOf({title, description}: FoodItem, wish: string): number {
+  if (isMeal(wish)) return 0
+  const name = title.toLocaleLowerCase()
+  const text = (description ?? '').toLocaleLowerCase()
+  return wish
+    .toLocaleLowerCase()
+    .split(/\s+/)
+    .filter(word => word.length >= 3)
+    .reduce((sum, word) => sum + (name.includes(word) ? 3 : text.includes(word) ? 1 : 0), 0)
+}
+
+/** Nothing is left to choose, and the kitchen cooks for so little. */
+const isOneTap = (store: FoodStore, item: FoodItem) =>
+  item.available &&
+  item.modifier_groups.every(({required, min}) => !required && min <= 0) &&
+  item.price >= (store.delivery?.minimum_cents ?? 0) / 100
+
+const scoreOf = ({distance_km, rating, eta_minutes}: FoodStore, match: number) =>
+  match * 10 - (distance_km ?? 5) * 0.8 + (rating ?? 3.8) * 0.6 - (eta_minutes ?? 40) / 30
+
+/** A kitchen with its menu, if that could be read. */
+export interface Kitchen {
+  store: FoodStore
+  menu?: FoodStoreMenu | null
+}
+
+/** The dishes that fit, the best first. */
+export const rankDishes = (kitchens: readonly Kitchen[], wish: string): RankedDish[] =>
+  kitchens
+    .flatMap(({store, menu}) =>
+      (menu?.sections ?? [])
+        .flatMap(({items}) => items)
+        .filter(item => isOneTap(store, item))
+        .map(item => ({store, item, match: matchOf(item, wish)})),
+    )
+    .filter(({match}) => match > 0 || isMeal(wish))
+    .map(({store, item, match}) => ({
+      ...{store, item, score: scoreOf(store, match)},
+      total: item.price + (store.delivery?.fee_cents ?? 0) / 100,
+    }))
+    .sort((a, b) => b.score - a.score)
+
+/** By kitchen, in the order of their best dishes. */
+function byKitchen(ranked: readonly RankedDish[]): RankedDish[][] {
+  const groups = new Map<string, RankedDish[]>()
+  for (const dish of ranked) {
+    const group = groups.get(dish.store.sellerDid)
+    if (group) group.push(dish)
+    else groups.set(dish.store.sellerDid, [dish])
+  }
+  return [...groups.values()]
+}
+
+/** The best dish of each kitchen. */
+export const bestOfEach = (ranked: readonly RankedDish[], limit: number): RankedDish[] =>
+  byKitchen(ranked)
+    .map(([best]) => best!)
+    .slice(0, limit)
+
+/** Deals them out in turns, so that each kitchen shows early. */
+export function inTurns(ranked: readonly RankedDish[], limit: number): RankedDish[] {
+  const groups = byKitchen(ranked)
+  const longest = Math.max(0, ...groups.map(group => group.length))
+  const dealt: RankedDish[] = []
+  for (let turn = 0; turn < longest && dealt.length < limit; turn++) {
+    for (const group of groups) if (group[turn]) dealt.push(group[turn]!)
+  }
+  return dealt.slice(0, limit)
+}

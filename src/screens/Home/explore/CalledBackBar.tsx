@@ -1,0 +1,41 @@
+import {useEffect} from 'react'
+import {StyleSheet} from 'react-native'
+import Animated, {useAnimatedStyle, useSharedValue, withTiming} from 'react-native-reanimated'
+import {EXPLORE_BAR_H} from '@/components/home-header/handover'
+import {useMinimalShellMode, useShellLayout} from '@/state/shell/bar-metrics/shell-layout'
+import {useRiding} from '@/state/shell/explore/ask'
+import {useExploreTab, useTabsPassed} from '@/state/shell/explore/tab'
+import {BUSINESS} from '@/state/shell/explore/tabs'
+import {ExploreTabBar} from './ExploreTabBar'
+
+/** The row of the business tab, under the header, once its own has scrolled away. */
+export function CalledBackBar() {
+  const isPassed = useTabsPassed()
+  const isRiding = useRiding()
+  const isWanted = useExploreTab() === BUSINESS && isPassed && !isRiding
+  const {headerHeight} = useShellLayout()
+  const {headerMode} = useMinimalShellMode()
+  const shown = useSharedValue(0)
+  useEffect(() => shown.set(withTiming(isWanted ? 1 : 0, {duration: 240})), [shown, isWanted])
+  const slid = useAnimatedStyle(() => {
+    const mode = headerMode.get()
+    const away = EXPLORE_BAR_H * (mode + 1 - shown.get())
+    return {
+      opacity: shown.get() * (1 - mode),
+      transform: [{translateY: headerHeight.get() - away}],
+    }
+  })
+  if (useExploreTab() !== BUSINESS) return null
+  return (
+    <Animated.View
+      aria-hidden={!isWanted}
+      style={[styles.bar, {pointerEvents: isWanted ? 'box-none' : 'none'}, slid]}
+    >
+      <ExploreTabBar />
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1},
+})

@@ -1,0 +1,47 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {isolated} from '@/lib/strings/text'
+import {usePlaceMemory} from '@/state/places/memory'
+import {useCommunityGridPosts, useWiderNearby} from '@/state/queries/explore/community'
+import {GridState} from '../sentence/GridState'
+import {type PageProps, PostsPage} from './PostsPage'
+
+interface Props extends PageProps {
+  /** Posts that stand elsewhere already. */
+  avoid?: ReadonlySet<string>
+}
+
+/** What is posted about the reader's town. */
+export function CommunityPage({avoid, ...page}: Props) {
+  const {t} = useLingui()
+  const {city} = usePlaceMemory()
+  const [isWider, setWider] = useState(false)
+  const feed = useWiderNearby(useCommunityGridPosts(true, avoid), city, isWider)
+  const town = city && isolated(city)
+  const emptyWay =
+    town && !isWider ? {label: t`Older posts, too`, onPress: () => setWider(true)} : undefined
+  const emptyText = () => {
+    if (!town) return t`Nobody has posted anything yet.`
+    return isWider ? t`Nothing about ${town} yet.` : t`Nothing new from ${town} lately.`
+  }
+  const endText = () => {
+    if (!town) return t`That is all for now.`
+    return isWider ? t`That is all about ${town}.` : t`That is all from ${town} lately.`
+  }
+  return (
+    <PostsPage
+      {...page}
+      testID="exploreCommunity"
+      feed={feed}
+      renderState={state => <GridState {...state} emptyText={emptyText()} emptyWay={emptyWay} />}
+      renderEnd={() => (
+        <GridState
+          empty
+          {...{loading: false, failed: false, onRetry: feed.refetch}}
+          emptyText={endText()}
+          emptyWay={emptyWay}
+        />
+      )}
+    />
+  )
+}

@@ -1,0 +1,27 @@
+import {townOf} from '@/lib/actions/action'
+import {useTabTyped} from '@/state/explore/typed'
+import {useDoGridPosts} from '@/state/queries/explore/topic'
+import {useActionFor} from '@/state/shell/explore/action'
+import {DO, ownsTab} from '@/state/shell/explore/tabs'
+import {TabGridState} from '../sentence/GridState'
+import {DoBody} from './DoBody'
+import {type PageProps, PostsPage} from './PostsPage'
+
+/** What there is to do in a town: what can be booked, and posts about it. */
+export function DoPage(page: PageProps) {
+  const action = useActionFor(DO, one => ownsTab(one, DO))
+  const now = useTabTyped()
+  const typed = page.isActive ? now : ''
+  const town = (action && townOf(action.slots)) ?? ''
+  const what = action?.slots.what?.value ?? ''
+  const feed = useDoGridPosts(true, {town, what, typed}, action !== undefined)
+  return (
+    <PostsPage
+      {...page}
+      testID="explore-do"
+      feed={feed}
+      ListHeaderComponent={<DoBody town={town} what={what} isActive={page.isActive} />}
+      renderState={state => <TabGridState {...state} tab={DO} typed={typed} />}
+    />
+  )
+}

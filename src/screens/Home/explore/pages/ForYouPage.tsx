@@ -1,0 +1,19 @@
+import {useForYouGridPosts} from '@/state/queries/explore/for-you'
+import {SUGGESTED} from '@/state/shell/explore/tabs'
+import {GridState} from '../sentence/GridState'
+import {CommunityPage} from './CommunityPage'
+import {type PageProps, PostsPage} from './PostsPage'
+
+/** What was picked for the reader. Where nobody has anything to suggest, what happens around them. */
+export function ForYouPage(page: PageProps) {
+  const {hasNothingPicked, ...feed} = useForYouGridPosts(true)
+  if (hasNothingPicked) return <CommunityPage {...page} />
+  return (
+    <PostsPage
+      {...page}
+      testID={`explore-${SUGGESTED}`}
+      feed={feed}
+      renderState={state => <GridState {...state} />}
+    />
+  )
+}

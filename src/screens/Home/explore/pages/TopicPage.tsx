@@ -1,0 +1,29 @@
+import {useTabTyped} from '@/state/explore/typed'
+import {FIRST_LOOK, scopeOf} from '@/state/queries/explore/scope'
+import {useInterestGridPosts} from '@/state/queries/explore/topic'
+import {useActionFor} from '@/state/shell/explore/action'
+import {type ExploreTab, ownsTab} from '@/state/shell/explore/tabs'
+import {TabGridState} from '../sentence/GridState'
+import {type PageProps, PostsPage} from './PostsPage'
+
+interface Props extends PageProps {
+  tab: ExploreTab
+  /** What its posts are about, where the tab is not called so. */
+  interest?: string
+}
+
+/** Posts about an interest, as its sentence says. */
+export function TopicPage({tab, interest = tab, ...page}: Props) {
+  const action = useActionFor(tab, one => ownsTab(one, tab))
+  const now = useTabTyped()
+  const typed = page.isActive ? now : ''
+  const feed = useInterestGridPosts(interest, true, scopeOf(action, typed) ?? FIRST_LOOK)
+  return (
+    <PostsPage
+      {...page}
+      testID={`explore-${tab}`}
+      feed={feed}
+      renderState={state => <TabGridState {...state} tab={tab} typed={typed} />}
+    />
+  )
+}

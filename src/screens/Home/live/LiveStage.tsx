@@ -1,0 +1,144 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {Pressable, View} from 'react-native'
+import {Quiet} from '@/components/home-room/Quiet'
+import {useIslandPress} from '@/components/island/press'
+import {StageHead, useStageReady} from '@/components/island/StageHead'
+import {useReading} from '@/components/kit/reading'
+import {List} from '@/components/List/List'
+import {usePull} from '@/components/List/usePull'
+import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
+import {type Found, useFoundPeople} from '@/screens/SearchResults/people'
+import {useLiveStreamsQuery, useViewerCountQuery} from '@/state/queries/live/streams'
+import {homeRoom} from '@/state/shell/home-rooms/rooms'
+
+interface Props {
+  /** Home names the room itself. */
+  head?: boolean
+  headerOffset?: number
+  bottomSpace: number
+  /** Without it nothing is asked for. */
+  isActive?: boolean
+  onBack?: () => void
+  onJoin: (stream: LiveStreamRecord) => void
+}
+
+/** Who is on the air now. */
+export function LiveStage({
+  head = true,
+  headerOffset = 0,
+  bottomSpace,
+  isActive = true,
+  onBack = () => {},
+  onJoin,
+}: Props) {
+  const {t} = useLingui()
+  const isReady = useStageReady()
+  const {data = [], isLoading, isError, refetch} = useLiveStreamsQuery({}, {enabled: isActive})
+  const hosts = data.map(({broadcasterDid: did}) => ({did, handle: '', displayName: ''}))
+  const {people, isLoading: isMeeting} = useFoundPeople(hosts)
+  const pull = usePull(refetch)
+  const isWaiting = isLoading || isMeeting || !isReady
+  const shows = data.flatMap(stream => {
+    const host = people.find(({user}) => user.did === stream.broadcasterDid)
+    return host ? [{stream, host}] : []
+  })
+  return (
+    <View style={a.flex_1}>
+      {head && <StageHead title={t(homeRoom('live')!.label)} onBack={onBack} />}
+      <List
+        testID="liveList"
+        data={isWaiting ? [] : shows}
+        keyExtractor={({stream}) => stream.id}
+        renderItem={({item}) => <LiveRow {...item} onPress={() => onJoin(item.stream)} />}
+        headerOffset={headerOffset}
+        contentContainerStyle={{paddingBottom: bottomSpace}}
+        {...pull}
+        ListEmptyComponent={
+          isWaiting ? (
+            <Waiting />
+          ) : isError && !data.length ? (
+            <Quiet
+              kind="live"
+              title={t`The shows did not load`}
+              body={t`Look at your connection, and try again.`}
+              way={{label: t`Try again`, onPress: () => void refetch()}}
+            />
+          ) : (
+            <Quiet
+              kind="live"
+              title={t`Nobody is live right now`}
+              body={t`When people go on air, they stand here.`}
+            />
+          )
+        }
+      />
+    </View>
+  )
+}
+
+interface RowProps {
+  stream: LiveStreamRecord
+  host: Found
+  onPress: () => void
+}
+
+function LiveRow({stream: {id, title}, host: {profile}, onPress}: RowProps) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {row} = useReading()
+  const press = useIslandPress()
+  const {data: viewers = 0} = useViewerCountQuery(id)
+  const name = profile?.displayName || profile?.handle || ''
+  const watching = viewers > 0 && t`${plural(viewers, {one: '# watches', other: '# watch'})}`
+  const line = [name, watching].filter(Boolean).join(' · ')
+  return (
+    <Pressable
+      testID={`live-${id}`}
+      accessibilityRole="button"
+      accessibilityLabel={[title, line].filter(Boolean).join(', ')}
+      accessibilityHint={t`Opens the show`}
+      {...press(onPress)}
+      style={({pressed}) => [
+        ...[row, a.align_center, a.gap_lg, a.px_lg, a.py_md],
+        pressed && atoms.bg_contrast_25,
+      ]}
+    >
+      <UserAvatar live size={56} avatar={profile?.avatar} name={name} style={{margin: 4}} />
+      <View style={[a.flex_1, a.gap_2xs]}>
+        <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+          {title}
+        </Text>
+        {!!line && (
+          <Text emoji numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
+            {line}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  )
+}
+
+const ROWS = [0, 1, 2, 3]
+
+function Waiting() {
+  const {t} = useLingui()
+  const {row} = useReading()
+  return (
+    <View testID="liveLoading" accessibilityLabel={t`Loading`}>
+      {ROWS.map(at => (
+        <View key={at} style={[row, a.align_center, a.gap_lg, a.px_lg, a.py_md]}>
+          <LoadingPlaceholder width={56} height={56} style={{borderRadius: 28, margin: 4}} />
+          <View style={[a.flex_1, a.gap_sm]}>
+            <LoadingPlaceholder width="70%" height={16} />
+            <LoadingPlaceholder width="40%" height={12} />
+          </View>
+        </View>
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,51 @@
+import {useIsFocused} from '@react-navigation/native'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
+import type {ListRef} from '@/components/List/List'
+import {useOpenLink} from '@/components/open-link/useOpenLink'
+import {useOpenPost} from '@/components/post/open-post'
+import type {RoomPageProps} from '@/screens/Home/pages'
+import type {NewsItem} from '@/state/queries/news/news'
+import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {listenSoftReset} from '@/state/shell/navigation/events'
+import {NewsPlace} from './NewsPlace'
+import {StorySheet} from './StorySheet'
+import {type NewsStory, useNewsStories} from './useNewsStories'
+
+/** Home's room for reading. */
+export default function ReadPage({active, headerHeight}: RoomPageProps) {
+  const isInFront = useIsFocused() && active
+  const openLink = useOpenLink()
+  const openPost = useOpenPost()
+  const {stories, refetch} = useNewsStories(false)
+  const [opened, setOpened] = useState<NewsStory>()
+  const list = useRef<ListRef<NewsStory>>(null)
+  const startOver = useEffectEvent(() => {
+    void list.current?.scrollToOffset({offset: 0, animated: true})
+    void refetch()
+  })
+  useEffect(() => (isInFront ? listenSoftReset(() => startOver()) : undefined), [isInFront])
+
+  const open = ({link, post}: NewsItem) => {
+    setOpened(undefined)
+    if (link) void openLink(link)
+    else openPost(post)
+  }
+  const onStory = (key: string) => {
+    const story = stories.find(one => one.key === key)
+    if (story?.items.length === 1) open(story.lead)
+    else setOpened(story)
+  }
+  const bottom = useBottomBarOffset(24)
+  return (
+    <>
+      <NewsPlace
+        ref={list}
+        isLive={isInFront}
+        onStory={onStory}
+        headerOffset={headerHeight}
+        contentContainerStyle={{paddingBottom: bottom}}
+      />
+      <StorySheet story={opened} onClose={() => setOpened(undefined)} onOpen={open} />
+    </>
+  )
+}

@@ -1,0 +1,62 @@
+import type {FoodSettings} from '@/lib/api/mirvak/food/settings'
+import {fromCents, toCents} from '@/lib/food/cents'
+import {roundTo, writeNumber} from '@/lib/numbers/write'
+import {type Figure, readAmount} from './figures'
+import {type HoursState, hoursOf, hoursToSave} from './hours'
+
+/** The form of a kitchen's figures, as they are typed. */
+export interface FiguresState {
+  /** Minutes before an order for now is ready, and before one for later. */
+  lead: string
+  later: string
+  /** In kilometres. */
+  radius: string
+  /** In the currency's own unit. */
+  fee: string
+  minimum: string
+  tips: string
+  hours: HoursState
+}
+
+const BETWEEN = /[,;،؛\s]+/
+/** "None" and five others. */
+const MOST_TIPS = 6
+
+export const figuresOf = (settings: FoodSettings): FiguresState => ({
+  lead: writeNumber(settings.lead_time_minutes),
+  later: writeNumber(settings.scheduled_lead_minutes),
+  radius: writeNumber(settings.delivery_radius_km),
+  fee: writeNumber(fromCents(settings.delivery_fee_cents)),
+  minimum: writeNumber(fromCents(settings.minimum_cents)),
+  tips: settings.tip_presets_cents
+    .filter(cents => cents > 0)
+    .map(cents => writeNumber(fromCents(cents)))
+    .join(', '),
+  hours: hoursOf(settings.hours, settings.tz),
+})
+
+export type FiguresProblem = 'times' | 'money' | 'tips' | 'time' | 'same' | 'zone'
+
+const isNumber = (figure: Figure): figure is number => typeof figure === 'number'
+
+/** What is saved, or the first thing that is wrong. */
+export function readFigures(form: FiguresState): Partial<FoodSettings> | {problem: FiguresProblem} {
+  const [lead, later, radius] = [form.lead, form.later, form.radius].map(readAmount)
+  if (!isNumber(lead) || !isNumber(later) || !isNumber(radius)) return {problem: 'times'}
+  const [fee, minimum] = [form.fee, form.minimum].map(readAmount)
+  if (!isNumber(fee) || !isNumber(minimum)) return {problem: 'money'}
+  const tips = form.tips.split(BETWEEN).filter(Boolean).map(readAmount)
+  if (!tips.every(isNumber)) return {problem: 'tips'}
+  const saved = hoursToSave(form.hours)
+  if ('problem' in saved) return saved
+  return {
+    hours: saved.hours,
+    ...(saved.tz && {tz: saved.tz}),
+    lead_time_minutes: roundTo(lead, 0),
+    scheduled_lead_minutes: roundTo(later, 0),
+    delivery_radius_km: radius,
+    delivery_fee_cents: toCents(fee),
+    minimum_cents: toCents(minimum),
+    tip_presets_cents: [...new Set([0, ...tips.map(toCents)])].slice(0, MOST_TIPS),
+  }
+}

@@ -1,0 +1,52 @@
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {groupMyBookings} from '@/lib/bookings/bookings'
+import {ORDER_LABELS} from '@/lib/market/order-status'
+import {type Sale, saleFromBooking} from '@/lib/sales/sale'
+import {useSaleLine} from '@/screens/Today/lines'
+import {onTheirWay} from '@/screens/Today/today'
+import {useMyBookingsQuery} from '@/state/queries/bookings/buyer'
+import {useBuyerOrdersFlat} from '@/state/queries/commerce/orders'
+import {toConfirmOf, useNeedsYou} from '@/state/shell/badges/needs-you'
+import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import type {Fact} from './sections'
+
+const isKnown = (status: string): status is keyof typeof ORDER_LABELS =>
+  Object.hasOwn(ORDER_LABELS, status)
+
+/** The next booking, and the purchase that is under way. */
+export function useLivingFacts(): Fact[] {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const lineOf = useSaleLine()
+  const {data: bookings = []} = useMyBookingsQuery()
+  const {orders} = useBuyerOrdersFlat()
+  const [booking] = groupMyBookings(bookings).upcoming
+  const order: Sale | undefined = onTheirWay(orders)[0]
+  const facts: Fact[] = []
+  if (booking) {
+    const {title, detail} = lineOf(saleFromBooking(booking))
+    const open = () => navigation.navigate('MyBookingDetail', {bookingId: booking.id})
+    facts.push({key: 'booking', title, what: detail, open})
+  }
+  if (order) {
+    const {title, detail} = lineOf(order)
+    const open = () => navigation.navigate('OrderDetail', {orderId: order.id})
+    const what = isKnown(order.status) ? t(ORDER_LABELS[order.status]) : detail
+    facts.push({key: 'order', title, what, open})
+  }
+  return facts
+}
+
+/** What waits for the seller's yes. */
+export function useWorkFacts(): Fact[] {
+  const {t} = useLingui()
+  const navigation = useNavigationDeduped()
+  const lineOf = useSaleLine()
+  const {sales} = toConfirmOf(useNeedsYou())
+  const [first] = sales
+  if (!first) return []
+  const title = t`${plural(sales.length, {one: '# sale to confirm', other: '# sales to confirm'})}`
+  const open = () => navigation.navigate('MessagesTab')
+  return [{key: 'confirm', title, what: lineOf(first).title, open}]
+}

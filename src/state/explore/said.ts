@@ -1,0 +1,79 @@
+import {useEffect, useEffectEvent} from 'react'
+import type {ActionPlace, ActionSlots, ActionVerb, SentenceAction} from '@/lib/actions/action'
+import {readSavedPlaces, type SavedPlace} from '@/lib/api/mirvak/saved-places'
+import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
+import {kmApart} from '@/lib/places/label'
+import {readTown} from '../places/memory'
+import {useSavedPlaceTitle} from '../places/saved'
+import {useSession} from '../session'
+import {getAction, setSlots} from '../shell/explore/action'
+import {takeHandover} from '../shell/inbox-island/sentence'
+import {useLastKnownPoint} from './last-point'
+
+/** Closer than this, a town that somebody names is the one that they are in. */
+const IN_TOWN_KM = 15
+
+/** What was said in the island's field, place for place. Whatever is begun next finds nothing of it. */
+export function takeSaid(verb: ActionVerb): ActionSlots {
+  const places = (takeHandover(verb)?.places ?? []).map(({text, lat, lng}) => {
+    const isPoint = lat !== undefined && lng !== undefined
+    const value: ActionPlace = isPoint
+      ? {name: text, lat, lng, specific: true}
+      : {name: text, said: text}
+    return {value, weak: false}
+  })
+  if (verb === 'ride') return {from: places[0], where: places[1]}
+  return verb === 'eat' && places[0] ? {from: places[0]} : {}
+}
+
+/** Nobody has looked yet where it is. */
+export const isOnlySaid = ({said, lat, asTyped}: ActionPlace) =>
+  said !== undefined && lat === undefined && !asTyped
+
+const same = (one: string, other: string) =>
+  one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
+
+const pointOf = async (town?: string): Promise<Point | undefined> =>
+  town ? (await findPlaces(town, {scope: 'area', limit: 1}).catch(() => []))[0] : undefined
+
+/** Finds on the map what a sentence only says: among one's own places, and else close by. */
+export function useSaidPlaces(action?: SentenceAction) {
+  const did = useSession().currentAccount?.did
+  const titleOf = useSavedPlaceTitle()
+  const point = useLastKnownPoint()
+
+  const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
+    const {id, name, lat, lng, city} = hit
+    return {name, id: `map:${id}`, lat, lng, city, specific: true, said}
+  }
+  async function lookUp(words: string, isExact: boolean): Promise<ActionPlace> {
+    const unknown: ActionPlace = {name: words, said: words, asTyped: true}
+    const saved: SavedPlace[] = did ? await readSavedPlaces().catch(() => []) : []
+    const own = saved.find(place => same(titleOf(place), words))
+    if (own) {
+      const {id, name = '', kind, city, lat, lng} = own
+      return {name, id: `saved:${id}`, kind, city, lat, lng}
+    }
+    const near = point ?? (await pointOf(readTown(did)))
+    const [hit] = await findPlaces(words, {limit: 1, near}).catch(() => [])
+    if (hit && !(isExact && hit.area)) return foundAs(words, hit)
+    // A meal is brought to a door. A whole town has none, but one may be in it.
+    const isHere = hit && point && kmApart(hit, point) < IN_TOWN_KM
+    return isHere ? {id: 'here', name: '', ...point} : unknown
+  }
+
+  const look = useEffectEvent(async (name: 'from' | 'where', place: ActionPlace) => {
+    const value = await lookUp(place.name, action?.key === 'eat')
+    // Another place may have been picked meanwhile.
+    if (getAction()?.slots[name]?.value === place) setSlots({[name]: {value, weak: false}})
+  })
+  const isWanted = action?.key === 'ride' || action?.key === 'eat'
+  const [from, where] = [action?.slots.from?.value, action?.slots.where?.value]
+  const isKnown = point !== undefined
+  useEffect(() => {
+    if (isWanted && isKnown && from && isOnlySaid(from)) void look('from', from)
+  }, [isWanted, isKnown, from])
+  useEffect(() => {
+    if (isWanted && isKnown && where && isOnlySaid(where)) void look('where', where)
+  }, [isWanted, isKnown, where])
+}

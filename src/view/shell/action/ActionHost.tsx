@@ -1,0 +1,72 @@
+import {useLingui} from '@lingui/react/macro'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {Picker} from '@/components/action/pickers/Picker'
+import {ActionSentence} from '@/components/action/sentence/ActionSentence'
+import {StepOnPage} from '@/components/action/sentence/step'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {MirvakSheet, SHEET, SheetScroll} from '@/components/MirvakSheet'
+import {atoms as a} from '@/components/theme'
+import type {SentenceAction} from '@/lib/actions/action'
+import {useSaidPlaces} from '@/state/explore/said'
+import {useStart} from '@/state/explore/start'
+import {editSlot, endAction, useOutsideAction} from '@/state/shell/explore/action'
+import {ActionStage} from './ActionStage'
+import {SayField} from './SayField'
+
+/**
+ * Shows a sentence that belongs to no tab over whatever is in front, with what changes its words, and what
+ * carries it out.
+ */
+export function ActionHost() {
+  const {t} = useLingui()
+  const action = useOutsideAction()
+  useStart(action)
+  useSaidPlaces(action)
+  // A sheet that leaves keeps its words.
+  const [last, setLast] = useState(action)
+  if (action && action !== last) setLast(action)
+  return (
+    <MirvakSheet
+      open={action !== undefined}
+      label={t`What you want to do`}
+      testID="actionHost"
+      onClose={endAction}
+      onBack={action?.editing ? () => editSlot(null) : undefined}
+    >
+      {last && <Sentence action={last} />}
+    </MirvakSheet>
+  )
+}
+
+function Sentence({action}: {action: SentenceAction}) {
+  const {t} = useLingui()
+  const {editing, done} = action
+  return (
+    <SheetScroll fit>
+      <View style={a.gap_lg}>
+        <ActionSentence action={action} />
+        {editing ? (
+          <StepOnPage bottom={0} hasField>
+            <Picker action={action} />
+            <SayField action={action} />
+          </StepOnPage>
+        ) : done ? (
+          <Button
+            label={t`Done`}
+            color="primary"
+            size="large"
+            onPress={endAction}
+            style={{marginHorizontal: SHEET.SIDE}}
+          >
+            <ButtonText>{t`Done`}</ButtonText>
+          </Button>
+        ) : (
+          <View style={{paddingHorizontal: SHEET.SIDE}}>
+            <ActionStage />
+          </View>
+        )}
+      </View>
+    </SheetScroll>
+  )
+}

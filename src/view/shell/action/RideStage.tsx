@@ -1,0 +1,246 @@
+import type {MessageDescriptor} from '@lingui/core'
+import {plural} from '@lingui/core/macro'
+import {useLingui} from '@lingui/react/macro'
+import {useQuery} from '@tanstack/react-query'
+import {useState} from 'react'
+import {View} from 'react-native'
+import {ActionConfirm} from '@/components/action/stage/ActionConfirm'
+import {CallRows} from '@/components/action/stage/CallRows'
+import {WorkingLine} from '@/components/action/stage/WorkingLine'
+import {useOnce} from '@/components/controls/useOnce'
+import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
+import {atoms as a, useTheme} from '@/components/theme'
+import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import {keptPlace} from '@/lib/actions/memory'
+import {placeOf} from '@/lib/actions/ride-point'
+import {placeWord} from '@/lib/actions/words'
+import {
+  type AskAnswer,
+  type AskForRide,
+  askForRide,
+  hasOpenRequest,
+  isLiveRide,
+  isNetworkTrouble,
+  readSupply,
+  roadRefusal,
+  watchForDrivers,
+} from '@/lib/api/mirvak/ride'
+import {isCancelledError} from '@/lib/errors/kinds'
+import {isolated} from '@/lib/strings/text'
+import {finishToolSession} from '@/state/ai/tool-session'
+import {useLastKnownPoint} from '@/state/explore/last-point'
+import {rememberAction} from '@/state/explore/memory'
+import {isOnlySaid} from '@/state/explore/said'
+import {useSavedAddress} from '@/state/places/saved'
+import {readWantedRoad, sendAsk} from '@/state/ride/give-up'
+import {renewLiveJob} from '@/state/ride/renew'
+import {useRequireAuth, useSession} from '@/state/session'
+import {editSlot, endAction, finishCarriedOut} from '@/state/shell/explore/action'
+import {openAskRoom} from '@/state/shell/explore/ask'
+import {sentenceNow} from './sentence-now'
+
+const AGAIN_MS = 30_000
+
+/** How many drivers wait around a place; asked anew as long as somebody looks. */
+function useSupply({lat, lng}: Partial<ActionPlace> = {}) {
+  return useQuery({
+    queryKey: ['action', 'supply', lat, lng],
+    queryFn: () => readSupply({lat: lat!, lng: lng!}),
+    enabled: lat !== undefined && lng !== undefined,
+    refetchInterval: AGAIN_MS,
+    retry: 1,
+  })
+}
+
+/** The request that stands, when an answer was lost or somebody had asked before. */
+async function standing(ask: AskForRide): Promise<AskAnswer | undefined> {
+  const {request, ride, scheduled} = (await readWantedRoad().catch(() => undefined)) ?? {}
+  if (ask.scheduledFor && scheduled) {
+    const {pickup, drop} = ask
+    return {verdict: 'scheduled', request: {id: scheduled.id, status: 'scheduled', pickup, drop}}
+  }
+  if (request?.status === 'open') return {verdict: 'asked', request}
+  return isLiveRide(ride) ? {verdict: 'asked'} : undefined
+}
+
+async function send(ask: AskForRide): Promise<AskAnswer> {
+  try {
+    return await sendAsk(() => askForRide(ask))
+  } catch (error) {
+    const found = isNetworkTrouble(error) || hasOpenRequest(error) ? await standing(ask) : undefined
+    if (found) return found
+    throw error
+  }
+}
+
+export function RideStage({action}: {action: SentenceAction}) {
+  const {t, i18n} = useLingui()
+  const translate = (message: MessageDescriptor) => i18n._(message)
+  const point = useLastKnownPoint() ?? null
+  const did = useSession().currentAccount?.did
+  const requireAuth = useRequireAuth()
+  const asking = useOnce()
+  const watching = useOnce()
+  const [trouble, setTrouble] = useState<string>()
+  const [isWatched, setWatched] = useState(false)
+  const {from, where, at} = action.slots
+  const supply = useSupply(from?.value)
+  const online = supply.data?.online
+  const hereLabel = t`Where you are`
+  const addressed = useSavedAddress()
+  const pointFor = (place: ActionPlace) => placeOf({place: addressed(place), point, hereLabel})
+  const offline = t`Check your connection and try again.`
+
+  const finish = ({verdict, request}: AskAnswer, sentence: SentenceAction, drop: ActionPlace) => {
+    const {session} = sentence
+    const isLater = verdict === 'scheduled'
+    const place = isolated(placeWord(translate, drop))
+    const label = isLater
+      ? t`Your ride to ${place} is booked`
+      : t`Your ride to ${place} is asked for`
+    finishToolSession(session, label, {action: 'ride'})
+    rememberAction(did, {ride: {where: keptPlace(drop)}})
+    const isTold = finishCarriedOut(sentence, {id: request?.id ?? `ride-${Date.now()}`, label})
+    if (!isTold) {
+      Toast.show(label, {type: 'success'})
+      return void renewLiveJob()
+    }
+    if (isLater) return
+    endAction()
+    openAskRoom('', {name: 'ride', session})
+  }
+
+  const go = async () => {
+    const sentence = sentenceNow('ride')
+    const {from, where, at} = sentence?.slots ?? {}
+    if (!sentence || !from || !where) return
+    setTrouble(undefined)
+    try {
+      const [pickup, drop] = await Promise.all([from.value, where.value].map(pointFor))
+      const scheduledFor = at?.value.iso
+      const answer = await send({pickup: pickup!, drop: drop!, ...(scheduledFor && {scheduledFor})})
+      if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
+      setTrouble(t`No driver is online near you.`)
+      void supply.refetch()
+    } catch (error) {
+      if (isCancelledError(error)) return
+      const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be asked for.`
+      setTrouble(roadRefusal(error) ?? otherwise)
+    }
+  }
+
+  const watch = async () => {
+    if (!from) return
+    setTrouble(undefined)
+    const pickup = await pointFor(from.value)
+    if (pickup.lat === undefined) return setTrouble(t`Choose a pickup on the map first.`)
+    try {
+      const drop = where && (await pointFor(where.value))
+      await watchForDrivers({pickup, ...(drop && {drop})})
+      setWatched(true)
+      await supply.refetch()
+    } catch (error) {
+      if (isCancelledError(error)) return
+      setTrouble(isNetworkTrouble(error) ? offline : t`We could not set that up. Try again.`)
+    }
+  }
+
+  const missing = from ? (where ? undefined : 'where') : 'from'
+  if (missing) {
+    return (
+      <ActionConfirm
+        quiet
+        testID="rideMissing"
+        label={missing === 'from' ? t`Choose where you start` : t`Choose where you go`}
+        onConfirm={() => editSlot(missing)}
+      />
+    )
+  }
+  const isNone = online === 0 && !at?.value.iso
+  return (
+    <View style={a.gap_lg} testID="rideStage">
+      <Notes from={from!.value} where={where!.value} hasPoint={point !== null} />
+      {!trouble && (
+        <Supply online={online} isLooking={supply.isLoading} isLater={!!at?.value.iso} />
+      )}
+      <ActionConfirm
+        key={JSON.stringify([from!.value, where!.value, at?.value])}
+        testID="askForRide"
+        label={t`Ask for a ride`}
+        hint={t`Drivers near you hear of it`}
+        busy={asking.isBusy}
+        trouble={trouble}
+        gate={requireAuth}
+        onConfirm={() => asking.once(go)}
+      />
+      {isNone && (
+        <>
+          {isWatched ? (
+            <WorkingLine text={t`You will hear when drivers come online.`} working={false} />
+          ) : (
+            <ActionConfirm
+              quiet
+              testID="watchForDrivers"
+              label={t`Tell me when one is there`}
+              busy={watching.isBusy}
+              gate={requireAuth}
+              onConfirm={() => watching.once(watch)}
+            />
+          )}
+          <CallRows at={from!.value} kind="taxi" title={t`Or call a taxi`} />
+        </>
+      )}
+    </View>
+  )
+}
+
+interface SupplyProps {
+  online?: number
+  isLooking: boolean
+  isLater: boolean
+}
+
+function Supply({online, isLooking, isLater}: SupplyProps) {
+  const {t} = useLingui()
+  if (isLater) return null
+  const text = isLooking
+    ? t`Looking for drivers near you…`
+    : online === undefined
+      ? ''
+      : online
+        ? t`${plural(online, {one: '# driver is near you.', other: '# drivers are near you.'})}`
+        : t`No driver is online near you.`
+  return <WorkingLine text={text} working={isLooking} />
+}
+
+interface NotesProps {
+  from: ActionPlace
+  where: ActionPlace
+  hasPoint: boolean
+}
+
+/** How a place was understood that was only said, or that the map does not know. */
+function Notes({from, where, hasPoint}: NotesProps) {
+  const {t} = useLingui()
+  const {text_contrast_medium} = useTheme().atoms
+  const noteOf = (place: ActionPlace) => {
+    const {said, name, lat, asTyped} = place
+    const [words, found] = [isolated(said ?? name), isolated(name)]
+    if (said && lat !== undefined) return said === name ? '' : t`“${words}” is ${found}.`
+    if (asTyped) return t`The map knows no “${words}”. The driver reads it as you wrote it.`
+    if (!isOnlySaid(place)) return ''
+    return hasPoint ? t`Looking for “${words}” near you…` : t`Looking for “${words}” on the map…`
+  }
+  const notes = [from, where].map(noteOf).filter(Boolean)
+  if (!notes.length) return null
+  return (
+    <View style={a.gap_xs}>
+      {notes.map(note => (
+        <Text key={note} style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
+          {note}
+        </Text>
+      ))}
+    </View>
+  )
+}

@@ -1,0 +1,12 @@
+import type {SentenceAction} from '@/lib/actions/action'
+import {bringUpToDate, getAction} from '@/state/shell/explore/action'
+
+/**
+ * The sentence that is to be carried out, as it is in the moment of the order; nothing when it has gone,
+ * or was carried out already.
+ */
+export function sentenceNow(key: SentenceAction['key']): SentenceAction | undefined {
+  bringUpToDate()
+  const action = getAction()
+  return action && !action.inTab && action.key === key && !action.done ? action : undefined
+}
