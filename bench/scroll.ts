@@ -13,6 +13,8 @@ const THINGS = 1000
 const OWN_POSTS = 1000
 /** Of which 1,000 have a picture. */
 const LOOKED_AT = 5000
+/** They give each of the busiest topics 1,000 of this week. */
+const OF_TOPICS = 8000
 const MESSAGES = 1000
 const NOTIFICATIONS = 1000
 /** Of one seller. */
@@ -29,6 +31,7 @@ const HURRIED_IN_PROFILE = 35_000
 /** The market is shorter: its cards stand side by side. */
 const HURRIED_IN_MARKET = 5000
 const HURRIED_IN_GRID = 8000
+const HURRIED_IN_TOPIC = 8000
 const HURRIED_IN_NEWS = 8000
 /** Back up: the list is shorter than all stretches together. */
 const HURRIED_IN_BOOKINGS = -9000
@@ -49,6 +52,7 @@ export async function run() {
   const sandbox = await startSandbox({port: 0, ...sizes, app})
   const other = await startSandbox({port: 0, posts: OWN_POSTS, author: 'hugo', app})
   const pictures = await startSandbox({port: 0, posts: LOOKED_AT, app})
+  const topics = await startSandbox({port: 0, posts: OF_TOPICS, app})
   try {
     const feed = await openPhone(sandbox, {as: 'amina', path: '/home'})
     // A finger, and no mouse that rests over the list.
@@ -65,6 +69,11 @@ export async function run() {
     await grid.page.getByRole('tab', {name: 'Photos', exact: true}).last().tap()
     await grid.page.getByTestId('searchMedia').getByRole('button').first().waitFor()
     await settle(grid.page)
+    const topic = await openPhone(topics, {as: 'amina', path: '/home'})
+    await topic.page.getByTestId('homeRoom-explore').tap()
+    await topic.page.getByTestId('exploreTab-art').tap()
+    await topic.page.getByTestId('explore-art').getByRole('button').nth(3).waitFor()
+    await settle(topic.page)
     const talk = await openPhone(sandbox, {as: 'amina', path: `/messages/${await talkOf(sandbox)}`})
     await talk.page.getByTestId('messageRow').first().waitFor()
     await climb(talk.page)
@@ -96,6 +105,7 @@ export async function run() {
     const profileRides: Row[] = []
     const marketRides: Row[] = []
     const gridRides: Row[] = []
+    const topicRides: Row[] = []
     const talkRides: Row[] = []
     const newsRides: Row[] = []
     const diaryRides: Row[] = []
@@ -109,6 +119,7 @@ export async function run() {
       profileTools,
       marketTools,
       gridTools,
+      topicTools,
       talkTools,
       newsTools,
       diaryTools,
@@ -118,9 +129,21 @@ export async function run() {
       askingTools,
       plainTools,
     ] = await Promise.all(
-      [feed, profile, market, grid, talk, news, diary, payouts, sales, menu, asking, plain].map(
-        ({page}) => toolsOf(page),
-      ),
+      [
+        feed,
+        profile,
+        market,
+        grid,
+        topic,
+        talk,
+        news,
+        diary,
+        payouts,
+        sales,
+        menu,
+        asking,
+        plain,
+      ].map(({page}) => toolsOf(page)),
     )
     for (let stretch = 0; stretch < STRETCHES; stretch++) {
       plainRides.push(await measure(plain.page, plainTools))
@@ -128,6 +151,7 @@ export async function run() {
       profileRides.push(await measure(profile.page, profileTools))
       marketRides.push(await measure(market.page, marketTools))
       gridRides.push(await measure(grid.page, gridTools))
+      topicRides.push(await measure(topic.page, topicTools))
       talkRides.push(await measure(talk.page, talkTools))
       newsRides.push(await measure(news.page, newsTools))
       diaryRides.push(await measure(diary.page, diaryTools))
@@ -140,6 +164,7 @@ export async function run() {
       await hurry(profile.page, HURRIED_IN_PROFILE)
       await hurry(market.page, HURRIED_IN_MARKET)
       await hurry(grid.page, HURRIED_IN_GRID)
+      await hurry(topic.page, HURRIED_IN_TOPIC)
       await hurry(news.page, HURRIED_IN_NEWS)
       await hurry(diary.page, HURRIED_IN_BOOKINGS)
       await hurry(payouts.page, HURRIED_IN_PAYOUTS)
@@ -151,6 +176,7 @@ export async function run() {
       'profile with 1,000 posts': summary(profileRides),
       'market of 1,000 things': summary(marketRides),
       '1,000 pictures in a grid': summary(gridRides),
+      '1,000 tiles under a sentence': summary(topicRides),
       'conversation of 1,000 messages': summary(talkRides),
       '1,000 notifications': summary(newsRides),
       '500 bookings': summary(diaryRides),
@@ -167,6 +193,7 @@ export async function run() {
       profile: profileRides,
       market: marketRides,
       grid: gridRides,
+      topic: topicRides,
       conversation: talkRides,
       notifications: newsRides,
       bookings: diaryRides,
@@ -180,7 +207,7 @@ export async function run() {
     console.log(`At most twice the late frames of plain rows: ${names ? `NO: ${names}` : 'yes'}`)
   } finally {
     await closeBrowser()
-    await Promise.all([sandbox.close(), other.close(), pictures.close()])
+    await Promise.all([sandbox.close(), other.close(), pictures.close(), topics.close()])
   }
 }
 

@@ -4,12 +4,12 @@ import {finger} from '../e2e/finger'
 import {closeBrowser, openPhone, settle} from '../e2e/phone'
 import {startSandbox} from '../sandbox/server'
 import {callsTo} from '../sandbox/test-calls'
+import {type Frames, framesOf} from './swipe/frames'
 
 const SWIPES = 50
 /** Up so many pages, then down again. */
 const PAGES = 10
 const REST_MS = 500
-const LATE_MS = 25
 /** So many late frames in all are the machine's own. */
 const STRAY_FRAMES = 5
 const app = process.env.APP_PAGE ?? 'dist/web'
@@ -23,13 +23,13 @@ export async function run() {
   try {
     const feed = await picturePosts(pictures)
     pictures.faults.next('*getFeedSkeleton', {times: 1000, body: {feed}})
-    const rows: Record<string, Swipes> = {}
+    const rows: Record<string, Frames> = {}
     for (const [name, sandbox] of Object.entries({videos, pictures})) {
       const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
       await page.getByRole('tab', {name: 'Watch', exact: true}).tap()
       await page.getByTestId('videoFeedPager').waitFor()
       await settle(page, 3000)
-      rows[name] = await swipe(page)
+      rows[name] = await framesOf(page, () => swipe(page))
       await close()
     }
     console.table(rows)
@@ -58,37 +58,13 @@ async function picturePosts(sandbox: Awaited<ReturnType<typeof startSandbox>>) {
     .map(({post}) => ({post: post.uri}))
 }
 
-interface Swipes {
-  frames: number
-  late: number
-  longestMs: number
-}
-
-async function swipe(page: Page): Promise<Swipes> {
+async function swipe(page: Page) {
   const {drag, lift} = await finger(page)
-  await page.evaluate(() => {
-    const times: number[] = []
-    Object.assign(globalThis, {times})
-    const steps = {
-      next(now: number) {
-        times.push(now)
-        requestAnimationFrame(steps.next)
-      },
-    }
-    requestAnimationFrame(steps.next)
-  })
   for (let turn = 0; turn < SWIPES; turn++) {
     const up = Math.floor(turn / PAGES) % 2 === 0
     await drag([195, up ? 700 : 160], [195, up ? 160 : 700])
     await lift({flick: true})
     await page.waitForTimeout(REST_MS)
-  }
-  const times = await page.evaluate(() => (globalThis as unknown as {times: number[]}).times)
-  const gaps = times.slice(1).map((time, index) => time - times[index])
-  return {
-    frames: gaps.length,
-    late: gaps.filter(gap => gap > LATE_MS).length,
-    longestMs: Math.round(Math.max(...gaps)),
   }
 }
 

@@ -118,6 +118,13 @@ test('what ran out is switched off at once, and a new dish is one dish, also whe
   await id(page, 'saveDish').dblclick()
   await page.getByText('The dish is on the menu').waitFor()
   expect(dishes().filter(({title}) => title === 'Stuffed squid')).toMatchObject([{price: 11.11}])
+
+  // What stands in no section is put into one.
+  await id(page, 'menuEditorDish-dish-darnaji-loose-0').tap()
+  await button(page, 'Section: Sweet').tap()
+  await id(page, 'saveDish').tap()
+  await page.getByText('Not on the menu').waitFor({state: 'detached'})
+  expect(dishes().map(({title}) => title)).toContain('Squid ink couscous')
   await close()
 }, 60_000)
 
@@ -134,7 +141,15 @@ test('a kitchen without a menu makes one, and is found once it says where it is'
   await close()
 }, 60_000)
 
-test('who brings a meal is done, and the owner confirms the cash', async () => {
+test('who helps out says that a job is done, and the owner confirms the cash', async () => {
+  const hers = await openPhone(sandbox, {as: 'hafsa'})
+  await button(hers.page, /^Dar Naji/).tap()
+  await id(hers.page, 'job-job-5').getByRole('button').first().tap()
+  await id(hers.page, 'completeJob').tap()
+  await button(hers.page, 'Yes, it is done').tap()
+  await id(hers.page, 'completeJob').waitFor({state: 'detached'})
+  await hers.close()
+
   const {page, close} = await openPhone(sandbox, {as: 'darnaji'})
   await openFromOrders(page, 'toKitchen')
   await id(page, 'kitchenOrder-meal-6').tap({position: {x: 60, y: 12}})

@@ -117,6 +117,7 @@ test('an idea without a network stays with its account, and goes online once', a
   await page.getByText(/Sunday bakery.* is kept on this phone alone/).waitFor()
   await expect.poll(() => sent('POST', PROJECTS).length).toBe(2)
   await page.getByRole('button', {name: 'Back', exact: true}).click()
+  await page.getByTestId('projectForget').waitFor({state: 'detached'})
   await page.getByText('On this phone alone', {exact: true}).waitFor()
 
   const switchTo = async (name: string) => {
@@ -124,10 +125,9 @@ test('an idea without a network stays with its account, and goes online once', a
     await page.getByRole('button', {name: 'Close', exact: true}).click()
     await page.getByTestId('plusSheet').waitFor({state: 'detached'})
     await page.getByTestId('youScreen').getByText(`@${name}`).last().click()
-    await page
-      .getByTestId('youFace')
-      .filter({hasText: `@${name}`})
-      .waitFor()
+    await page.getByTestId('youScreen').waitFor({state: 'hidden'})
+    await page.getByRole('tab', {name: 'You'}).click()
+    await page.getByTestId('youFace').getByText(`@${name}`).waitFor()
     await openProjects(page)
   }
   await switchTo('zineb')

@@ -165,3 +165,20 @@ test('the back button leaves what is typed over the results first', async () => 
   expect(await field.inputValue()).toBe('tea')
   await close()
 })
+
+test('posts show for what is being typed, and the word that is picked flies into the bar', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await page.getByTestId('homeRoom-explore').click()
+  await page.getByTestId('explorePage').waitFor()
+  await page.getByTestId('spineAsk').click()
+  await page.getByTestId('stripSearchField').fill('te')
+  await page.getByTestId('searchSuggestions').getByRole('button').nth(1).waitFor()
+  const flight = page.getByTestId('keywordFlight')
+  const flown = flight.waitFor({state: 'attached'})
+  await page.getByTestId('searchSuggestion').nth(1).click({delay: 80})
+  await flown
+  await flight.waitFor({state: 'detached'})
+  expect(await page.getByTestId('spineField').inputValue()).toBe('tea')
+  expect(problems).toEqual([])
+  await close()
+})

@@ -67,6 +67,8 @@ export type Kitchen = {
   rating?: number
   settings: Settings
   menus: Menu[]
+  /** Dishes that stand in no section. */
+  loose: Dish[]
 }
 
 const {exists: _, accepting_orders: accepting, ...own} = DEFAULT_FOOD_SETTINGS
@@ -181,6 +183,7 @@ function kitchenOf(world: World, draft: KitchenDraft): Kitchen {
       ...{tips_enabled: tips.length > 0, tip_presets: tips.map(toCents)},
       hours: draft.isClosed ? {} : null,
     },
+    loose: (draft.loose ?? []).map((dish, at) => dishOf(world, `${by}-loose-${at}`, dish, at)),
     menus: [
       {
         ...{id: `menu-${by}`, name: 'Menu', is_active: true},

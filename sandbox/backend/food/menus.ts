@@ -19,7 +19,7 @@ export function menus(world: World, app: Hono<Signed>) {
 
   app.get('/menus', c => {
     const kitchen = kitchens.of(c.get('did'))
-    return ok(c, {menus: kitchen?.menus ?? [], unsectioned: []})
+    return ok(c, {menus: kitchen?.menus ?? [], unsectioned: kitchen?.loose ?? []})
   })
 
   app.post('/menus/seed', c => {
@@ -61,20 +61,23 @@ export function menus(world: World, app: Hono<Signed>) {
   })
 
   app.patch('/menus/items/:id', async c => {
-    const sections = sectionsOf(mine(c.get('did')))
-    const at = sections.find(({items}) => items.some(({id}) => id === c.req.param('id')))
-    const dish = at?.items.find(({id}) => id === c.req.param('id'))
-    if (!at || !dish) throw missing('Dish')
+    const kitchen = mine(c.get('did'))
+    const sections = sectionsOf(kitchen)
+    const isIt = ({id}: Dish) => id === c.req.param('id')
+    const at = sections.find(({items}) => items.some(isIt))
+    const dish = (at?.items ?? kitchen.loose).find(isIt)
+    if (!dish) throw missing('Dish')
     const body = await jsonBody(c)
-    Object.assign(dish, dishChange(body))
-    const to = body.textOr('sectionId', at.id)
+    const to = body.textOr('sectionId', at?.id)
     const other = sections.find(({id}) => id === to)
-    if (!other) throw missing('Section')
-    if (other !== at) {
-      at.items = at.items.filter(one => one !== dish)
+    if (to && !other) throw missing('Section')
+    Object.assign(dish, dishChange(body))
+    if (other && other !== at) {
+      if (at) at.items = at.items.filter(one => one !== dish)
+      else kitchen.loose = kitchen.loose.filter(one => one !== dish)
       other.items.push(dish)
     }
-    return ok(c, {item: {...dish, section_id: other.id}})
+    return ok(c, {item: {...dish, section_id: other?.id}})
   })
 
   app.patch('/menus/:id', async c => {
@@ -97,7 +100,7 @@ export function ownKitchen(world: World, sellerDid: string): Kitchen {
   const [name] = handle.split('.')
   const made: Kitchen = {
     ...{sellerDid, handle: name, name: store?.storeName ?? name, logo: store?.logoUrl ?? null},
-    ...{address: store?.address ?? '', settings: newSettings(), menus: []},
+    ...{address: store?.address ?? '', settings: newSettings(), menus: [], loose: []},
   }
   kitchens.all.push(made)
   return made

@@ -33,6 +33,8 @@ export type KitchenDraft = {
   hasNoLogo?: boolean
   sign: string
   menu: [section: string, dishes: Dish[]][]
+  /** Written down, and on no menu yet. */
+  loose?: Dish[]
 }
 
 const kitchen = (name: string, displayName: string, town: string, about: string): Person => ({
@@ -75,6 +77,7 @@ export const KITCHENS: KitchenDraft[] = [
     ...{by: 'darnaji', at: [0.6, 0.4], address: 'Quai du Vieux Port 2, Rabat', rating: 4.8},
     ...{minutes: 30, delivery: {fee: 12, minimum: 60, radius: 5}, ahead: true},
     ...{tips: [5, 10, 20], sign: 'harbour'},
+    loose: [{title: 'Squid ink couscous', price: 95, text: 'Still being argued about.'}],
     menu: [
       [
         'From the boat',

@@ -40,25 +40,35 @@ function Place({label, place, opens}: PlaceProps) {
   const {row} = useReading()
   const press = useIslandPress()
   const words = place.label || t`A place on the map`
+  const spoken = `${label}, ${words}`
+  const lines = (
+    <View style={[a.flex_1, a.gap_2xs]}>
+      <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>{label}</Text>
+      <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
+        {words}
+      </Text>
+    </View>
+  )
+  if (!opens) {
+    return (
+      <View accessible accessibilityLabel={spoken} style={row}>
+        {lines}
+      </View>
+    )
+  }
   return (
     <Pressable
       {...press(() => openInMaps(place))}
-      disabled={!opens}
-      accessibilityRole={opens ? 'link' : 'text'}
-      accessibilityLabel={`${label}, ${words}`}
-      accessibilityHint={opens ? t`Shows it in your phone’s maps` : ''}
+      accessibilityRole="link"
+      accessibilityLabel={spoken}
+      accessibilityHint={t`Shows it in your phone’s maps`}
       style={({pressed}) => [
-        ...[row, a.align_center, a.gap_md, opens && styles.tall],
+        ...[row, a.align_center, a.gap_md, styles.tall],
         pressed && {opacity: 0.6},
       ]}
     >
-      <View style={[a.flex_1, a.gap_2xs]}>
-        <Text style={[a.text_sm, a.leading_snug, {color: muted}]}>{label}</Text>
-        <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
-          {words}
-        </Text>
-      </View>
-      {opens && <Pin size="md" fill={accent} />}
+      {lines}
+      <Pin size="md" fill={accent} />
     </Pressable>
   )
 }

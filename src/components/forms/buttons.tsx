@@ -12,7 +12,7 @@ interface Props {
 }
 
 /** Sends the form. While that takes time it shows so, and keeps its place. */
-export const SendButton = ({isBusy, ...rest}: Props & {isBusy?: boolean}) => (
+export const SendButton = ({isBusy, ...rest}: Props & {isBusy?: boolean; disabled?: boolean}) => (
   <Button {...rest} size="large" color="primary" aria-busy={isBusy}>
     <ButtonText>{rest.label}</ButtonText>
     {isBusy && <ButtonIcon icon={Loader} />}

@@ -47,16 +47,10 @@ export function TownField({
     !isSure && words.length >= SHORTEST
       ? {note: t`Pick your town from the list, so that people find you on the map.`}
       : {note, isWrong}
-  const results = {country: town?.country, onPick: pick}
+  const results = {country: town?.country, onPick: pick, onStreet}
   return (
     <View>
-      <TownResults
-        {...results}
-        hereFirst
-        testID={`${testID}Above`}
-        words={isSure ? '' : words}
-        onStreet={onStreet}
-      />
+      <TownResults {...results} hereFirst testID={`${testID}Above`} words="" />
       <SheetField
         {...line}
         testID={testID}

@@ -2,9 +2,10 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
+import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/components/icons/ArrowRotateClockwise'
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
-import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
+import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import type {PlaceHit} from '@/lib/places/geocode'
 import {addressAt, locate} from '@/lib/places/here'
 import {placeLabel, streetLine} from '@/lib/places/label'
@@ -18,27 +19,22 @@ interface Props {
   /** Its places come first. */
   country?: string
   onPick: (town: Town) => void
-  /** Then addresses are offered too: the line of the one that is picked goes here, its town to `onPick`. */
+  /** Then addresses are offered, too: the line of the one that is picked goes here, its town to `onPick`. */
   onStreet?: (line: string) => void
-  /** Begins with the place where the phone is. Towns are then left to another list. */
+  /** Begins with the place where the phone is, in place of ending with it. */
   hereFirst?: boolean
-  /** Towns and nothing else. */
+  /** Leaves the phone's own place out. */
   listOnly?: boolean
 }
 
 /** Towns for what was typed, and the ways to a town by an address or by the phone's own place. */
-export function TownResults({
-  words,
-  onStreet,
-  hereFirst = false,
-  listOnly = false,
-  ...list
-}: Props) {
+export function TownResults({hereFirst = false, listOnly = false, ...list}: Props) {
+  const here = !listOnly && <HereRow onPick={list.onPick} onStreet={list.onStreet} />
   return (
     <View testID={list.testID}>
-      {hereFirst && !listOnly && <HereRow onPick={list.onPick} onStreet={onStreet} />}
-      {onStreet && !listOnly && <Found {...list} words={words} onStreet={onStreet} />}
-      {(listOnly || !hereFirst) && <Found {...list} words={words} />}
+      {hereFirst && here}
+      <Found {...list} />
+      {!hereFirst && here}
     </View>
   )
 }
@@ -48,32 +44,49 @@ const MOST = 3
 function Found({testID, words, country, onPick, onStreet}: Omit<Props, 'hereFirst' | 'listOnly'>) {
   const {t} = useLingui()
   const near = useQuietNear()
-  const scope = onStreet ? 'address' : 'area'
-  const {places} = useFoundPlaces(words, {scope, near})
-  const offered = onStreet ? places.filter(({area}) => !area) : places
+  const towns = useFoundPlaces(words, {scope: 'area', near})
+  const streets = useFoundPlaces(onStreet ? words : '', {near})
   const isAbroad = ({countryCode}: PlaceHit) => Number(!!country && countryCode !== country)
-  return (
-    <SheetGroup>
-      {offered
-        .toSorted((a, b) => isAbroad(a) - isAbroad(b))
-        .slice(0, MOST)
-        .map((place, index) => (
-          <SheetRow
-            key={place.id}
-            testID={`${testID}-${scope}-${index}`}
-            icon={Pin}
-            label={place.name}
-            note={place.sub}
-            hint={t`Tap to choose this`}
-            chevron={false}
-            onPress={() => {
-              onPick(townOf(place))
-              onStreet?.(streetLine(place))
-            }}
-          />
-        ))}
-    </SheetGroup>
-  )
+  const rowsOf = (scope: 'area' | 'address', places: PlaceHit[]) =>
+    places
+      .toSorted((a, b) => isAbroad(a) - isAbroad(b))
+      .slice(0, MOST)
+      .map((place, index) => (
+        <SheetRow
+          key={`${scope} ${place.id}`}
+          testID={`${testID}-${scope}-${index}`}
+          icon={Pin}
+          label={place.name}
+          note={place.sub}
+          hint={t`Tap to choose this`}
+          chevron={false}
+          onPress={() => {
+            onPick(townOf(place))
+            if (scope === 'address') onStreet?.(streetLine(place))
+          }}
+        />
+      ))
+  const addresses = streets.places.filter(({area}) => !area)
+  const rows = [...rowsOf('area', towns.places), ...rowsOf('address', addresses)]
+  if (rows.length) return <SheetGroup>{rows}</SheetGroup>
+  if (towns.hasFailed) {
+    return (
+      <>
+        <SheetNoteText>{t`The map gave no answer. Check your connection.`}</SheetNoteText>
+        <SheetRow
+          testID={`${testID}-retry`}
+          icon={Again}
+          label={t`Try again`}
+          chevron={false}
+          onPress={towns.retry}
+        />
+      </>
+    )
+  }
+  const isNone = towns.isNone && !streets.isPending
+  return isNone ? (
+    <SheetNoteText>{t`The map knows no such town. Try the nearest larger one.`}</SheetNoteText>
+  ) : null
 }
 
 function HereRow({onPick, onStreet}: Pick<Props, 'onPick' | 'onStreet'>) {

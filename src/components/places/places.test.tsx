@@ -42,6 +42,7 @@ test('a town is sure once it is picked, and no longer when it is typed over', as
   expect(onChange).toHaveBeenLastCalledWith(sale)
   expect(field.value).toBe('Salé')
   expect(screen.queryByTestId('townFieldResults')).toBeNull()
+  expect(onStreet).not.toHaveBeenCalled()
 
   type('12 rue oued ziz')
   fireEvent.click(await found('Rue Oued Ziz 12'))

@@ -1,14 +1,17 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, StyleSheet, View} from 'react-native'
+import {useRef} from 'react'
+import {type HostInstance, Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import type {WordPlace} from '@/state/shell/explore/word-flight'
 import {ArrowMark, MagnifierMark} from './marks'
 import {usePalette} from './palette'
 
 interface Props {
   text: string
-  onPress: () => void
+  /** Hears where the words stand. */
+  onPress: (line?: WordPlace) => void
   /** Puts the text into the field, to be gone on with. */
   onFill?: () => void
 }
@@ -18,6 +21,12 @@ export function SuggestionRow({text, onPress, onFill}: Props) {
   const {t} = useLingui()
   const {row, mirror} = useReading()
   const ink = usePalette()
+  const words = useRef<HostInstance>(null)
+  const line = useRef<WordPlace>(undefined)
+  const measure = () =>
+    words.current?.measureInWindow((x, y, width, height) => {
+      line.current = {x, y, width, height}
+    })
   return (
     <View style={[row, a.align_center]}>
       <Pressable
@@ -25,15 +34,18 @@ export function SuggestionRow({text, onPress, onFill}: Props) {
         accessibilityRole="button"
         accessibilityLabel={text}
         accessibilityHint={t`Searches for this`}
-        onPress={onPress}
+        onPressIn={measure}
+        onPress={() => onPress(line.current)}
         style={({pressed}) => [row, a.flex_1, styles.row, pressed && styles.pressed]}
       >
         <View style={styles.mark}>
           <MagnifierMark size={18} color={ink.mark} />
         </View>
-        <Text emoji numberOfLines={1} style={[a.flex_1, styles.text, {color: ink.ink}]}>
-          {text}
-        </Text>
+        <View ref={words} collapsable={false} style={a.flex_1}>
+          <Text emoji numberOfLines={1} style={[styles.text, {color: ink.ink}]}>
+            {text}
+          </Text>
+        </View>
       </Pressable>
       {onFill && (
         <Pressable

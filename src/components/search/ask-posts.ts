@@ -1,5 +1,5 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
-import {useState} from 'react'
+import {useEffect, useState} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
 import {moderatePost} from '@/atproto/moderation/decide'
 import type {ModerationOpts} from '@/atproto/moderation/types'
@@ -47,6 +47,25 @@ export function useAskSearchPosts(typed: string) {
     fetchNextPage: network.fetchNextPage,
     refetch: () => Promise.all([own.refetch(), network.refetch(), read.isError && read.refetch()]),
   }
+}
+
+const NONE: PostView[] = []
+const PAUSE_MS = 250
+const MOST_SUGGESTED = 12
+const MOST_AT_ONCE = 6
+
+/** Posts for what is being typed, once the fingers rest. */
+export function useSuggestionPosts(typed: string, atOnce = false): PostView[] {
+  const [rested, setRested] = useState('')
+  useEffect(() => {
+    if (atOnce) return
+    const timer = setTimeout(setRested, PAUSE_MS, typed)
+    return () => clearTimeout(timer)
+  }, [typed, atOnce])
+  const used = atOnce ? typed : rested
+  const {posts} = useAskSearchPosts(used)
+  if (!typed.trim() || !used.trim()) return NONE
+  return posts.slice(0, atOnce ? MOST_AT_ONCE : MOST_SUGGESTED)
 }
 
 function useOwnPosts(uris: readonly string[]) {

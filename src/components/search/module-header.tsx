@@ -1,12 +1,18 @@
 /** What the head of a part of a page to look around in is made of. */
 import type {ReactNode} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
+import {AtUri} from '@/atproto/ids/at-uri'
+import type {GeneratorView} from '@/atproto/lexicon/feed'
 import {Button, ButtonIcon} from '@/components/Button/Button'
+import {SaveButton} from '@/components/feed-card/SaveButton'
 import {MagnifyingGlass_Stroke2_Corner0_Rounded as Glass} from '@/components/icons/MagnifyingGlass'
 import {type IconComponent, type IconSize, sizes} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
+import {Link} from '@/components/Link/Link'
 import {Text, type Props as TextProps} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {makeCustomFeedLink} from '@/lib/links/makers'
 import {useAnalytics} from '@/state/analytics/analytics'
 
 interface ContainerProps {
@@ -29,6 +35,44 @@ export function Container({style, children, bottomBorder = false}: ContainerProp
     </View>
   )
 }
+
+/** Leads to the feed's page. */
+export function FeedLink({feed, children}: {feed: GeneratorView; children?: ReactNode}) {
+  const {atoms} = useTheme()
+  const {row, marginStart} = useReading()
+  const {host, rkey} = new AtUri(feed.uri)
+  return (
+    <Link
+      to={makeCustomFeedLink(host, rkey)}
+      label={feed.displayName}
+      hoverStyle={atoms.bg_contrast_25}
+      style={[a.flex_1, marginStart(-6)]}
+    >
+      <View style={[row, a.flex_1, a.align_center, a.rounded_sm, {gap: 10, padding: 6}]}>
+        {children}
+      </View>
+    </Link>
+  )
+}
+
+export const FeedAvatar = ({feed}: {feed: GeneratorView}) => (
+  <UserAvatar type="algo" size={38} avatar={feed.avatar} name={feed.displayName} />
+)
+
+/** Puts the feed on Home. */
+export const PinButton = ({feed}: {feed: GeneratorView}) => (
+  <View style={useReading().marginEnd(-6)}>
+    <SaveButton
+      pin
+      view={feed}
+      size="large"
+      color="secondary"
+      variant="ghost"
+      shape="square"
+      text={false}
+    />
+  </View>
+)
 
 export function Icon({icon: Glyph, size = 'lg'}: {icon: IconComponent; size?: IconSize}) {
   const {atoms} = useTheme()

@@ -68,8 +68,10 @@ function Body({shop: {name, link, photos = [], projectId}}: {shop: ShopCard}) {
   }
   return (
     <>
-      <View style={styles.card}>
-        <ShopShareCard ref={card} name={name} link={link} photos={[...photos, ...offered]} />
+      <View style={{paddingHorizontal: SHEET.SIDE}}>
+        <View style={styles.card}>
+          <ShopShareCard ref={card} name={name} link={link} photos={[...photos, ...offered]} />
+        </View>
       </View>
       <View style={styles.ways}>
         <SheetButton
@@ -105,7 +107,6 @@ function Body({shop: {name, link, photos = [], projectId}}: {shop: ShopCard}) {
 
 const styles = StyleSheet.create({
   card: {
-    marginHorizontal: SHEET.SIDE,
     borderRadius: 24,
     boxShadow: '0 6px 24px rgba(11,13,17,0.10)',
     maxWidth: 340,

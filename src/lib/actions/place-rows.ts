@@ -22,9 +22,11 @@ export const asRow = ({id, name, label, city, lat, lng}: SavedPlace, title: stri
   ...{id: SAVED + id, name: name || title, address: label, city: city ?? null, lat, lng},
 })
 
+/** Its town goes by the letters that sellers write it in, whatever those of its name. */
 export const fromMap = (hit: PlaceHit): NearPlace => ({
   ...BARE,
-  ...{id: `map:${hit.id}`, name: hit.name, address: hit.sub, city: hit.city ?? null},
+  ...{id: `map:${hit.id}`, name: hit.name, address: hit.sub},
+  city: hit.latinCity ?? hit.city ?? null,
   ...{lat: hit.lat, lng: hit.lng, country: hit.countryCode ?? null},
 })
 

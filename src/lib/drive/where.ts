@@ -1,7 +1,7 @@
 import {createOnce} from '@/base/once'
 import type {Point} from '@/lib/places/geocode'
 import {locate, quietPoint} from '@/lib/places/here'
-import {getLastPosition, getPosition} from '@/platform/location'
+import {getLastPosition, getLocationPermission, getPosition} from '@/platform/location'
 
 /** Where somebody is who wants to work; nothing where the phone may not or can't tell. */
 export async function whereAmI(): Promise<Point | undefined> {
@@ -14,12 +14,12 @@ const YOUNG_MS = 20_000
 
 /** The phone remembers what it measures, so the next who asks for its last position gets this. */
 const measure = createOnce(async () => {
+  if ((await getLocationPermission()) !== 'granted') return
   if (!(await getLastPosition(YOUNG_MS))) await getPosition()
 })
 
 /** Where somebody on the road is by now. It answers at once, and has the phone measure for the next time. */
-export async function pointOnTheRoad(): Promise<Point | undefined> {
-  const point = await quietPoint()
-  if (point) void measure().catch(() => {})
-  return point
+export function pointOnTheRoad(): Promise<Point | undefined> {
+  void measure().catch(() => {})
+  return quietPoint()
 }

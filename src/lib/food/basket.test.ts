@@ -1,6 +1,14 @@
 import {expect, test} from 'vitest'
 import {coerceGroup, coerceItem, coerceStore} from '@/lib/api/mirvak/food/records'
-import {checkedLines, lackingGroup, lineOf, togglePick, totalsOf, withLine} from './basket'
+import {
+  canBeHad,
+  checkedLines,
+  lackingGroup,
+  lineOf,
+  togglePick,
+  totalsOf,
+  withLine,
+} from './basket'
 import {inStreetOrder, type Missing, mergeStore, missingOf, stagesOf} from './kitchen'
 import {menuRows} from './menu-rows'
 
@@ -20,6 +28,16 @@ test('one of a group takes the place of another, and a full group takes no more'
     'size',
     undefined,
   ])
+})
+
+test('a dish whose every size ran out can’t be had', () => {
+  const out = (group: typeof size | typeof extras) => ({
+    ...group,
+    modifiers: group.modifiers.map(one => ({...one, available: false})),
+  })
+  expect(canBeHad(dishOf())).toBe(true)
+  expect(canBeHad(dishOf({modifier_groups: [size, out(extras)]}))).toBe(true)
+  expect(canBeHad(dishOf({modifier_groups: [out(size)]}))).toBe(false)
 })
 
 const line = (ids: string[], qty = 1, note = '') => lineOf(dishOf(), {ids, qty, note})

@@ -25,6 +25,10 @@ export interface BasketLine {
 export const offeredOf = ({modifiers}: FoodModifierGroup) =>
   modifiers.filter(({available}) => available)
 
+/** Nothing that one has to choose with it ran out. */
+export const canBeHad = ({available, modifier_groups}: FoodItem) =>
+  available && modifier_groups.every(group => offeredOf(group).length >= groupPickBounds(group).min)
+
 /** The chosen options after a press on one of a group. Those of other groups stay. */
 export function togglePick(chosen: readonly string[], group: FoodModifierGroup, id: string) {
   if (chosen.includes(id)) return chosen.filter(one => one !== id)

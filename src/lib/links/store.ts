@@ -6,6 +6,9 @@ interface StoreLink {
   handle?: string | null
 }
 
+/** What stands for a seller in the address of their shop. */
+export const urlHandle = (handle?: string | null) => handle || 'me'
+
 /** A store's address without its scheme, as people read it. */
 export function storeLinkDisplay({customDomain, storefrontSlug, handle}: StoreLink): string {
   const domain = (customDomain ?? '').replace(/^https?:\/\//i, '').trim()
@@ -13,7 +16,7 @@ export function storeLinkDisplay({customDomain, storefrontSlug, handle}: StoreLi
   // Only a slug that is a whole name of its own is sure to lead to this store.
   const slug = storefrontSlug?.trim() ?? ''
   const name = slug.includes('.') || slug.startsWith('did:') ? slug : handle?.trim()
-  return `${WEB_HOST}/store/${name || 'me'}`
+  return `${WEB_HOST}/store/${urlHandle(name)}`
 }
 
 export const storeLinkUrl = (store: StoreLink) => `https://${storeLinkDisplay(store)}`

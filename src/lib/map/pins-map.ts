@@ -20,19 +20,30 @@ const CSS = `.pin {
 }
 .pin[aria-pressed=true] i {background: #0B0D11; transform: scale(1.35)}`
 
-/** Each pin is a button whose middle is its place. Names come as texts, and never as a part of the page. */
-const SCRIPT = `let markers = []
+/**
+ * Each pin is a button whose middle is its place. Names come as texts, and never as a part of the page. The
+ * renderer names its markers itself as it takes them.
+ */
+const SCRIPT = `const markers = new Map()
+function addPin({id, lat, lng}) {
+  const pin = document.createElement('button')
+  pin.className = 'pin'
+  pin.append(document.createElement('i'))
+  pin.addEventListener('click', () => tell({type: 'pin', id}))
+  markers.set(id, new maplibregl.Marker({element: pin}).setLngLat([lng, lat]).addTo(map))
+}
 window.__pins = pins => {
-  for (const marker of markers) marker.remove()
-  markers = pins.map(({id, name, lat, lng, chosen}) => {
-    const pin = document.createElement('button')
-    pin.className = 'pin'
-    pin.setAttribute('aria-label', name)
-    pin.setAttribute('aria-pressed', String(!!chosen))
-    pin.append(document.createElement('i'))
-    pin.addEventListener('click', () => tell({type: 'pin', id}))
-    return new maplibregl.Marker({element: pin}).setLngLat([lng, lat]).addTo(map)
-  })
+  for (const [id, marker] of markers) {
+    if (pins.some(pin => pin.id === id)) continue
+    marker.remove()
+    markers.delete(id)
+  }
+  for (const pin of pins) {
+    if (!markers.has(pin.id)) addPin(pin)
+    const element = markers.get(pin.id).getElement()
+    element.setAttribute('aria-label', pin.name)
+    element.setAttribute('aria-pressed', String(!!pin.chosen))
+  }
 }`
 
 /** A map with pins that can be tapped. They come by `__pins`, once it is ready. */

@@ -33,6 +33,7 @@ import {Placeholders} from './Placeholders'
 import {Places} from './Places'
 import {Section} from './pieces'
 import {Rides} from './Rides'
+import {Rooms} from './Rooms'
 import {Selling} from './Selling'
 import {Sentences} from './Sentences'
 import {Sheets} from './Sheets'
@@ -68,6 +69,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Sentences', Sentences, 'Tap a word.'],
   ['Places', Places, 'Drag the map: nothing around it moves.'],
   ['Rides', Rides, 'What the bar of the home says in each step.'],
+  ['Rooms', Rooms, 'What the rooms of Home are laid out with.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],

@@ -66,7 +66,10 @@ export function HomeScreenReady({asked}: Props) {
     if (room) setMinimalShellMode(false)
   }, [room, setMinimalShellMode])
 
-  const showAsked = useEffectEvent(show)
+  const showAsked = useEffectEvent((key: string) => {
+    setChosen(key)
+    show(key)
+  })
   useEffect(() => {
     if (asked?.room) showAsked(asked.room)
   }, [asked])

@@ -1,6 +1,10 @@
 import {type ReactNode, useImperativeHandle, useRef, useState} from 'react'
 import {useWindowDimensions, View} from 'react-native'
-import Animated, {type SharedValue, useAnimatedScrollHandler} from 'react-native-reanimated'
+import Animated, {
+  type SharedValue,
+  useAnimatedScrollHandler,
+  useSharedValue,
+} from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
 import {useReading} from '@/components/kit/reading'
 import {updateActiveVideoViewAsync} from '@/components/List/active-video'
@@ -25,6 +29,8 @@ interface Props {
   isHeld: boolean
 }
 
+const NOWHERE = -1
+
 /** Pages side by side, in reading order. */
 export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: Props) {
   const reading = useReading()
@@ -38,16 +44,31 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   // It is held once it has come to rest: a swipe that brings the page in goes on to its end.
   const [resting, setResting] = useState(page)
   const row = useRef<Animated.ScrollView>(null)
-  const show = (target: number, animated = true) =>
+  const at = useSharedValue(page)
+  // The page that was asked for, until it is there.
+  const aim = useSharedValue(NOWHERE)
+  const scrollTo = (target: number, animated: boolean) =>
     row.current?.scrollTo({x: pageOffset(target, last, width, rtl), y: 0, animated})
+  const show = (target: number) => {
+    aim.set(at.get() === target ? NOWHERE : target)
+    scrollTo(target, true)
+  }
   useImperativeHandle(ref, () => ({show}))
+  // A room that was not pinned comes and goes as another is asked for.
+  const stay = () => scrollTo(aim.get() === NOWHERE ? page : aim.get(), false)
 
   const follow = useAnimatedScrollHandler(({contentOffset}) => {
     const before = progress.get()
     const now = pageProgress(contentOffset.x, last, width, rtl)
     progress.set(now)
+    at.set(now)
     if (Number.isInteger(before) && !Number.isInteger(now)) scheduleOnRN(onMove)
-    if (Math.round(now) !== Math.round(before)) scheduleOnRN(onPage, Math.round(now))
+    const nearest = Math.round(now)
+    // Those on the way to the page that was asked for are not chosen.
+    if (aim.get() !== NOWHERE && aim.get() !== nearest) return
+    const hasArrived = aim.get() === now
+    if (hasArrived) aim.set(NOWHERE)
+    if (hasArrived || nearest !== Math.round(before)) scheduleOnRN(onPage, nearest)
     if (!Number.isInteger(now)) return
     scheduleOnRN(updateActiveVideoViewAsync)
     scheduleOnRN(setResting, now)
@@ -65,7 +86,8 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       contentOffset={{x: pageOffset(page, last, width, rtl), y: 0}}
-      onContentSizeChange={() => show(page, false)}
+      onContentSizeChange={stay}
+      onTouchStart={() => aim.set(NOWHERE)}
       onScroll={follow}
       style={a.flex_1}
       contentContainerStyle={[a.h_full, reading.row]}

@@ -31,10 +31,12 @@ export function KitchenScreen() {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const now = new Date(useTickEveryMinute())
-  const [stage, setStage] = useState<Stage>('all')
+  const [chosen, setStage] = useState<Stage>('all')
   const settings = useFoodSettingsQuery()
   const query = useKitchenOrdersQuery(useInFront())
   const {data: orders = [], isError, refetch} = query
+  // Without any order there is nothing to choose from.
+  const stage = orders.length ? chosen : 'all'
   const shown = stage === 'all' ? orders : orders.filter(order => stageOf(order) === stage)
   const cash = Prompt.usePromptControl()
   const cashQuestion = useCashQuestion()

@@ -55,7 +55,10 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
   const isDirty = JSON.stringify(form) !== JSON.stringify(before)
   useEffect(() => onDirty(isDirty), [isDirty, onDirty])
 
+  const photo = usePickPhoto(image => set({image}), [1, 1])
+
   const press = () => {
+    if (photo.isBusy) return Toast.show(t`The photos are still on their way.`)
     const read = readDish(form, before, !dish)
     if (!('input' in read)) return setProblem(read)
     save(read.input, form.sectionId)
@@ -76,7 +79,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
       testID="saveDish"
     >
       <View style={[a.gap_md, side]}>
-        <Photo image={form.image} onChange={image => set({image})} />
+        <Photo {...photo} image={form.image} onRemove={() => set({image: null})} />
         <Field
           testID="dishTitle"
           label={t`Name`}
@@ -211,15 +214,14 @@ function useProblemText(problem?: DishProblem): string | undefined {
   }
 }
 
-interface PhotoProps {
+interface PhotoProps extends ReturnType<typeof usePickPhoto> {
   image: string | null
-  onChange: (image: string | null) => void
+  onRemove: () => void
 }
 
-function Photo({image, onChange}: PhotoProps) {
+function Photo({image, isBusy, pick, onRemove}: PhotoProps) {
   const {t} = useLingui()
   const {row} = useReading()
-  const {isBusy, pick} = usePickPhoto(onChange, [1, 1])
   const small = {size: 'small', color: 'secondary', disabled: isBusy} as const
   return (
     <View style={[row, a.align_center, a.gap_md, a.pt_xs]}>
@@ -232,12 +234,7 @@ function Photo({image, onChange}: PhotoProps) {
           <ButtonText>{t`Take a photo`}</ButtonText>
         </Button>
         {image && (
-          <Button
-            {...small}
-            variant="ghost"
-            label={t`Remove the photo`}
-            onPress={() => onChange(null)}
-          >
+          <Button {...small} variant="ghost" label={t`Remove the photo`} onPress={onRemove}>
             <ButtonText>{t`Remove`}</ButtonText>
           </Button>
         )}

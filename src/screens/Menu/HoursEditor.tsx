@@ -30,7 +30,7 @@ interface Props {
 
 /** When a kitchen is open, day by day. */
 export function HoursEditor({hours, onChange}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const names = useDayNames()
   const textOf = useRangeText()
   const set = (day: number, ranges: TypedRange[]) =>
@@ -39,7 +39,8 @@ export function HoursEditor({hours, onChange}: Props) {
     <Surface>
       {DAYS.map(day => {
         const ranges = hours.days[day] ?? []
-        const name = names[day] ?? ''
+        const [first = '', ...rest] = names[day] ?? ''
+        const name = first.toLocaleUpperCase(i18n.locale) + rest.join('')
         return (
           <View key={day}>
             <SwitchRow

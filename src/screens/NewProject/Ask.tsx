@@ -13,11 +13,13 @@ interface Props {
   note?: string
   /** The page ends above the button that stands over it. */
   footRoom?: boolean
+  /** What appears under a field while it is typed in stays above the keyboard, too. */
+  typingRoom?: number
   children?: ReactNode
 }
 
 /** One question of the wizard, with whatever answers it. */
-export function Ask({question, note, footRoom = true, children}: Props) {
+export function Ask({question, note, footRoom = true, typingRoom = 16, children}: Props) {
   const {ink, quiet} = useSheetInk()
   const {textStart} = useReading()
   const {bottom} = useSafeAreaInsets()
@@ -34,7 +36,7 @@ export function Ask({question, note, footRoom = true, children}: Props) {
   return (
     <PageBody
       keyboardDismissMode="on-drag"
-      bottomOffset={footRoom ? foot + 16 : 16}
+      bottomOffset={(footRoom ? foot : 0) + typingRoom}
       contentContainerStyle={{
         paddingTop: SHEET.HEAD_H,
         paddingBottom: below + (footRoom ? foot : 16),

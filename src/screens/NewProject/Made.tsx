@@ -15,7 +15,7 @@ import {
 } from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import type {ProjectDraft} from '@/lib/projects/draft/draft'
-import type {SetupStep} from '@/lib/projects/setup/plan'
+import {planOf, type SetupStep} from '@/lib/projects/setup/plan'
 import {openBusinessStatus} from '@/state/projects/business'
 import {going} from '@/state/projects/make/going'
 import {type MadeProject, useRetryProjectSetup} from '@/state/projects/make/make'
@@ -39,11 +39,12 @@ export function Made({made, draft}: Props) {
   const {name, kind, placeKind, cover, place} = draft
   const title = name.trim()
   const whatWasMade = useWhatWasMade(made, draft)
-  const isOpen = !made.failed.includes('store') && !made.failed.includes('setup')
+  const isWhole = !made.failed.includes('store') && !made.failed.includes('setup')
+  const opened = sells(draft) ? t`${title} is open` : t`${title} is ready`
   return (
     <Ask
-      question={isOpen ? t`${title} is open` : t`${title} is almost there`}
-      note={isOpen ? whatWasMade : t`A part of it could not be set up.`}
+      question={isWhole ? opened : t`${title} is almost there`}
+      note={isWhole ? whatWasMade : t`A part of it could not be set up.`}
       footRoom={false}
     >
       <PreviewCard {...{name, kind, placeKind, cover}} city={place?.city} />
@@ -73,8 +74,11 @@ export function Made({made, draft}: Props) {
   )
 }
 
-function useWhatWasMade({rooms, services}: MadeProject, {kind}: ProjectDraft) {
+const sells = (draft: ProjectDraft) => planOf(draft).includes('store')
+
+function useWhatWasMade({rooms, services}: MadeProject, draft: ProjectDraft) {
   const {t} = useLingui()
+  const {kind} = draft
   if (kind === 'stay' && rooms)
     return t`${plural(rooms, {
       one: 'Guests can book # room from now on.',
@@ -85,7 +89,9 @@ function useWhatWasMade({rooms, services}: MadeProject, {kind}: ProjectDraft) {
       one: 'People can book # service from now on.',
       other: 'People can book # services from now on.',
     })}`
-  return kind === 'page' ? t`People can read it from now on.` : t`People can find it from now on.`
+  return sells(draft)
+    ? t`People can find it from now on.`
+    : t`Its web page is still a draft. Once you publish it, everybody can read it.`
 }
 
 function useStepWords(): Record<SetupStep, string> {

@@ -45,6 +45,7 @@ export function useMakeProject() {
       return made.project
     } catch (error) {
       if (going.get() === mine) going.set(null)
+      if (!isOwner()) return
       Toast.showError(
         error,
         isLimit(error)

@@ -16,6 +16,7 @@ import {
   useCompleteJobMutation,
   useHandBackJobMutation,
 } from '@/state/queries/jobs/jobs'
+import {bringsCash} from './rules'
 
 /** What stood on a button before it moved gets no second tap. */
 const RESTS_MS = 700
@@ -30,7 +31,7 @@ export function MyJobCard({job}: {job: Job}) {
   const accept = useAcceptJobMutation()
   const complete = useCompleteJobMutation()
   const handBack = useHandBackJobMutation()
-  const {id, orderId, duty, isCod, status} = job
+  const {id, orderId, duty, status} = job
   const isNew = status === 'assigned'
 
   const tell = (error: unknown) =>
@@ -40,7 +41,7 @@ export function MyJobCard({job}: {job: Job}) {
   const finish = async () => {
     const isSure = await askFirst({
       title: t`Is it done?`,
-      message: isCod
+      message: bringsCash(job)
         ? t`The order is paid in cash. The owner then says whether the money is there.`
         : t`The owner sees it at once.`,
       ...{no: t`Not yet`, yes: t`Yes, it is done`},

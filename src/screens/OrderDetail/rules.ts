@@ -45,8 +45,9 @@ export const canComplain = (order: CommerceOrder) =>
 const BRINGS_CASH: (Duty | undefined)[] = ['delivery', 'cash_collection']
 const IS_PAID: OrderStatus[] = ['delivered', 'picked_up', 'completed']
 
+/** Whoever does it comes back with the money. */
+export const bringsCash = ({isCod, duty}: Job) => isCod && BRINGS_CASH.includes(duty)
+
 /** The job whose cash waits for the owner's word. */
 export const cashPendingJob = (jobs: readonly Job[], {status}: Pick<CommerceOrder, 'status'>) =>
-  IS_PAID.includes(status)
-    ? undefined
-    : jobs.find(job => job.isCod && job.status === 'done' && BRINGS_CASH.includes(job.duty))
+  IS_PAID.includes(status) ? undefined : jobs.find(job => job.status === 'done' && bringsCash(job))

@@ -5,14 +5,22 @@ import type {PostView} from '@/atproto/lexicon/feed'
 import {useRow} from '@/components/kit/row'
 import {List} from '@/components/List/List'
 import {NextPage} from '@/components/List/NextPage'
-import {ASK_COLUMNS, ASK_GAP, AskTile, askTileWidth, sourceOf} from '@/components/search/AskTile'
 import {useAskSearchPosts} from '@/components/search/ask-posts'
 import {EmbeddedInsetContext} from '@/components/search/inset'
 import {useLoadOn} from '@/components/search/load-on'
 import {EmptyState, FailedState, LoadingState} from '@/components/search/states'
+import {
+  GRID_COLUMNS,
+  GRID_GAP,
+  gridRowHeight,
+  gridTileSize,
+  sourceOf,
+  Tile,
+} from '@/components/search/tiles'
 import {atoms as a} from '@/components/theme'
 import {useDelayedLoading} from '@/lib/async/slow-values'
 import {useA11y} from '@/state/device/a11y'
+import {useModerationOpts} from '@/state/moderation/options'
 
 const AHEAD = 600
 const RISE_MS = 320
@@ -37,8 +45,8 @@ export function AskTopGrid({query, head, isHeadPending = false}: Props) {
   const inset = useContext(EmbeddedInsetContext)
   const search = useAskSearchPosts(query)
   const {posts, pageCount} = search
-  const tile = askTileWidth(width)
-  const enough = Math.ceil(height / (tile * 1.3)) * ASK_COLUMNS
+  const tile = gridTileSize(width).width
+  const enough = Math.ceil(height / gridRowHeight(width)) * GRID_COLUMNS
   const {isLoadingOn, more} = useLoadOn({count: posts.length, enough, pageCount, query: search})
   const shown = useShown(posts.length > 0, isHeadPending)
   const risesUpTo = useFirstCount(shown ? posts.length : 0)
@@ -69,7 +77,7 @@ export function AskTopGrid({query, head, isHeadPending = false}: Props) {
           posts={item}
           width={tile}
           source={source}
-          rises={index > 0 && index * ASK_COLUMNS < risesUpTo ? index : undefined}
+          rises={index > 0 && index * GRID_COLUMNS < risesUpTo ? index : undefined}
         />
       )}
       keyboardShouldPersistTaps="handled"
@@ -85,8 +93,8 @@ export function AskTopGrid({query, head, isHeadPending = false}: Props) {
 }
 
 const rowsOf = (posts: readonly PostView[]) =>
-  Array.from({length: Math.ceil(posts.length / ASK_COLUMNS)}, (_, row) =>
-    posts.slice(row * ASK_COLUMNS, (row + 1) * ASK_COLUMNS),
+  Array.from({length: Math.ceil(posts.length / GRID_COLUMNS)}, (_, row) =>
+    posts.slice(row * GRID_COLUMNS, (row + 1) * GRID_COLUMNS),
   )
 
 /** What would come over the tiles once they are there stays away: it would move them under the finger. */
@@ -126,10 +134,13 @@ function TileRow({posts, width, source, rises}: RowProps) {
       ? undefined
       : FadeInDown.duration(RISE_MS).delay(FIRST_MS + STEP_MS * Math.min(rises, MOST_STEPS)),
   )
+  const moderationOpts = useModerationOpts()
   const tiles = posts.map(post => (
-    <AskTile key={post.uri} post={post} width={width} source={source} />
+    <View key={post.uri} style={{width}}>
+      {moderationOpts && <Tile {...{post, width, source, moderationOpts}} />}
+    </View>
   ))
-  const style = [row, {gap: ASK_GAP, paddingBottom: ASK_GAP}]
+  const style = [row, {gap: GRID_GAP, paddingBottom: GRID_GAP}]
   return rising ? (
     <Animated.View entering={rising} style={style}>
       {tiles}

@@ -66,6 +66,8 @@ test('from an offer over the ride to the fare', async () => {
   const {desk, request} = await offered()
   expect(request.bids).toMatchObject([{price: 28, etaMin: 6}])
   await line(desk).toMatch(/who chooses now/)
+  const asked = sandbox.requests.findLast(({path}) => path.endsWith('/driver/requests'))
+  expect(asked?.query).toMatchObject({lat: '34.02', lng: '-6.83'})
   road.take(request, request.bids[0]!.id)
   await expect.poll(() => desk.get().ride?.status).toBe('accepted')
   for (const stage of ['arriving', 'waiting', 'on_trip'] as const) {

@@ -131,7 +131,10 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
   async function loadOwn(delivers: boolean, isCurrent: () => boolean) {
     if (!delivers) return set({own: []})
     const answer = await readCourier().catch(() => undefined)
-    if (answer && isCurrent()) set({own: answer.deliveries})
+    if (!answer || !isCurrent()) return
+    const {own} = now()
+    const isNew = answer.deliveries.some(({id}) => own.every(one => one.id !== id))
+    set({own: answer.deliveries, ...(isNew && {line: undefined})})
   }
 
   async function loadRequests(isCurrent: () => boolean) {

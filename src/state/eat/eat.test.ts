@@ -4,7 +4,7 @@ import {coerceStore} from '@/lib/api/mirvak/food/records'
 import type {BasketLine} from '@/lib/food/basket'
 import {hubEntries, pushHubPage} from '@/state/shell/hub/entries'
 import {isSpineInboxOpen, spineInboxSummons} from '@/state/shell/inbox-island/inbox'
-import {changeEat, getEat, openEatKitchen, openEatOrder} from './eat'
+import {changeEat, changeWishes, getEat, openEatKitchen, openEatOrder, possibleWishes} from './eat'
 
 beforeEach(() => void resetAccountData())
 const kitchen = (handle: string) => coerceStore({handle})
@@ -20,6 +20,16 @@ test('a basket stays with its kitchen, and the place with its buyer', () => {
   expect(getEat()).toMatchObject({lines: [], kitchen: {handle: 'two'}})
   openEatKitchen({...kitchen('two'), handle: ''})
   expect(getEat().kitchen?.handle).toBe('two')
+})
+
+test('what a kitchen offers no longer is no part of an order', () => {
+  changeWishes({tip: 5, time: '2030-01-01T12:00:00.000Z', pay: 'card'})
+  const {wishes} = getEat()
+  const times = [wishes.time]
+  const able = {handle: 'k', tips: {enabled: true}, allow_scheduled: true, times}
+  expect(possibleWishes(coerceStore(able), wishes, true)).toEqual(wishes)
+  const bare = {tip: 0, time: undefined, pay: 'cod'}
+  expect(possibleWishes(kitchen('k'), wishes, false)).toMatchObject(bare)
 })
 
 test('an order opens once over what the island shows, and its payment page belongs to it', () => {

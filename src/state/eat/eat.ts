@@ -69,6 +69,18 @@ const wishesElsewhere = ({source, picked, instructions}: EatWishes): EatWishes =
   ...{source, picked, instructions},
 })
 
+/** What of the wishes the kitchen still offers: it can have changed while the basket lay there. */
+export const possibleWishes = (
+  {tips, allow_scheduled, times}: FoodStore,
+  wishes: EatWishes,
+  takesCards: boolean,
+): EatWishes => ({
+  ...wishes,
+  tip: tips?.enabled ? wishes.tip : 0,
+  time: allow_scheduled && times.length ? wishes.time : undefined,
+  pay: takesCards ? wishes.pay : 'cod',
+})
+
 /** An order stands, or nothing came of it. The basket is empty after that. */
 export function endBasket(orderId: string | null, sessionUrl?: string) {
   const {wishes} = store.get()

@@ -7,7 +7,7 @@ import type {PickedPlace} from '@/lib/places/picked'
 import {type LocateStatus, useQuietNear} from '@/state/places/here'
 import {usePlaceMemory} from '@/state/places/memory'
 import {STALE} from '@/state/queries'
-import {changeEat, type EatSpot, getEat, useEat} from './eat'
+import {changeEat, changeWishes, type EatSpot, getEat, useEat} from './eat'
 
 /** The town that somebody named, as a place to look around. */
 async function townSpot(city: string) {
@@ -60,6 +60,8 @@ export function useEatPlace() {
   const pick = ({label, lat, lng, isTown}: PickedPlace) => {
     passes.cancel()
     changeEat({spot: {lat, lng, isTown, ...(label && {text: label})}})
+    // Who names a door wants the meal there, whatever address they saved.
+    if (!isTown) changeWishes({source: 'spot'})
     setLocating('done')
   }
   return {spot, locating, pick}

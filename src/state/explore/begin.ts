@@ -6,9 +6,9 @@ import {readTown} from '../places/memory'
 import {useSession} from '../session'
 import {replaceAction} from '../shell/explore/action'
 import {beginAction} from '../shell/explore/begin'
+import {takeSaid} from './handed'
 import {useLastKnownPoint} from './last-point'
 import {readActionMemory} from './memory'
-import {takeSaid} from './said'
 import {beginOutside} from './switch'
 
 interface Options {

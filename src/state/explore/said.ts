@@ -1,5 +1,5 @@
 import {useEffect, useEffectEvent} from 'react'
-import type {ActionPlace, ActionSlots, ActionVerb, SentenceAction} from '@/lib/actions/action'
+import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
 import {readSavedPlaces, type SavedPlace} from '@/lib/api/mirvak/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
@@ -7,28 +7,11 @@ import {readTown} from '../places/memory'
 import {useSavedPlaceTitle} from '../places/saved'
 import {useSession} from '../session'
 import {getAction, setSlots} from '../shell/explore/action'
-import {takeHandover} from '../shell/inbox-island/sentence'
+import {isOnlySaid} from './handed'
 import {useLastKnownPoint} from './last-point'
 
 /** Closer than this, a town that somebody names is the one that they are in. */
 const IN_TOWN_KM = 15
-
-/** What was said in the island's field, place for place. Whatever is begun next finds nothing of it. */
-export function takeSaid(verb: ActionVerb): ActionSlots {
-  const places = (takeHandover(verb)?.places ?? []).map(({text, lat, lng}) => {
-    const isPoint = lat !== undefined && lng !== undefined
-    const value: ActionPlace = isPoint
-      ? {name: text, lat, lng, specific: true}
-      : {name: text, said: text}
-    return {value, weak: false}
-  })
-  if (verb === 'ride') return {from: places[0], where: places[1]}
-  return verb === 'eat' && places[0] ? {from: places[0]} : {}
-}
-
-/** Nobody has looked yet where it is. */
-export const isOnlySaid = ({said, lat, asTyped}: ActionPlace) =>
-  said !== undefined && lat === undefined && !asTyped
 
 const same = (one: string, other: string) =>
   one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()

@@ -34,11 +34,14 @@ export function useOpenNewProject() {
   }
 }
 
-/** For somebody who has to sign in first: then the business that they were making opens again. */
+let stopWaiting = () => {}
+
+/** For somebody who has to sign in first: then the business that they were making last opens again. */
 export function reopenAfterSignIn(kind: ProjectKind | null) {
-  const stop = currentAccount.subscribe(account => {
+  stopWaiting()
+  stopWaiting = currentAccount.subscribe(account => {
     if (!account) return
-    stop()
+    stopWaiting()
     openNewProject(kindSeed(kind))
   })
 }

@@ -1,11 +1,11 @@
 import {createTyped} from '@/base/account-scope'
+import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {
   finishOnboarding,
   type OnboardingRecord,
   type OnboardingRow,
   saveOnboarding,
 } from '@/lib/api/mirvak/commerce/onboarding'
-import {getMirvakApiClient} from '@/lib/api/mirvak/client'
 import {opensShop} from '@/state/age/dob-gate'
 
 export const STEPS = {what: 1, name: 2, items: 3, prices: 4, money: 5, opening: 6} as const
@@ -41,7 +41,13 @@ const BLANK: Answers = {
 const answers = createTyped(() => BLANK)
 export const useAnswers = () => answers.useValue()
 export const answer = (change: Partial<Answers>) => answers.set(now => ({...now, ...change}))
-export const forgetAnswers = () => answers.set(BLANK)
+
+/** With the shop open there is nothing more to answer. Else one comes back to the last question. */
+export function leaveOpeningDay(isDone: boolean) {
+  if (answers.get().step !== STEPS.opening) return
+  if (isDone) answers.set(BLANK)
+  else answer({step: STEPS.money})
+}
 
 /**
  * Tells the backend what a step has settled. A save that fails stops nobody: what it held goes along with

@@ -1,6 +1,7 @@
 // What has to hear of an account's end, whether it was used or not.
 import '@/state/messages/file-folders'
 import '@/state/seller/customer-file'
+import '@/state/shell/preferences/seller-record'
 import type {ComponentType} from 'react'
 import {NetworkAgeProvider} from '@/components/age/NetworkAgeProvider'
 import {Provider as ContextMenuProvider} from '@/components/ContextMenu/overlay'
@@ -217,6 +218,7 @@ export const HOSTS: readonly ComponentType[] = [
     () => import('./modals/ModalsContainer'),
     'ModalsContainer',
   ),
+  late(() => import('@/components/assistant/lines/AskKeywordFlight'), 'AskKeywordFlight'),
   late(() => import('@/components/BottomSheet/BottomSheet'), 'BottomSheetOutlet'),
   late(() => import('@/components/Portal/Portal'), 'Outlet'),
   late(() => import('@/components/age/MirvakDobSheetHost'), 'MirvakDobSheetHost'),

@@ -321,6 +321,10 @@ const SCREENS: {[Name in RouteName]?: ComponentType<ScreenProps<Name>> | Compone
     () => import('@/screens/MyAvailability/MyAvailabilityScreen'),
     'MyAvailabilityScreen',
   ),
+  SellerOnboardingV2: late(
+    () => import('@/screens/SellerOnboarding/SellerOnboardingScreen'),
+    'SellerOnboardingScreen',
+  ),
   ShopHome: late(() => import('@/screens/ShopHome/ShopRoot'), 'ShopRoot'),
   ProductsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),
   BookingsHub: late(() => import('./rooms/RoomHub'), 'RoomHub'),

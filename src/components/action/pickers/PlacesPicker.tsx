@@ -90,13 +90,17 @@ export function PlacesPicker({verb, value, onPick}: Props) {
     .map(place => ({row: asRow(place, titleOf(place)), kind: place.kind}))
     .filter(({row}) => fits(row))
     .map(({row, kind}) => rowOf(row, kind))
-  const rows: ReactNode[] = [
-    ...(point && !words ? [<HereRow key="here" point={point} onPick={onPick} />] : []),
-    ...ownRows,
-    ...near.filter(fits).map(row => rowOf(row)),
-    ...found.places.map(fromMap).map(row => rowOf(row)),
-    ...(words ? [rowOf({...typedRow(words), address: t`Just as you wrote it`})] : []),
-  ]
+  const isMapOpen = isOnMap && !words
+  // The map takes the room of the list.
+  const rows: ReactNode[] = isMapOpen
+    ? []
+    : [
+        ...(point && !words ? [<HereRow key="here" point={point} onPick={onPick} />] : []),
+        ...ownRows,
+        ...near.filter(fits).map(row => rowOf(row)),
+        ...found.places.map(fromMap).map(row => rowOf(row)),
+        ...(words ? [rowOf({...typedRow(words), address: t`Just as you wrote it`})] : []),
+      ]
   const canPoint = !isStay && !words
   const mapAt = pointOf(value) ?? point ?? pointOf(saved[0])
   return (
@@ -126,10 +130,10 @@ export function PlacesPicker({verb, value, onPick}: Props) {
                 title={t`On the map`}
                 sub={t`Move the map until the pin stands there`}
                 hint={t`Opens the map`}
-                chosen={isOnMap}
+                chosen={isMapOpen}
                 onPress={() => setOnMap(!isOnMap)}
               />
-              {isOnMap && <MapChoice at={mapAt} onPick={onPick} />}
+              {isMapOpen && <MapChoice at={mapAt} onPick={onPick} />}
             </>
           )}
         </View>

@@ -1,34 +1,51 @@
-import {StyleSheet, useWindowDimensions, View} from 'react-native'
-import Animated, {useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import {StyleSheet, View} from 'react-native'
+import Animated, {interpolate, useAnimatedStyle, useSharedValue} from 'react-native-reanimated'
+import {fromStart} from '@/components/kit/along'
+import {useReading} from '@/components/kit/reading'
+import {SPINE} from '@/components/spine/geometry'
 import {Text} from '@/components/Text/Text'
 import {useTheme} from '@/components/theme'
-import {keywordAway, keywordFrom, useKeywordFlight} from '@/state/shell/explore/ask'
+import {keywordAway, keywordFrom, LINE_H, useKeywordFlight} from '@/state/shell/explore/word-flight'
+import {useBarRest} from '@/state/shell/spine/bar-rest'
 import {useStage} from '@/state/shell/spine/stage'
-import {KEYWORD_LINE, keywordAt} from './keyword-path'
+import {KEYWORD_REST, keywordAt} from './keyword-path'
 
-/** The words of a search fly from where they were tapped to the place of the question. */
-export function AskKeywordFlight({top}: {top: number}) {
+/** In the open bar the door stands before the field, and the field's glass before its words. */
+const FIELD_AT = 2 * SPINE.PILL_H + 15
+
+/** The searched words on their way into the bar's field, or back out of it. */
+export function AskKeywordFlight() {
+  const {flying, words} = useKeywordFlight()
+  const bar = useBarRest()
+  return flying && words && bar.width > 0 ? <Flight words={words} bar={bar} /> : null
+}
+
+function Flight({words, bar}: {words: string; bar: ReturnType<typeof useBarRest>}) {
   const {atoms} = useTheme()
-  const window = useWindowDimensions()
-  const {flying} = useKeywordFlight()
-  const words = useStage(({results}) => results?.query ?? '')
+  const {rtl} = useReading()
   const width = useSharedValue(0)
+  // Back in its place it gives way to what stands there.
+  const isLeaving = useStage(({results}) => results === null)
+  const middle = bar.y + bar.height / 2
   const place = useAnimatedStyle(() => {
-    const {
-      left,
-      top: y,
-      scale,
-    } = keywordAt({
-      from: keywordFrom.get(),
-      centre: {x: window.width / 2, y: top + KEYWORD_LINE},
-      width: width.get(),
+    const w = width.get()
+    const {width: room, ...from} = keywordFrom.get()
+    const rest = w * KEYWORD_REST
+    // In a line the words stand where one begins to read.
+    const {left, top, scale} = keywordAt({
+      from: {...from, x: from.x + fromStart(0, room - w * from.scale, rtl)},
+      centre: {x: bar.x + fromStart(FIELD_AT, bar.width - rest, rtl) + rest / 2, y: middle},
+      width: w,
       away: keywordAway.get(),
     })
-    return {transform: [{translateX: left}, {translateY: y}, {scale}]}
+    const fade = isLeaving ? interpolate(keywordAway.get(), [0, 0.3], [0, 1], 'clamp') : 1
+    return {
+      opacity: w ? fade : 0,
+      transform: [{translateX: left}, {translateY: top}, {scale}],
+    }
   })
-  if (!flying || !words) return null
   return (
-    <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
+    <View aria-hidden testID="keywordFlight" style={[StyleSheet.absoluteFill, styles.over]}>
       <Animated.View
         onLayout={({nativeEvent}) => width.set(nativeEvent.layout.width)}
         style={[styles.words, place]}
@@ -42,6 +59,7 @@ export function AskKeywordFlight({top}: {top: number}) {
 }
 
 const styles = StyleSheet.create({
+  over: {zIndex: 10, pointerEvents: 'none'},
   words: {position: 'absolute', top: 0, left: 0, transformOrigin: 'top left'},
-  question: {fontSize: 28, lineHeight: KEYWORD_LINE, letterSpacing: -0.6, fontWeight: '600'},
+  question: {fontSize: 28, lineHeight: LINE_H, letterSpacing: -0.6, fontWeight: '600'},
 })

@@ -1,5 +1,6 @@
-/** The line height of a large question, and how small it comes to rest. */
-export const KEYWORD_LINE = 34
+import {LINE_H} from '@/state/shell/explore/word-flight'
+
+/** How small a large question comes to rest. */
 export const KEYWORD_REST = 17 / 28
 
 interface Flight {
@@ -15,7 +16,7 @@ interface Flight {
 export function keywordAt({from, centre, width, away}: Flight) {
   'worklet'
   const left = centre.x - (width * KEYWORD_REST) / 2
-  const top = centre.y - (KEYWORD_LINE * KEYWORD_REST) / 2
+  const top = centre.y - (LINE_H * KEYWORD_REST) / 2
   return {
     left: from.x + (left - from.x) * away,
     top: from.y + (top - from.y) * away,

@@ -10,8 +10,8 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {plainOf} from '@/lib/assistant/markdown/spans'
+import {LINE_H} from '@/state/shell/explore/word-flight'
 import {renderVornCards} from '../cards/render'
-import {KEYWORD_LINE} from '../lines/keyword-path'
 import {Pill} from './Pill'
 import {useCardConfirm} from './useCardConfirm'
 
@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   bubble: {borderRadius: 18, maxWidth: '86%', paddingHorizontal: 16, paddingVertical: 8},
   words: {fontSize: 15, lineHeight: 21},
   glass: {width: 16, height: 16},
-  question: {fontSize: 28, lineHeight: KEYWORD_LINE, fontWeight: '700'},
+  question: {fontSize: 28, lineHeight: LINE_H, fontWeight: '700'},
   questionTab: {fontSize: 17, lineHeight: 22, fontWeight: '600'},
   waiting: {opacity: 0.6},
   gone: {opacity: 0},

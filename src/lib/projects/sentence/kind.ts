@@ -14,8 +14,9 @@ export const TO = `(?!${LETTER})`
 
 /** A name in quotes. It is what each of these patterns captures. */
 export const QUOTED = /(?<=^|\s)["“«']([^"”»']{2,60})["”»'](?=[\s,.!?]|$)/u
+const CALLS = 'called|named|nomm[eé]e?|appel[eé]e?'
 export const CALLED = new RegExp(
-  `${FROM}(?:called|named|nomm[eé]e?|appel[eé]e?)\\s+(.+?)(?=\\s+(?:in|at|à|en|au|with|avec)${TO}|[,.]|$)`,
+  `${FROM}(?:${CALLS})\\s+(.+?)(?=\\s+(?:in|at|à|en|au|with|avec)${TO}|[,.]|$)`,
   'iu',
 )
 export const CALLED_AR = /(?:اسمها|اسمه)\s+([^،,.]+?)(?=\s+في\s|[،,.]|$)/u
@@ -51,9 +52,15 @@ const KIND_RULES = KINDS.map(
 )
 const DAR = new RegExp(wholeWords('dar'), 'iu')
 
+/** With the word that leads to it, which would take what follows for a name otherwise. */
+const QUOTED_NAME = new RegExp(
+  `(?:(?:${FROM}(?:${CALLS})|اسمها|اسمه)\\s+)?${QUOTED.source}`,
+  'iu',
+)
+
 /** Text without the business's own name, whose words say nothing of its kind: "Grand Hotel" may be a shop. */
 export const withoutName = (line: string) =>
-  line.normalize().replace(QUOTED, '').replace(CALLED, ' ').replace(CALLED_AR, ' ')
+  line.normalize().replace(QUOTED_NAME, '').replace(CALLED, ' ').replace(CALLED_AR, ' ')
 
 /** The kind of business that a sentence is about. */
 export function kindOfLine(line: string): KindReading | null {

@@ -55,6 +55,9 @@ test.each([
 
 test.each([
   ['A riad called Dar Lina in Fez with 5 rooms', 'Dar Lina', 'Fez', 5],
+  ['A riad called "Dar Lina" in Fez with 5 rooms', 'Dar Lina', 'Fez', 5],
+  ['A riad in Fez with 5 rooms, called "Dar Lina"', 'Dar Lina', 'Fez', 5],
+  ['A riad with 5 rooms in Fez named “Dar Lina”', 'Dar Lina', 'Fez', 5],
   ['Un riad appelé Dar Lina à Fès avec cinq chambres', 'Dar Lina', 'Fès', 5],
   ['رياض اسمه دار لينا في فاس مع ٥ غرف', 'دار لينا', 'فاس', 5],
   ['رياض اسمه دار لينا في فاس به خمس غرف', 'دار لينا', 'فاس', 5],

@@ -1,4 +1,5 @@
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {useSession} from '@/state/session'
 
 /** Whether somebody sells already; null as long as that is not known. */
@@ -22,6 +23,10 @@ export function sellerRoleOf({projects = [], storeName, settled}: Known): Seller
 
 export function useSellerRole(): SellerRole {
   const did = useSession().currentAccount?.did ?? ''
-  const {data, isSuccess} = useStoreProfileQuery(did)
-  return sellerRoleOf({storeName: data?.storeName, settled: isSuccess})
+  const projects = useProjectsQuery()
+  const store = useStoreProfileQuery(did)
+  return sellerRoleOf({
+    ...{projects: projects.data, storeName: store.data?.storeName},
+    settled: projects.isSuccess && store.isSuccess,
+  })
 }

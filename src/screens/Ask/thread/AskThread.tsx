@@ -1,5 +1,5 @@
-import {useEffect, useEffectEvent, useState} from 'react'
-import {View} from 'react-native'
+import {type Ref, useEffect, useEffectEvent, useState} from 'react'
+import {type HostInstance, View} from 'react-native'
 import type {Store} from '@/base/store'
 import {RevealContext} from '@/components/assistant/cards/reveal'
 import {SetupSteps} from '@/components/assistant/thread/setup'
@@ -26,10 +26,12 @@ interface Props {
   isAnswering: boolean
   isStill: boolean
   actions: EntryActions
+  /** Gets the view of the user's words when they are the last. */
+  wordsRef?: Ref<HostInstance>
 }
 
 /** The conversation, with what is worked on at its end. */
-export function AskThread({state, words, isAnswering, isStill, actions}: Props) {
+export function AskThread({state, words, isAnswering, isStill, actions, wordsRef}: Props) {
   const {thread, work, isInSetup, answerKey} = state
   const steps = work?.steps
   const coming: AskEntry = {key: answerKey, role: 'assistant', text: ''}
@@ -71,6 +73,7 @@ export function AskThread({state, words, isAnswering, isStill, actions}: Props) 
                 isLast={!isWorking && item === last}
                 isInSetup={isInSetup}
                 actions={actions}
+                wordsRef={item === last ? wordsRef : undefined}
               />
             )}
             ListFooterComponent={

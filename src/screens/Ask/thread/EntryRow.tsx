@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {memo} from 'react'
-import {View} from 'react-native'
+import {memo, type Ref} from 'react'
+import {type HostInstance, View} from 'react-native'
 import {createStore, type Store} from '@/base/store'
 import {StartStoreRow} from '@/components/assistant/cards/buyer/rows'
 import {renderVornCards} from '@/components/assistant/cards/render'
@@ -37,6 +37,8 @@ interface Props {
   isLast: boolean
   isInSetup: boolean
   actions: EntryActions
+  /** Gets the view of the user's words. */
+  wordsRef?: Ref<HostInstance>
 }
 
 const QUIET = createStore('')
@@ -44,14 +46,16 @@ const isOpening = ({tool, status}: SetupStep) => tool === 'go_live' && status ==
 
 /** One turn. An answer stays in the view into which it was written. */
 export const EntryRow = memo(function EntryRow(props: Props) {
-  const {entry, live, isLast, isInSetup, actions} = props
+  const {entry, live, isLast, isInSetup, actions, wordsRef} = props
   const words = (live ?? QUIET).useValue()
   const {role, images, cards, start, doors, setup, listing} = entry
   const text = live ? words : entry.text
   if (role === 'user') {
     return (
       <View style={[a.px_lg, a.pt_xl]}>
-        <UserWords text={text} images={images} />
+        <View ref={wordsRef} collapsable={false}>
+          <UserWords text={text} images={images} />
+        </View>
       </View>
     )
   }

@@ -25,12 +25,11 @@ import {useSetMinimalShellMode} from '@/state/shell/minimal-mode'
 import {storiesCollapsed, storiesGone, tabAway} from '@/state/shell/stories-flight/flight'
 import {useStageDriver} from '@/state/shell/stories-flight/stage-driver'
 import type {RoomPageProps} from '../pages'
-import {AskStage} from './ask/AskStage'
+import {ExploreAsk} from './ask/ExploreAsk'
 import {partAt, stepSection, useShownSections} from './business/shown-sections'
 import {businessHeadAway} from './business/useHeadAway'
 import {CalledBackBar} from './CalledBackBar'
 import {ExploreOpening} from './ExploreOpening'
-import {ExploreResults} from './ExploreResults'
 import {leastHead} from './heads/geometry'
 import {useMountedTabs} from './mounted-tabs'
 import {arrivalOf, between, nearTop, OPENING_H, type PageAt, tabsTopOf} from './opening'
@@ -208,8 +207,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
         <TabStepLayer bottom={bottom} />
       </Suspense>
       <CalledBackBar />
-      <AskStage active={active} top={headerHeight} />
-      <ExploreResults active={active} top={headerHeight} />
+      <ExploreAsk active={active} top={headerHeight} />
     </View>
   )
 }

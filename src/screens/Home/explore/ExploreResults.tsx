@@ -10,7 +10,8 @@ import {countsAsSearch} from '@/lib/search/words'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {useSearchHistory} from '@/state/search/history'
-import {setAskResults} from '@/state/shell/explore/ask'
+import {keepSearchInTalk, setAskResults} from '@/state/shell/explore/ask'
+import {flyBack} from '@/state/shell/explore/word-flight'
 import {useBackButton} from '@/state/shell/layers'
 import {useAskOpen} from '@/state/shell/spine/ask'
 import {
@@ -146,6 +147,9 @@ function Results({query, isHere, active, top}: ResultsProps) {
     haptic('Light')
     dismissKeyboard()
     setSpineSearch({...AT_REST, browse: false})
+    // The word becomes a line of the conversation below, or goes back to where it was typed.
+    if (getStage().conversing) keepSearchInTalk(query)
+    else flyBack(query)
     setAskResults(null)
   })
   useEffect(() => (isHere ? bindStageActions({closeResults: () => close()}) : undefined), [isHere])

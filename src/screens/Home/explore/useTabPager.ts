@@ -1,4 +1,4 @@
-import {useEffect, useEffectEvent, useState} from 'react'
+import {useEffect, useEffectEvent, useRef, useState} from 'react'
 import {usePanGesture} from 'react-native-gesture-handler'
 import {
   cancelAnimation,
@@ -37,6 +37,11 @@ interface Options {
   /** A pull beyond the last tab. */
   onBeyond?: () => void
   steps: Steps | null
+}
+
+function alongParts(parts: {at: number; last: number} | null, moved: number): number {
+  'worklet'
+  return parts ? Math.min(parts.last, Math.max(0, parts.at + moved)) : 0
 }
 
 /** The explore page's tabs side by side. A finger moves them on the UI thread alone. */
@@ -102,24 +107,29 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     return onExploreTab(tab => follow(tab))
   }, [])
 
+  // The last page's parts, if it has some: the row of tabs makes place for them.
   const hasSteps = steps !== null
   const stepAt = steps?.at ?? 0
   const lastStep = (steps?.count ?? 0) - 1
-  // The row of tabs makes place for the parts, and comes back: the line sets out from where it belongs.
-  const change = useEffectEvent(() => {
-    exploreTabAt.set(hasSteps ? stepAt : pos.get())
+  const parts = useSharedValue<{at: number; last: number} | null>(null)
+  const followSteps = useEffectEvent((hadSteps: boolean) => {
+    parts.set(hasSteps ? {at: stepAt, last: lastStep} : null)
+    // The line sets out from where it belongs in the row that shows.
+    if (hasSteps !== hadSteps) exploreTabAt.set(hasSteps ? stepAt : pos.get())
+    else if (hasSteps) exploreTabAt.set(withTiming(stepAt, TURN))
     if (!hasSteps) exploreTabAt.set(withTiming(tabAim.to, TURN))
   })
-  useEffect(() => change(), [hasSteps])
+  const had = useRef(false)
   useEffect(() => {
-    if (hasSteps) exploreTabAt.set(withTiming(stepAt, TURN))
-  }, [hasSteps, stepAt])
+    followSteps(had.current)
+    had.current = hasSteps
+  }, [hasSteps, stepAt, lastStep])
 
   useAnimatedReaction(
     () => pos.get(),
     (now, before) => {
       if (jump.get().page >= 0) return
-      if (!hasSteps) exploreTabAt.set(Math.min(last, Math.max(0, now)))
+      if (!parts.get()) exploreTabAt.set(Math.min(last, Math.max(0, now)))
       const page = Math.round(now)
       if (before !== null && now !== before && Math.abs(now - page) < 0.002) {
         if (page >= 0 && page <= last) scheduleOnRN(land, page)
@@ -151,7 +161,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       const start = Math.round(from.get())
       if (pulls.get() === '?' && moved !== 0) {
         const isCamera = start === 0 && moved < 0
-        pulls.set(isCamera ? 'camera' : hasSteps && start === last ? 'steps' : 'pages')
+        pulls.set(isCamera ? 'camera' : parts.get() && start === last ? 'steps' : 'pages')
       }
       if (pulls.get() === 'camera') {
         homeCameraAt.set(Math.min(1, Math.max(0, -moved)))
@@ -159,7 +169,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       }
       if (pulls.get() === 'steps') {
         part.set(moved * PART_FOLLOWS)
-        exploreTabAt.set(Math.min(lastStep, Math.max(0, stepAt + moved)))
+        exploreTabAt.set(alongParts(parts.get(), moved))
         return
       }
       // The page that the finger pulls in is there before it can be seen whole.
@@ -182,7 +192,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       if (pulls.get() === 'steps') {
         const by = Math.min(1, Math.max(-1, Math.round(moved + 0.2 * speed)))
         part.set(withTiming(0, TURN))
-        exploreTabAt.set(withTiming(Math.min(lastStep, Math.max(0, stepAt + by)), TURN))
+        exploreTabAt.set(withTiming(alongParts(parts.get(), by), TURN))
         if (by !== 0) scheduleOnRN(step, by)
         return
       }

@@ -32,6 +32,9 @@ const typedStreet =
     address,
   })
 
+/** For the first town of the list. */
+const TOWN_ROOM = 108
+
 export function PlaceStep({kind, place, onChange}: Props) {
   const {t} = useLingui()
   const question = kind === 'shop' ? t`Where do you sell from?` : t`Where is it?`
@@ -45,7 +48,7 @@ export function PlaceStep({kind, place, onChange}: Props) {
     ? {...place, country: place.country ?? undefined, sure: townIsSure(place)}
     : undefined
   return (
-    <Ask question={question} note={note}>
+    <Ask question={question} note={note} typingRoom={TOWN_ROOM}>
       <TownField
         testID="wizardTown"
         town={town}

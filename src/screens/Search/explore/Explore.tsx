@@ -1,11 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
+import {useQueryClient} from '@tanstack/react-query'
 import {useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {View} from 'react-native'
 import type {GeneratorView} from '@/atproto/lexicon/feed'
 import {ListMagnifyingGlass_Stroke2_Corner0_Rounded as FeedsIcon} from '@/components/icons/ListMagnifyingGlass'
-import {Trending2_Stroke2_Corner2_Rounded as Arrow} from '@/components/icons/Trending2'
-import {useReading} from '@/components/kit/reading'
-import {Link} from '@/components/Link/Link'
 import {List} from '@/components/List/List'
 import {LoadError} from '@/components/List/LoadError'
 import {usePull} from '@/components/List/usePull'
@@ -13,20 +11,19 @@ import {Empty} from '@/components/notes/Empty'
 import {PeopleLoading} from '@/components/people/PeopleLoading'
 import {FeedLoadingPlaceholder} from '@/components/placeholders/items'
 import * as ModuleHeader from '@/components/search/module-header'
-import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
-import {useAnalytics} from '@/state/analytics/analytics'
+import {atoms as a} from '@/components/theme'
 import {useModerationOpts} from '@/state/moderation/options'
 import {useLanguagePrefs} from '@/state/preferences'
+import {createGetTrendsQueryKey} from '@/state/queries/explore/trends'
 import {useGetSuggestedFeedsQuery} from '@/state/queries/feed-source/suggested-feeds'
-import {useTrendingConfig} from '@/state/queries/graph/service-config'
-import {useTrendingSettings, useTrendingTopics} from '@/state/queries/trending'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {FeedRow} from '../results/SearchScreenFeedsResults'
 import {type PeopleItem, peopleItems} from './items'
 import {LoadMore, type LoadMoreItem} from './LoadMore'
 import {SuggestedAccountsTabBar} from './SuggestedAccountsTabBar'
 import {SuggestedProfileCard} from './SuggestedProfileCard'
+import {ExploreTrendingTopics} from './trends/ExploreTrendingTopics'
+import {ExploreScreenLiveEventFeedsBanner} from './trends/LiveEvents'
 import {useLoadEnoughProfiles} from './useLoadEnoughProfiles'
 import {useSuggestedUsers} from './useSuggestedUsers'
 
@@ -44,9 +41,14 @@ export function Explore({focusSearchInput}: {focusSearchInput: (tab: string) => 
   const [interest, setInterest] = useState<string | null>(null)
   const people = usePeople(interest)
   const feeds = useFeeds()
-  const topics = useTrendingTopics()
+  const queryClient = useQueryClient()
+  // Without them the page is whole, too.
+  const refetchTrends = async () => {
+    await queryClient.refetchQueries({queryKey: createGetTrendsQueryKey(), type: 'active'})
+    return {error: null}
+  }
   const {refreshing, onRefresh} = usePull(() =>
-    Promise.all([people.refetch(), feeds.refetch(), topics.refetch()]),
+    Promise.all([people.refetch(), feeds.refetch(), refetchTrends()]),
   )
   const data: Item[] = [{type: 'topics', key: 'topics'}, ...people.items, ...feeds.items]
   return (
@@ -151,7 +153,12 @@ function Row({item, onRetryPeople, onRetryFeeds}: RowProps) {
   const moderationOpts = useModerationOpts()
   switch (item.type) {
     case 'topics':
-      return <Topics />
+      return (
+        <>
+          <ExploreScreenLiveEventFeedsBanner />
+          <ExploreTrendingTopics />
+        </>
+      )
     case 'profilePlaceholder':
       return <PeopleLoading rows={5} />
     case 'profileEmpty':
@@ -224,50 +231,3 @@ function FeedsHeader() {
     </ModuleHeader.Container>
   )
 }
-
-/** What many people write about now. */
-function Topics() {
-  const {t} = useLingui()
-  const {atoms} = useTheme()
-  const {row} = useReading()
-  const {metric} = useAnalytics()
-  const {enabled} = useTrendingConfig()
-  const {trendingDisabled} = useTrendingSettings()
-  const {data, isPending} = useTrendingTopics()
-  const topics = data?.topics ?? []
-  if (!enabled || trendingDisabled || !(topics.length || isPending)) return null
-  return (
-    <View style={a.pb_md}>
-      <ModuleHeader.Container>
-        <ModuleHeader.Icon icon={Arrow} />
-        <ModuleHeader.TitleText>{t`People talk about`}</ModuleHeader.TitleText>
-      </ModuleHeader.Container>
-      <View style={[row, a.flex_wrap, a.gap_sm, a.px_lg]}>
-        {isPending
-          ? WIDTHS.map(width => (
-              <View key={width} style={[styles.chip, atoms.bg_contrast_50, {width}]} />
-            ))
-          : topics.map(({topic, displayName, link}) => (
-              <Link
-                key={link}
-                to={link}
-                label={displayName ?? topic}
-                hoverStyle={atoms.bg_contrast_100}
-                style={[styles.chip, a.px_md, a.align_center, atoms.bg_contrast_50]}
-                onPress={() => metric('trendingTopic:click', {context: 'explore'})}
-              >
-                <Text emoji numberOfLines={1} style={[a.text_sm, a.font_semi_bold]}>
-                  {displayName ?? topic}
-                </Text>
-              </Link>
-            ))}
-      </View>
-    </View>
-  )
-}
-
-const WIDTHS = [88, 120, 72, 104, 96, 136]
-
-const styles = StyleSheet.create({
-  chip: {height: 36, maxWidth: '100%', borderRadius: 18},
-})

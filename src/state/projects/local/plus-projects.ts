@@ -14,13 +14,14 @@ export interface PlusProject extends LocalProject {
   local: boolean
   vertical: Vertical | null
   hasStore: boolean
-  cover?: string
+  /** Of a stay. */
+  placeKind?: string
 }
 
 const ofBackend = (project: Project): PlusProject => ({
   ...{id: project.id, title: project.title, goal: project.description ?? ''},
   ...{updatedAt: project.updatedAt ?? '', local: false, vertical: project.vertical},
-  ...{hasStore: project.store !== null, cover: project.thumbnailUrl},
+  ...{hasStore: project.store !== null, placeKind: project.settings.placeKind},
 })
 
 const ofPhone = (project: LocalProject): PlusProject => ({

@@ -47,10 +47,10 @@ test('two presses and a lost answer make one business, under the name that it ha
   const {now, draft} = await open()
   sandbox.faults.next(CREATE, {method: 'POST', lose: true})
   await act(() => expect(now.make(draft)).rejects.toMatchObject({code: 'NETWORK_ERROR'}))
-  const renamed = {...draft, name: 'Dar Zineb and daughters'}
+  const renamed = {...draft, name: 'Dar Zineb and daughters', about: 'Blue all over'}
   const [one, two] = await act(() => Promise.all([now.make(renamed), now.make(renamed)]))
   expect(two).toBe(one)
-  expect(one).toMatchObject({rooms: 3, failed: []})
+  expect(one).toMatchObject({rooms: 3, failed: [], project: {description: 'Blue all over'}})
   expect(await madeNow()).toEqual(['Dar Zineb and daughters'])
   const rooms = await getRoomTypes(one.project.id)
   expect(rooms.map(({title, rooms, take}) => [title, rooms, take])).toEqual([

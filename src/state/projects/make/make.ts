@@ -1,6 +1,11 @@
 import {useMutation, useQueryClient} from '@tanstack/react-query'
 import {createOnceEach} from '@/base/once'
-import {createProject, type Project, updateProject} from '@/lib/api/mirvak/projects'
+import {
+  createProject,
+  type Project,
+  type ProjectChanges,
+  updateProject,
+} from '@/lib/api/mirvak/projects'
 import type {ProjectDraft} from '@/lib/projects/draft/draft'
 import {newProjectOf, planOf} from '@/lib/projects/setup/plan'
 import {refresh} from '@/state/queries/commerce/hooks'
@@ -14,13 +19,15 @@ export interface MadeProject extends SetupResult {
   project: Project
 }
 
+const told = ({title, description = '', vertical = null, capabilities = []}: ProjectChanges) =>
+  JSON.stringify([title, description, vertical, capabilities.toSorted()])
+
 /** After a lost answer the owner may have changed the draft: the backend then gives what it made before. */
 async function projectOf(draft: ProjectDraft): Promise<Project> {
   const {requestKey, ...wanted} = newProjectOf(draft)
   const project = await createProject({...wanted, requestKey})
-  const {title, vertical = null} = wanted
-  if (project.title === title && project.vertical === vertical) return project
-  return updateProject(project.id, wanted).catch(() => project)
+  if (told(project) === told(wanted)) return project
+  return updateProject(project.id, {description: '', ...wanted}).catch(() => project)
 }
 
 const inOneGo = createOnceEach<MadeProject>()

@@ -98,13 +98,22 @@ export const useFoodCheckoutMutation = () =>
 
 type Kitchen = CommerceOrder[] | undefined
 
-/** Gives one order of the kitchen's list a status; answers which one it had. */
-function restatus(queryClient: QueryClient, orderId: string, status: OrderStatus) {
+/** Gives one order of the kitchen's list a status, if it has the `expected` one; answers which one it had. */
+function restatus(
+  queryClient: QueryClient,
+  orderId: string,
+  status: OrderStatus,
+  expected?: OrderStatus,
+) {
   const before = queryClient
     .getQueryData<Kitchen>([KEYS.kitchen])
     ?.find(({id}) => id === orderId)?.status
   queryClient.setQueryData<Kitchen>([KEYS.kitchen], orders =>
-    orders?.map(order => (order.id === orderId ? {...order, status} : order)),
+    orders?.map(order =>
+      order.id === orderId && order.status === (expected ?? order.status)
+        ? {...order, status}
+        : order,
+    ),
   )
   return before
 }
@@ -121,8 +130,8 @@ export function useMoveFoodOrderMutation() {
       await queryClient.cancelQueries({queryKey: [KEYS.kitchen]})
       return restatus(queryClient, orderId, status)
     },
-    onError: (_error, {orderId}, before) => {
-      if (before) restatus(queryClient, orderId, before)
+    onError: (_error, {orderId, status}, before) => {
+      if (before) restatus(queryClient, orderId, before, status)
     },
     onSettled: (_data, _error, order) => void refresh(queryClient, placesOf(order)),
   })

@@ -185,7 +185,8 @@ export function useDeleteProjectMutation() {
       const at = before?.findIndex(project => project.id === id) ?? -1
       if (!before || at < 0 || kindOf(error) === 'given-up') return
       queryClient.setQueryData<Project[]>(RQKEY_PROJECTS, (now = []) =>
-        now.toSpliced(at, 0, before[at]),
+        // A refresh may have brought it back already.
+        now.some(project => project.id === id) ? now : now.toSpliced(at, 0, before[at]),
       )
     },
     onSuccess: (_gone, id) => leaveBusinessProject(id),

@@ -1,5 +1,4 @@
-import {makeMutable} from 'react-native-reanimated'
-import {createStore} from '@/base/store'
+import {createSlot} from '@/base/slot'
 import {openRidePage} from '@/state/ride/open'
 import {pushHubPage} from '../hub/entries'
 import {isSpineInboxOpen, openSpineInbox} from '../inbox-island/inbox'
@@ -33,20 +32,11 @@ export function openAskRoom(text: string, {name, session}: {name: string; sessio
 }
 export const useAskRoom = () => useStage(({room}) => (room ? (room.stack[0] as AskRoom) : null))
 
+/** What was searched for over a conversation becomes a line of it. */
+export const keepSearchInTalk = createSlot<[string], void>(
+  'keepSearchInTalk',
+  undefined,
+  'the conversation on Home',
+)
+
 export const setAskResults = (results: {query: string} | null) => setStage({results})
-
-/** The words of a question fly between the results' line and where they land. */
-export const keywordFrom = makeMutable({x: 0, y: 0, scale: 1})
-export const keywordAway = makeMutable(0)
-
-interface KeywordFlight {
-  flying: boolean
-  landing: 'bubble' | 'home'
-}
-const flight = createStore<KeywordFlight>({flying: false, landing: 'bubble'})
-
-export const useKeywordFlight = () => flight.useValue()
-export const setKeywordFlying = (flying: boolean) =>
-  flight.set(now => (now.flying === flying ? now : {...now, flying}))
-export const setFlightLanding = (landing: KeywordFlight['landing']) =>
-  flight.set(now => (now.landing === landing ? now : {...now, landing}))

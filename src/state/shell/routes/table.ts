@@ -357,6 +357,7 @@ const business = {
   SellerOnboardingV2: own<{entrySource?: string} | undefined>(msg`Open your shop`, {
     tab: 'MarketTab',
     path: '/sell',
+    full: true,
   }),
   EntityList: own<{schemaKey: string}>(msg`Records`, {
     tab: 'MarketTab',

@@ -5,8 +5,9 @@ import {Picker} from '@/components/action/pickers/Picker'
 import {ActionSentence} from '@/components/action/sentence/ActionSentence'
 import {StepOnPage} from '@/components/action/sentence/step'
 import {Button, ButtonText} from '@/components/Button/Button'
+import {InSurface} from '@/components/Button/context'
 import {MirvakSheet, SHEET, SheetScroll} from '@/components/MirvakSheet'
-import {atoms as a} from '@/components/theme'
+import {atoms as a, useTheme} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
 import {useSaidPlaces} from '@/state/explore/said'
 import {useStart} from '@/state/explore/start'
@@ -20,6 +21,7 @@ import {SayField} from './SayField'
  */
 export function ActionHost() {
   const {t} = useLingui()
+  const {scheme} = useTheme()
   const action = useOutsideAction()
   useStart(action)
   useSaidPlaces(action)
@@ -34,7 +36,11 @@ export function ActionHost() {
       onClose={endAction}
       onBack={action?.editing ? () => editSlot(null) : undefined}
     >
-      {last && <Sentence action={last} />}
+      {last && (
+        <InSurface.Provider value={scheme === 'dark'}>
+          <Sentence action={last} />
+        </InSurface.Provider>
+      )}
     </MirvakSheet>
   )
 }

@@ -11,13 +11,14 @@ import {useOrderDish} from '@/components/eat/useOrderDish'
 import {BowlIcon as Bowl} from '@/components/icons/BowlIcon'
 import {SHEET} from '@/components/MirvakSheet'
 import {money} from '@/components/market/money'
+import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
-import {atoms as a, useTheme} from '@/components/theme'
+import {atoms as a} from '@/components/theme'
 import type {SentenceAction} from '@/lib/actions/action'
 import {dishKey} from '@/lib/food/dishes'
 import {isolated} from '@/lib/strings/text'
 import {type EatDish, useEatProposals, useRetryDishes} from '@/state/eat/dishes'
-import {isOnlySaid} from '@/state/explore/said'
+import {isOnlySaid} from '@/state/explore/handed'
 import {useRequireAuth} from '@/state/session'
 import {editSlot, endAction, getAction} from '@/state/shell/explore/action'
 import {sentenceNow} from './sentence-now'
@@ -91,14 +92,14 @@ export function EatStage({action}: {action: SentenceAction}) {
 }
 
 function DishPhoto({dish: {item, store}}: {dish: EatDish}) {
-  const {atoms} = useTheme()
+  const {fill, muted} = useSheetTones()
   const photo = item.image ?? store.logo
   return (
-    <View style={[a.flex_1, a.align_center, a.justify_center, atoms.bg_contrast_50]}>
+    <View style={[a.flex_1, a.align_center, a.justify_center, {backgroundColor: fill}]}>
       {photo ? (
         <Image source={photo} contentFit="cover" style={StyleSheet.absoluteFill} />
       ) : (
-        <Bowl size={32} style={atoms.text_contrast_medium} />
+        <Bowl size={32} style={{color: muted}} />
       )}
     </View>
   )

@@ -8,6 +8,7 @@ import {ActionConfirm} from '@/components/action/stage/ActionConfirm'
 import {CallRows} from '@/components/action/stage/CallRows'
 import {WorkingLine} from '@/components/action/stage/WorkingLine'
 import {useOnce} from '@/components/controls/useOnce'
+import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -29,9 +30,9 @@ import {
 import {isCancelledError} from '@/lib/errors/kinds'
 import {isolated} from '@/lib/strings/text'
 import {finishToolSession} from '@/state/ai/tool-session'
+import {isOnlySaid} from '@/state/explore/handed'
 import {useLastKnownPoint} from '@/state/explore/last-point'
 import {rememberAction} from '@/state/explore/memory'
-import {isOnlySaid} from '@/state/explore/said'
 import {useSavedAddress} from '@/state/places/saved'
 import {readWantedRoad, sendAsk} from '@/state/ride/give-up'
 import {renewLiveJob} from '@/state/ride/renew'
@@ -224,6 +225,7 @@ interface NotesProps {
 function Notes({from, where, hasPoint}: NotesProps) {
   const {t} = useLingui()
   const {text_contrast_medium} = useTheme().atoms
+  const {inLine} = useReading()
   const noteOf = (place: ActionPlace) => {
     const {said, name, lat, asTyped} = place
     const [words, found] = [isolated(said ?? name), isolated(name)]
@@ -238,7 +240,7 @@ function Notes({from, where, hasPoint}: NotesProps) {
     <View style={a.gap_xs}>
       {notes.map(note => (
         <Text key={note} style={[a.text_sm, a.leading_snug, text_contrast_medium]}>
-          {note}
+          {inLine(note)}
         </Text>
       ))}
     </View>

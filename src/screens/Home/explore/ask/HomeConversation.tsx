@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused} from '@react-navigation/native'
-import {useEffect, useEffectEvent} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {useEffect, useEffectEvent, useRef} from 'react'
+import {type HostInstance, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeOut} from 'react-native-reanimated'
 import {useVornQuestionAnswers} from '@/components/assistant/cards/interactive/question'
-import {AskKeywordFlight} from '@/components/assistant/lines/AskKeywordFlight'
 import {AskLine} from '@/components/assistant/lines/AskLine'
 import {useCardConfirm} from '@/components/assistant/thread/useCardConfirm'
+import {rectOf} from '@/components/media/rect-of'
 import {atoms as a, useTheme} from '@/components/theme'
 import {withChoice} from '@/lib/assistant/cards/questions'
 import type {AskEntry} from '@/screens/Ask/talk/entry'
@@ -18,7 +18,8 @@ import {useHomeChatOpener} from '@/state/ai/conversations/useHomeChatOpener'
 import {closeAskGreeting} from '@/state/ask/greeting/greeting'
 import {askGreeting} from '@/state/ask/greeting/state'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
-import {setRiding} from '@/state/shell/explore/ask'
+import {keepSearchInTalk, setRiding} from '@/state/shell/explore/ask'
+import {flyBack, setFlightLanding} from '@/state/shell/explore/word-flight'
 import {useBackButton} from '@/state/shell/layers'
 import {navigate} from '@/state/shell/navigation/ref'
 import {setSpineSearch} from '@/state/shell/spine/search'
@@ -36,6 +37,9 @@ interface Props {
   /** What Home's head covers. */
   top: number
 }
+
+/** A new line has found its place by then. */
+const LAID_OUT_MS = 16
 
 const keyAt = (at: number) => `turn-${at}`
 
@@ -86,6 +90,26 @@ export function HomeConversation({active, top}: Props) {
     }
   }, [isHere])
 
+  const lastWords = useRef<HostInstance>(null)
+  const {setThread} = talk
+  useEffect(() => {
+    if (!isShown) return
+    return keepSearchInTalk.fill(text => {
+      setFlightLanding('bubble')
+      setThread(before => [...before, {role: 'search', text}])
+    })
+  }, [isShown, setThread])
+  const last = thread.at(-1)
+  const searched = last?.role === 'search' ? last.text : undefined
+  useEffect(() => {
+    if (searched === undefined) return
+    const timer = setTimeout(async () => {
+      const place = await rectOf(lastWords)
+      if (place) flyBack(searched, place)
+    }, LAID_OUT_MS)
+    return () => clearTimeout(timer)
+  }, [searched, thread.length])
+
   const {clear} = talk
   const closeTalk = useEffectEvent(() => {
     clear()
@@ -126,12 +150,12 @@ export function HomeConversation({active, top}: Props) {
             isAnswering={chat.streaming}
             isStill={!isShown}
             actions={actions}
+            wordsRef={lastWords}
           />
         </View>
       ) : (
         open && <Greeting text={text} />
       )}
-      <AskKeywordFlight top={top} />
     </Animated.View>
   )
 }

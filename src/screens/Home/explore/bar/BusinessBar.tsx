@@ -8,7 +8,6 @@ import {BlockDrawerGesture} from '@/components/sideways/BlockDrawerGesture'
 import {Text} from '@/components/Text/Text'
 import {useTabFrames} from '@/components/tab-strip/MovingLine'
 import {atoms as a, useTheme} from '@/components/theme'
-import {isolated} from '@/lib/strings/text'
 import {setBusinessSection, useBusiness} from '@/state/projects/business'
 import {useExploreTabNames} from '@/state/shell/explore/list'
 import {leaveBusinessTab, tabBeforeBusiness} from '@/state/shell/explore/tab'
@@ -61,7 +60,7 @@ function WayBack() {
     <Pressable
       testID="leaveBusiness"
       accessibilityRole="button"
-      accessibilityLabel={t`Back to ${isolated(name)}`}
+      accessibilityLabel={t`Back to ${name}`}
       onPress={() => {
         haptic('Light')
         leaveBusinessTab()

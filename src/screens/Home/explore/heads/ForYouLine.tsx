@@ -1,25 +1,34 @@
 import {plural} from '@lingui/core/macro'
 import {Trans, useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, useState} from 'react'
 import {TappableSentence} from '@/components/action/sentence/TappableSentence'
 import {Word} from '@/components/action/sentence/Word'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {isolated} from '@/lib/strings/text'
 import {useFollowsPosted} from '@/state/queries/explore/posted'
 import {useExploreTabNames, useExploreTabs} from '@/state/shell/explore/list'
-import {goToTab} from '@/state/shell/explore/tab'
-import {type ExploreTab, FOLLOWING, isTopicTab} from '@/state/shell/explore/tabs'
+import {goToTab, useExploreTab} from '@/state/shell/explore/tab'
+import {type ExploreTab, FOLLOWING, isTopicTab, SUGGESTED} from '@/state/shell/explore/tabs'
 
 const MOST = 3
 /** It has a tab of its own. */
 const FOOD = 'food'
+
+/** What is told while somebody reads stays as it is: a longer sentence would push the posts away. */
+function useNewsBetweenVisits() {
+  const now = useFollowsPosted()
+  const isInFront = useExploreTab() === SUGGESTED
+  const [told, setTold] = useState(now)
+  if (!isInFront && told !== now) setTold(now)
+  return told
+}
 
 /** Who posted lately and what the reader cares for. Each word leads to its tab. */
 export function ForYouLine() {
   const {t} = useLingui()
   const nameOf = useExploreTabNames()
   const haptic = useHaptics()
-  const {who, count} = useFollowsPosted()
+  const {who, count} = useNewsBetweenVisits()
   const others = count - 1
   const people =
     others > 0

@@ -64,7 +64,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
         headerOffset={headerOffset}
         contentContainerStyle={{paddingBottom: bottom + (isChosen ? BAR_ROOM : 0)}}
         ListHeaderComponent={
-          <>
+          <View style={a.pt_md}>
             {isError && (
               <LoadError
                 variant="page"
@@ -75,7 +75,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
             {action && !loading && !isError && !stays.length && (
               <NoBeds isTyped={typed !== ''} isAnywhere={!townOf(action.slots)} />
             )}
-          </>
+          </View>
         }
       />
       {isChosen && (

@@ -15,16 +15,17 @@ import {NAME_MAX} from '@/lib/projects/draft/draft'
 import {useProjectKinds} from '@/state/projects/local/kinds'
 import {useSavePlusProject} from '@/state/projects/local/save'
 import type {PlusPageProps} from './PlusPage'
-import {Waiting} from './pieces'
+import {useLeave, Waiting} from './pieces'
 import {useWhyNot} from './project/why-not'
 
 const LONGEST_GOAL = 300
 
 /** A project of a name alone, for whoever wants to think first. */
-export function IdeaPage({isTop, replace}: PlusPageProps) {
+export function IdeaPage({isTop, back, replace}: PlusPageProps) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const whyNot = useWhyNot()
+  const leave = useLeave({isTop, back})
   const {mutateAsync: save} = useSavePlusProject()
   const [title, setTitle] = useState('')
   const [goal, setGoal] = useState('')
@@ -37,7 +38,7 @@ export function IdeaPage({isTop, replace}: PlusPageProps) {
       const {id, title, local} = await save(request)
       const text = local ? t`Kept on this phone until there is a network` : t`Your project stands`
       Toast.show(text, {type: 'success'})
-      if (isTop) replace({name: 'project', id, title, ...(local && {local})})
+      leave(() => replace({name: 'project', id, title, ...(local && {local})}))
     } catch (error) {
       const isFull = error instanceof MirvakApiError && error.code === 'PROJECT_LIMIT_REACHED'
       const text = isFull

@@ -11,8 +11,8 @@ import {kindIcon} from '@/components/projects/kind-icon'
 import * as Toast from '@/components/Toast'
 import {addConversationToProject} from '@/lib/api/mirvak/projects'
 import {kindOfProject} from '@/lib/projects/kind'
-import {isolated} from '@/lib/strings/text'
-import {useKindWords} from '@/screens/NewProject/words'
+import {isolated, upperFirst} from '@/lib/strings/text'
+import {useWhatWord} from '@/screens/Home/explore/business/words'
 import {getVornRoom} from '@/state/ai/rooms/rooms'
 import {type PlusProject, usePlusProjects} from '@/state/projects/local/plus-projects'
 import {queryClient} from '@/state/queries/client'
@@ -26,8 +26,8 @@ import {useWhyNot} from './project/why-not'
 
 /** All that the user runs, or the question which one a conversation is kept with. */
 export function ProjectsPage({route, push}: PlusPageProps) {
-  const {t} = useLingui()
-  const kinds = useKindWords()
+  const {t, i18n} = useLingui()
+  const whatWord = useWhatWord()
   const {projects: all, isLoading, error, refetch} = usePlusProjects()
   const isFiling = route.name === 'projects' && !!route.file
   const file = useFile()
@@ -60,14 +60,19 @@ export function ProjectsPage({route, push}: PlusPageProps) {
       )}
       <SheetGroup>
         {projects.map(project => {
-          const {id, title, local, hasStore} = project
+          const {id, title, local, hasStore, vertical, placeKind} = project
+          const kind = kindOfProject(project, hasStore)
           return (
             <SheetRow
               key={id}
               testID={`project-${id}`}
               icon={kindIcon(project)}
               label={title || t`Project`}
-              note={local ? t`On this phone alone` : kinds[kindOfProject(project, hasStore)].title}
+              note={
+                local
+                  ? t`On this phone alone`
+                  : upperFirst(whatWord({kind, playbook: vertical, placeKind}), i18n.locale)
+              }
               hint={isFiling ? t`Keeps the conversation with it` : t`Opens the project`}
               chevron={!isFiling}
               onPress={() =>

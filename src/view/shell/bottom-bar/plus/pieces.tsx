@@ -45,7 +45,7 @@ export function Waiting({error, retry}: WaitingProps) {
   )
 }
 
-/** Goes back from a page once its work is done, unless the user has left it already. */
+/** Goes back from a page once its work is done, or does `act`, unless the user has left it already. */
 export function useLeave({isTop, back}: Pick<PlusPageProps, 'isTop' | 'back'>) {
   const isHere = useRef(isTop)
   useEffect(() => {
@@ -54,8 +54,8 @@ export function useLeave({isTop, back}: Pick<PlusPageProps, 'isTop' | 'back'>) {
       isHere.current = false
     }
   }, [isTop])
-  return () => {
-    if (isHere.current) back()
+  return (act: () => void = back) => {
+    if (isHere.current) act()
   }
 }
 

@@ -18,7 +18,7 @@ import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
 import type {Fulfillment} from '@/lib/food/status'
 import {roundTo} from '@/lib/numbers/write'
 import {CARD_SHEET_AVAILABLE} from '@/state/cards/food'
-import {changeEat, changeWishes, useEat} from '@/state/eat/eat'
+import {changeEat, changeWishes, type EatWishes, possibleWishes, useEat} from '@/state/eat/eat'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useFoodMenuQuery} from '@/state/queries/food/kitchens'
 import {useHubPage} from '@/state/shell/hub/page'
@@ -40,7 +40,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const {t} = useLingui()
   const {depth} = useHubPage()
   const {tone} = useSheetTones()
-  const {lines, wishes} = useEat()
+  const {lines, wishes: wanted} = useEat()
   const menu = useFoodMenuQuery(kitchen.handle)
   // Prices can change while a basket lies there.
   const readAgain = useEffectEvent(() => void menu.refetch())
@@ -49,12 +49,16 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
   const shown = checkedLines(lines, menu.data?.sections)
   const {lat, lng, address} = store.place
   const drops = useDrop(lat !== null && lng !== null ? {lat, lng} : undefined)
+  const takesCards = useTakesCards(store.sellerDid)
+  // Until the menu is there, nobody knows what the kitchen offers.
+  const wishes = menu.data ? possibleWishes(store, wanted, takesCards) : wanted
   const ways = waysOf(store)
   const way = wishes.way && ways.includes(wishes.way) ? wishes.way : ways[0]
   const isBrought = way === 'delivery'
   const sum = sumOf(store, shown, way, wishes.tip)
   const missing = missingOf(store, shown, {way, time: wishes.time, drop: drops.drop})
-  const {isBusy, error, place} = usePlacing({store, lines: shown, way, drop: drops.drop, onPlaced})
+  const drop = drops.drop
+  const {isBusy, error, place} = usePlacing({store, lines: shown, way, wishes, drop, onPlaced})
   const foot = footSpace + FOOT_ROOM
   return (
     <View style={a.flex_1}>
@@ -76,7 +80,7 @@ export function CheckoutCard({kitchen, footSpace, onPlaced}: Props) {
           )}
           <Times store={store} />
           <Tips store={store} />
-          <Payment sellerDid={store.sellerDid} />
+          <Payment takesCards={takesCards} />
           <Sum store={store} sum={sum} />
         </View>
       </HubPageFrame>
@@ -119,15 +123,15 @@ interface Placing {
   store: FoodStore
   lines: CheckedLine[]
   way?: Fulfillment
+  wishes: EatWishes
   drop?: {text?: string; lat: number; lng: number}
   onPlaced: Props['onPlaced']
 }
 
 /** Two quick taps are one order, and nothing goes out at a price that nobody saw. */
-function usePlacing({store, lines, way, drop, onPlaced}: Placing) {
+function usePlacing({store, lines, way, wishes, drop, onPlaced}: Placing) {
   const {t} = useLingui()
   const haptic = useHaptics()
-  const {wishes} = useEat()
   const placeMeal = usePlaceMeal()
   const {refetch} = useFoodMenuQuery(store.handle)
   const {isBusy, once} = useOnce()
@@ -156,7 +160,7 @@ function mealOf(
   {sellerDid, handle}: FoodStore,
   lines: readonly CheckedLine[],
   fulfillment: Fulfillment,
-  {time, tip, pay, instructions}: ReturnType<typeof useEat>['wishes'],
+  {time, tip, pay, instructions}: EatWishes,
   drop: Placing['drop'],
   placeWords: string,
 ): FoodCheckoutRequest {
@@ -295,13 +299,15 @@ function Tips({store: {tips, currency}}: {store: FoodStore}) {
   )
 }
 
-function Payment({sellerDid}: {sellerDid: string}) {
+function useTakesCards(sellerDid: string) {
+  const {data} = useStoreProfileQuery(sellerDid, CARD_SHEET_AVAILABLE)
+  return CARD_SHEET_AVAILABLE && isCardSurfaceEnabled(data)
+}
+
+function Payment({takesCards}: {takesCards: boolean}) {
   const {t} = useLingui()
   const {pay} = useEat().wishes
-  const {data} = useStoreProfileQuery(sellerDid, CARD_SHEET_AVAILABLE)
-  if (!CARD_SHEET_AVAILABLE || !isCardSurfaceEnabled(data)) {
-    return <Note text={t`You pay in cash when you get it.`} />
-  }
+  if (!takesCards) return <Note text={t`You pay in cash when you get it.`} />
   return (
     <View style={a.gap_sm}>
       <PickTitle label={t`Payment`} />

@@ -9,6 +9,7 @@ import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {FoodItem, FoodSection, FoodStore} from '@/lib/api/mirvak/food/records'
+import {canBeHad} from '@/lib/food/basket'
 import {menuRows} from '@/lib/food/menu-rows'
 import {HeldChip, Looking, Note, PickTitle} from './kit'
 import {useMoney} from './money'
@@ -95,7 +96,8 @@ function DishRow({dish, hasLine, onPick}: DishProps) {
   const {row} = useReading()
   const money = useMoney()
   const press = useIslandPress()
-  const {title, description, price, currency, image, available} = dish
+  const {title, description, price, currency, image} = dish
+  const available = canBeHad(dish)
   const cost = available ? money(price, currency) : t`Sold out`
   return (
     <Pressable

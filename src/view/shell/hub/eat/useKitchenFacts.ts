@@ -25,8 +25,10 @@ export function useKitchenFacts(store: FoodStore) {
     ),
     delivery: !brings
       ? t`Pickup only`
-      : delivery?.fee_cents
-        ? t`${fee} delivery`
-        : t`Free delivery`,
+      : store.delivers_here === false
+        ? t`Doesn’t deliver here`
+        : delivery?.fee_cents
+          ? t`${fee} delivery`
+          : t`Free delivery`,
   }
 }

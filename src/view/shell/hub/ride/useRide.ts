@@ -22,7 +22,7 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
   const {t, i18n} = useLingui()
   const haptic = useHaptics()
   const whole = useIslandWhole()
-  const {back} = useHubPage()
+  const {back, isTop} = useHubPage()
   const {note, finish} = useToolNotes(session)
   const {city} = usePlaceMemory()
   const [centre, setCentre] = useState(RABAT)
@@ -63,15 +63,13 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
       : Promise.resolve(RABAT)
     void startRide({flow, to, requestId, centre: () => town})
   })
+  // What is handed over while another page lies over this one is for the page that opens now.
+  const takeUp = useEffectEvent(() => {
+    const id = isTop && takeRideRequest()
+    if (id) void flow.resumeRequest(id)
+  })
   useEffect(() => {
-    const stops = [
-      showsRide(),
-      onRideRequest(() => {
-        const id = takeRideRequest()
-        if (id) void flow.resumeRequest(id)
-      }),
-      flow.close,
-    ]
+    const stops = [showsRide(), onRideRequest(() => takeUp()), flow.close]
     begin()
     return () => {
       for (const stop of stops) stop()

@@ -17,6 +17,7 @@ import {usePalette} from '@/components/search/palette'
 import {RecentSearchRow} from '@/components/search/RecentSearchRow'
 import {SearchGridWarmer} from '@/components/search/SearchGridWarmer'
 import {SuggestionRow} from '@/components/search/SuggestionRow'
+import {Suggestions} from '@/components/search/Suggestions'
 import {useSuggestions} from '@/components/search/suggestions'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
@@ -32,12 +33,15 @@ import {useVornHistory} from '@/state/ai/conversations/history'
 import {openAskScreen} from '@/state/ask/intent'
 import {useSearchHistory} from '@/state/search/history'
 import {beginAction} from '@/state/shell/explore/begin'
+import {setWordHome, type WordPlace} from '@/state/shell/explore/word-flight'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {closeStripSearch, type StripSearchMode} from '@/state/shell/spine/strip-search'
 import {type Idea, Ideas} from './Ideas'
 import {useSearchPage} from './useSearchPage'
 
+const FIELD_PAD = 16
+const LINE = 22
 const MOST_TERMS = 8
 const MOST_CHATS = 3
 /** For so long the ideas wait for the conversations that stand over them. */
@@ -112,6 +116,18 @@ function Head({typed, onType, onLeaveUnder, clip}: HeadProps) {
   const ink = usePalette()
   const field = useRef<TextInputInstance>(null)
   useAutoFocus(field, true)
+  // Searched words set out from here, and come back.
+  const line = useRef<WordPlace>(undefined)
+  const measure = () =>
+    field.current?.measureInWindow((x, y, width, height) => {
+      line.current = {
+        x: x + FIELD_PAD,
+        y: y + (height - LINE) / 2,
+        width: width - 2 * FIELD_PAD,
+        height: LINE,
+      }
+      setWordHome(line.current)
+    })
   const text = {fontSize: 16, color: ink.ink} as const
   return (
     <View style={[reading.row, styles.head]}>
@@ -137,7 +153,8 @@ function Head({typed, onType, onLeaveUnder, clip}: HeadProps) {
           returnKeyType="search"
           submitBehavior="submit"
           autoCapitalize="none"
-          onSubmitEditing={() => search(typed)}
+          onLayout={measure}
+          onSubmitEditing={() => search(typed, line.current)}
           style={[styles.input, resolveTextStyle(text, fonts, reading.rtl), reading.typed]}
         />
         {typed !== '' && (
@@ -197,7 +214,7 @@ function Typed({origin, typed, onFill, page}: TypedProps) {
         <SuggestionRow
           key={text}
           text={text}
-          onPress={() => page.search(text)}
+          onPress={line => page.search(text, line)}
           onFill={() => onFill(text)}
         />
       ))}
@@ -212,6 +229,7 @@ function Typed({origin, typed, onFill, page}: TypedProps) {
         />
       </View>
       {origin === 'search' && ask}
+      <Suggestions typed={typed} known={suggestions} onPick={page.search} />
     </>
   )
 }
@@ -334,7 +352,7 @@ const styles = StyleSheet.create({
   door: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
   field: {flex: 1, height: 44, borderRadius: 22, alignItems: 'center', overflow: 'hidden'},
   input: {
-    ...{flex: 1, minWidth: 0, height: 44, paddingVertical: 0, paddingHorizontal: 16},
+    ...{flex: 1, minWidth: 0, height: 44, paddingVertical: 0, paddingHorizontal: FIELD_PAD},
     ...{outlineWidth: 0, outlineStyle: 'solid'},
   },
   clear: {width: 40, height: 44, alignItems: 'center', justifyContent: 'center'},

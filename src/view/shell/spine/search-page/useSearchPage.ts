@@ -9,6 +9,7 @@ import {dropFromHistory} from '@/state/ai/conversations/history'
 import {useSearchHistory} from '@/state/search/history'
 import {setAskResults} from '@/state/shell/explore/ask'
 import {beginAction} from '@/state/shell/explore/begin'
+import {flyToBar, type WordPlace} from '@/state/shell/explore/word-flight'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {openAsk, openAskSurface} from '@/state/shell/spine/claims'
@@ -34,7 +35,7 @@ export function useSearchPage({onLeaveUnder, clip}: Options) {
     closeStripSearch()
     onLeaveUnder()
   }
-  const search = (text: string) => {
+  const search = (text: string, from?: WordPlace) => {
     const q = text.trim()
     if (!q) return
     haptic('Light')
@@ -46,6 +47,7 @@ export function useSearchPage({onLeaveUnder, clip}: Options) {
     const words = {query: q, submitted: q}
     setSpineSearch({open: true, inline: true, focused: false, scope: 'Top', ...words})
     setAskResults({query: q})
+    if (from) flyToBar(q, from)
   }
   const ask = (text: string) => {
     const words = text.trim()

@@ -12,7 +12,9 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {Project} from '@/lib/api/mirvak/projects'
-import {useKindWords, usePlaceKindWords} from '@/screens/NewProject/words'
+import {upperFirst} from '@/lib/strings/text'
+import {whatOf} from '@/screens/Home/explore/business/what'
+import {useWhatWord} from '@/screens/Home/explore/business/words'
 import {useSaveProject} from '@/state/queries/projects/manage'
 import type {ProjectBundle} from './bundle'
 import {useWhyNot} from './why-not'
@@ -25,17 +27,12 @@ interface Props {
 
 /** The project's picture and name. Each leads to its change. */
 export function ProjectHead({project, bundle, onEdit}: Props) {
-  const {t} = useLingui()
+  const {t, i18n} = useLingui()
   const {ink, quiet, mark} = useSheetInk()
   const {inLine, row, textStart} = useReading()
-  const kinds = useKindWords()
-  const places = usePlaceKindWords()
+  const whatWord = useWhatWord()
   const {kind, store} = bundle
-  const {placeKind} = project.settings
-  const what =
-    placeKind && Object.hasOwn(places, placeKind)
-      ? places[placeKind as keyof typeof places]
-      : kinds[kind].title
+  const what = upperFirst(whatWord(whatOf(project, kind)), i18n.locale)
   const town = kind !== 'page' && store.data?.city?.trim()
   return (
     <View style={styles.head}>
@@ -49,7 +46,7 @@ export function ProjectHead({project, bundle, onEdit}: Props) {
         style={({pressed}) => [row, styles.words, pressed && styles.pressed]}
       >
         <View style={a.flex_1}>
-          <Text emoji numberOfLines={2} style={[styles.name, textStart, {color: ink}]}>
+          <Text emoji numberOfLines={3} style={[styles.name, textStart, {color: ink}]}>
             {project.title}
           </Text>
           <Text numberOfLines={1} style={[a.text_sm, textStart, {color: quiet}]}>

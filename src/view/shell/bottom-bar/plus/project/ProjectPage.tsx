@@ -26,7 +26,7 @@ import type {RouteName, RouteParams} from '@/state/shell/routes/table'
 import {useOpenVornChat} from '../chats'
 import {PlusHead, Section} from '../kit'
 import type {PlusPageProps} from '../PlusPage'
-import {Waiting} from '../pieces'
+import {useLeave, Waiting} from '../pieces'
 import {Abilities} from './Abilities'
 import {Actions} from './Actions'
 import {type ProjectBundle, useProjectBundle} from './bundle'
@@ -38,22 +38,23 @@ import {Rules} from './Rules'
 import {DeleteRow} from './remove'
 
 /** One business: what it shows, what it offers, and how it works. */
-export function ProjectPage({route, back, push}: PlusPageProps) {
+export function ProjectPage({route, isTop, back, push}: PlusPageProps) {
   const {id, title = '', local} = route as Extract<typeof route, {name: 'project'}>
   const move = useProjectMove(id)
   // It has gone online while its page was open.
   const known = typeof move === 'object' ? move.id : id
   if (local && known === id) return <LocalProject id={id} title={title} back={back} />
-  return <OnlineProject id={known} title={title} back={back} push={push} />
+  return <OnlineProject id={known} {...{title, isTop, back, push}} />
 }
 
-interface Props extends Pick<PlusPageProps, 'back' | 'push'> {
+interface Props extends Pick<PlusPageProps, 'isTop' | 'back' | 'push'> {
   id: string
   title: string
 }
 
-function OnlineProject({id, title, back, push}: Props) {
+function OnlineProject({id, title, isTop, back, push}: Props) {
   const {t} = useLingui()
+  const leave = useLeave({isTop, back})
   const bundle = useProjectBundle(id)
   const {data: project, error, refetch} = bundle.project
   if (!project) {
@@ -69,7 +70,7 @@ function OnlineProject({id, title, back, push}: Props) {
     <SheetScroll>
       <PlusHead title={project.title} />
       <ProjectHead project={project} bundle={bundle} onEdit={() => push({name: 'shop', id})} />
-      <Actions id={id} project={project} push={push} />
+      <Actions id={id} project={project} push={next => leave(() => push(next))} />
       <Offers {...parts} />
       <Bookings {...parts} />
       <Section title={t`What it does`}>
@@ -78,7 +79,7 @@ function OnlineProject({id, title, back, push}: Props) {
       {bundle.kind !== 'page' && <Paid />}
       <OnTheWeb {...parts} />
       <Chats project={project} />
-      <DeleteRow id={id} title={project.title} back={back} />
+      <DeleteRow id={id} title={project.title} back={leave} />
     </SheetScroll>
   )
 }

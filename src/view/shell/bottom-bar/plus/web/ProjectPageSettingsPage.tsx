@@ -19,18 +19,18 @@ import {
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
 import {PlusHead} from '../kit'
 import type {PlusPageProps} from '../PlusPage'
-import {Waiting} from '../pieces'
+import {useLeave, Waiting} from '../pieces'
 import {DANGER_TINT} from '../project/remove'
 import {useWhyNot} from './why-not'
 
 const LONGEST_TITLE = 80
 
 /** A web page's name, and the ways to take it off the web. */
-export function ProjectPageSettingsPage({route, onGone}: PlusPageProps) {
+export function ProjectPageSettingsPage({route, isTop, back, onGone}: PlusPageProps) {
   const {t} = useLingui()
   const {id, pageId} = route as Extract<typeof route, {name: 'project-page-settings'}>
   const {data: page, error, refetch} = useQuery(pageQueryOptions(pageId))
-  if (page) return <Settings page={page} projectId={id} onGone={onGone} />
+  if (page) return <Settings page={page} projectId={id} {...{isTop, back, onGone}} />
   return (
     <SheetScroll>
       <PlusHead title={t`Page settings`} />
@@ -39,16 +39,17 @@ export function ProjectPageSettingsPage({route, onGone}: PlusPageProps) {
   )
 }
 
-interface Props extends Pick<PlusPageProps, 'onGone'> {
+interface Props extends Pick<PlusPageProps, 'isTop' | 'back' | 'onGone'> {
   page: PageContent
   projectId: string
 }
 
-function Settings({page, projectId, onGone}: Props) {
+function Settings({page, projectId, isTop, back, onGone}: Props) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const whyNot = useWhyNot()
   const {isBusy, once} = useOnce()
+  const leave = useLeave({isTop, back})
   const which = {projectId, pageId: page.id}
   const {mutateAsync: rename, isPending: isRenaming} = usePageMutation<string>(which, renamePage)
   const {mutateAsync: takeOff} = usePageMutation(which, unpublishPage)
@@ -105,8 +106,10 @@ function Settings({page, projectId, onGone}: Props) {
     if (answer !== 'delete') return
     const failed = t`The page was not deleted. Please try again.`
     if (!(await run(() => remove(), t`The page is deleted`, failed))) return
-    closePlusSheet()
-    onGone?.(2)
+    leave(() => {
+      closePlusSheet()
+      onGone?.(2)
+    })
   }
   const press = (act: () => Promise<unknown>) => () => {
     haptic('Light')

@@ -1,0 +1,74 @@
+import type {Page} from 'playwright-core'
+import {afterAll, afterEach, beforeEach, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeEach(async () => {
+  sandbox = await openSandbox()
+})
+afterEach(() => sandbox.close())
+afterAll(() => closeBrowser())
+
+const SAVE = '/api/v1/commerce/onboarding'
+const FINISH = `${SAVE}/finish`
+
+const next = (page: Page) => page.getByTestId('onboardingV2Next').click()
+const shared = (page: Page) =>
+  page.evaluate(() => (globalThis as unknown as {__preview: {shared: object[]}}).__preview.shared)
+
+test('a shop opens in a few answers, with prices that were not saved at first', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'zineb', path: '/sell'})
+  await page.getByTestId('onboardingV2What-salon').click()
+  await next(page)
+  await page.getByTestId('onboardingV2Name').fill('Chez Zineb')
+  await next(page)
+  await page.getByTestId('onboardingV2Item-0').fill('Haircut')
+  await next(page)
+  const price = page.getByTestId('onboardingV2Price-0')
+  await price.fill('1,000')
+  await page.getByText('You get $1.00.').waitFor()
+  await price.fill('٩٠')
+  sandbox.faults.next(SAVE, {status: 500})
+  await next(page)
+
+  // Left and entered again, it goes on where one was.
+  await page.getByTestId('onboardingV2MoneyOpt-cash').waitFor()
+  sandbox.faults.next(FINISH, {status: 500})
+  await next(page)
+  await page.getByRole('heading', {name: 'Chez Zineb is not open yet'}).waitFor()
+  await page.getByTestId('openingRetry').dblclick()
+  await page.getByRole('heading', {name: 'Chez Zineb is open'}).waitFor()
+  await page.getByText('People can book 1 service from now on.').waitFor()
+  expect(sandbox.studio.of(sandbox.accounts.zineb.did).length).toBe(1)
+
+  await page.getByTestId('openingPost-1').click()
+  await page.getByText('You can book this at Chez Zineb now: Haircut.').last().waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('openingShop').click()
+  await page.getByTestId('shopHead').getByText('Chez Zineb').waitFor()
+
+  // Who has a shop can't overwrite it here.
+  await page.goto(page.url().replace(/\/app.*/, '/app/sell'))
+  await page.getByTestId('openAlready').waitFor()
+  await close()
+})
+
+test('a shop is handed on by its card', async () => {
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
+  const link = 'mirvak.test/store/amina.mirvak.test'
+  await page.getByTestId('shareShop').click()
+  await page.getByTestId('shopCard').getByText(link).waitFor()
+  await page.getByTestId('shopShareCopy').click()
+  await page.getByText('Link copied').waitFor()
+  await page.getByTestId('shopShareLink').click()
+  await expect
+    .poll(() => shared(page))
+    .toEqual([{message: `Bowls by Amina is open: https://${link}`}])
+  await page.getByTestId('shopSharePicture').click()
+  await expect.poll(() => shared(page)).toHaveLength(2)
+  await page.keyboard.press('Escape')
+  await page.getByTestId('shopCard').waitFor({state: 'detached'})
+  expect(problems).toEqual([])
+  await close()
+})

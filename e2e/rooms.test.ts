@@ -1,0 +1,65 @@
+import type {Page} from 'playwright-core'
+import {afterAll, beforeAll, expect, test} from 'vitest'
+import type {Sandbox} from '../sandbox/server'
+import {closeBrowser, openPhone, openSandbox} from './phone'
+
+let sandbox: Sandbox
+beforeAll(async () => {
+  sandbox = await openSandbox()
+})
+afterAll(async () => {
+  await closeBrowser()
+  await sandbox.close()
+})
+
+async function openRoom(page: Page, room: string) {
+  await page.getByTestId('homeHeaderChats').click()
+  await page.getByTestId('roomsFolder').click()
+  await page.getByTestId(`room-${room}`).click()
+  const tab = page.getByTestId(`homeRoom-${room}`)
+  await expect.poll(() => tab.getAttribute('aria-selected')).toBe('true')
+}
+
+test('the news come back after a failure, and one story holds what several wrote of it', async () => {
+  sandbox.faults.next('app.zudi.feed.getAuthorFeed', {status: 500, times: 4})
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await openRoom(page, 'read')
+  await page.getByText('The news did not load.').waitFor()
+  await page.getByRole('button', {name: 'Try again'}).click()
+  const story = page.getByTestId('newsStory').filter({hasText: 'Old lighthouse in Rabat'})
+  await story.getByText('2 outlets').waitFor()
+  await story.click()
+  const reports = page.getByTestId('storySheet').getByTestId('newsReport')
+  await expect.poll(() => reports.count()).toBe(2)
+  await reports.last().click()
+  // It is an address of strangers: people choose where such ones open.
+  await page.getByRole('button', {name: 'Open in the app'}).waitFor()
+  await close()
+})
+
+test('rooms that are not pinned come and go without losing the one that is asked for', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  await openRoom(page, 'live')
+  await page.getByTestId('quiet-live').waitFor()
+  await openRoom(page, 'read')
+  await page.getByTestId('newsBrief').waitFor()
+  await openRoom(page, 'foryou')
+  await page.waitForTimeout(600)
+  expect(await page.getByTestId('homeRoom-foryou').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(async () => (await page.getByTestId('homeFeed').boundingBox())?.x).toBe(0)
+  await close()
+})
+
+test('one’s own page begins a sentence and tells what is under way', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/me'})
+  await page.getByTestId('youWant').click()
+  await page.getByTestId('actionHost').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('actionHost').waitFor({state: 'detached'})
+  await page.getByTestId('you-booking').click()
+  await page.getByText('Cornes de gazelle, de la pâte à la boîte').last().waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByTestId('you-money').click()
+  await page.getByText('Money', {exact: true}).first().waitFor()
+  await close()
+})

@@ -1,0 +1,33 @@
+import {useLingui} from '@lingui/react/macro'
+import {View} from 'react-native'
+import {Button, ButtonText} from '@/components/Button/Button'
+import {useReading} from '@/components/kit/reading'
+import {Text} from '@/components/Text/Text'
+import {atoms as a, useTheme} from '@/components/theme'
+import {useOpenComposer} from '@/components/useOpenComposer'
+
+/** A post with which a shop can open. It can still be changed before it goes out. */
+export function OpeningPostCard({text, testID}: {text: string; testID?: string}) {
+  const {t} = useLingui()
+  const {atoms} = useTheme()
+  const {typed, selfStart} = useReading()
+  const {openComposer} = useOpenComposer()
+  return (
+    <View style={[a.p_lg, a.gap_md, {borderRadius: 18}, atoms.bg_contrast_25]}>
+      <Text emoji style={[a.text_md, a.leading_snug, typed]}>
+        {text}
+      </Text>
+      <Button
+        testID={testID}
+        label={t`Post it`}
+        accessibilityHint={t`Opens it, to be changed and sent`}
+        size="small"
+        color="secondary"
+        style={selfStart}
+        onPress={() => openComposer({text, logContext: 'Studio'})}
+      >
+        <ButtonText>{t`Post it`}</ButtonText>
+      </Button>
+    </View>
+  )
+}

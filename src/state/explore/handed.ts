@@ -1,0 +1,19 @@
+import type {ActionPlace, ActionSlots, ActionVerb} from '@/lib/actions/action'
+import {takeHandover} from '../shell/inbox-island/sentence'
+
+/** What was said in the island's field, place for place. Whatever is begun next finds nothing of it. */
+export function takeSaid(verb: ActionVerb): ActionSlots {
+  const places = (takeHandover(verb)?.places ?? []).map(({text, lat, lng}) => {
+    const isPoint = lat !== undefined && lng !== undefined
+    const value: ActionPlace = isPoint
+      ? {name: text, lat, lng, specific: true}
+      : {name: text, said: text}
+    return {value, weak: false}
+  })
+  if (verb === 'ride') return {from: places[0], where: places[1]}
+  return verb === 'eat' && places[0] ? {from: places[0]} : {}
+}
+
+/** Nobody has looked yet where it is. */
+export const isOnlySaid = ({said, lat, asTyped}: ActionPlace) =>
+  said !== undefined && lat === undefined && !asTyped
