@@ -106,7 +106,7 @@ test('a shop comes about by talking, and the talk goes on when it is opened agai
   await ask(page, 'open it')
   await page.getByText('Your shop is open.').waitFor()
   await button(page, 'Share your shop').click()
-  const shared = () => page.evaluate('__preview.shared.at(-1)?.url')
+  const shared = () => page.evaluate('__preview.shared.at(-1)?.message')
   await expect.poll(shared).toMatch(/\/store\/tarik/)
   await button(page, 'Open your shop').click()
   await page.getByTestId('askInput').waitFor({state: 'hidden'})

@@ -42,7 +42,7 @@ async function sayPlaces(page: Page) {
   await page.getByText('On the map').click()
   await page.getByRole('button', {name: 'This place'}).click()
   await step(page, 'to')
-  await page.getByRole('searchbox').or(page.getByRole('textbox')).first().fill('gare agdal')
+  await page.getByTestId('placeChooserField').fill('gare agdal')
   await page.getByText('Gare de Rabat-Agdal').click()
 }
 

@@ -7,8 +7,10 @@ export async function shareFile(
   uri: string,
   {title}: {mimeType: string; title: string; uti?: string},
 ): Promise<void> {
-  preview.shared.push({url: uri, title})
+  // What was made here is its own address, also where it was taken for a path.
+  const url = uri.replace(/^file:\/\/(?=data:|blob:)/, '')
+  preview.shared.push({url, title})
   const link = document.createElement('a')
-  Object.assign(link, {href: uri, download: title})
+  Object.assign(link, {href: url, download: title})
   link.click()
 }

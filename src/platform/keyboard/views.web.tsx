@@ -40,7 +40,8 @@ export function useReanimatedKeyboardAnimation() {
 /** Scrolls the field that is typed in up to `edge` above the foot of the window. */
 function raiseFocused(edge: number) {
   const field = document.activeElement
-  if (!field || field === document.body) return
+  // Buttons take the focus here, too; moved under the finger, they would miss their press.
+  if (!field || !isTyping()) return
   const hidden = field.getBoundingClientRect().bottom - (window.innerHeight - edge)
   if (hidden <= 0) return
   for (let view = field.parentElement; view; view = view.parentElement) {

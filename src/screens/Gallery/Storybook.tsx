@@ -15,6 +15,7 @@ import {Days} from './Days'
 import {Dialogs} from './Dialogs'
 import {Drafts} from './Drafts'
 import {Fields} from './Fields'
+import {Finding} from './Finding'
 import {Glass} from './Glass'
 import {Hints} from './Hints'
 import {Hours} from './Hours'
@@ -72,6 +73,7 @@ const sections: [title: string, Content: ComponentType, note?: string][] = [
   ['Rooms', Rooms, 'What the rooms of Home are laid out with.'],
   ['Hours', Hours, 'A page of the hub, for whoever has a shop.'],
   ['Market', Market, 'Things of every kind, and what the shops are laid out with.'],
+  ['Finding', Finding, 'What leads to feeds and searches.'],
   ['Shops', Shops, 'What a profile shows of somebody’s shops.'],
   ['Talk', Talk, 'A conversation over given messages. Hold one, swipe one, send something.'],
   ['Videos', Videos, 'What fills the screen.'],

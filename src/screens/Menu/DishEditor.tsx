@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useEffect, useState} from 'react'
-import {View} from 'react-native'
+import {useEffect, useRef, useState} from 'react'
+import {type TextInputInstance, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
@@ -55,12 +55,19 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
   const isDirty = JSON.stringify(form) !== JSON.stringify(before)
   useEffect(() => onDirty(isDirty), [isDirty, onDirty])
 
+  const title = useRef<TextInputInstance>(null)
+  const price = useRef<TextInputInstance>(null)
   const photo = usePickPhoto(image => set({image}), [1, 1])
 
   const press = () => {
     if (photo.isBusy) return Toast.show(t`The photos are still on their way.`)
     const read = readDish(form, before, !dish)
-    if (!('input' in read)) return setProblem(read)
+    if (!('input' in read)) {
+      setProblem(read)
+      // The field that is marked may have been scrolled away.
+      if (read.is === 'fields') (read.title ? title : price).current?.focus()
+      return
+    }
     save(read.input, form.sectionId)
   }
   const wrong = problem?.is === 'fields' ? problem : undefined
@@ -82,6 +89,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
         <Photo {...photo} image={form.image} onRemove={() => set({image: null})} />
         <Field
           testID="dishTitle"
+          inputRef={title}
           label={t`Name`}
           value={form.title}
           maxLength={120}
@@ -90,6 +98,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
         />
         <Field
           testID="dishPrice"
+          inputRef={price}
           label={t`What you get for it`}
           prefix={currency}
           keyboardType="decimal-pad"

@@ -1,6 +1,5 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import {ScrollView, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
@@ -23,6 +22,7 @@ import {FadeIn, MorphingText} from './motion'
 import {OpeningPostCard} from './OpeningPostCard'
 import {buildOpeningPosts} from './opening-posts'
 import {useOpeningDay} from './useOpeningDay'
+import {useToShop} from './useToShop'
 
 /** The shop opens, and its owner tells people about it. */
 export function OpeningDayScreen() {
@@ -100,7 +100,7 @@ function Open({shopName, ledger}: {shopName: string; ledger?: Ledger}) {
   const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {typed} = useReading()
-  const navigation = useNavigation()
+  const toShop = useToShop()
   const {handle} = useSession().currentAccount ?? {}
   const {data: store} = useOwnStoreQuery()
   const {vertical, items} = useAnswers()
@@ -137,7 +137,7 @@ function Open({shopName, ledger}: {shopName: string; ledger?: Ledger}) {
           label={t`Go to your shop`}
           size="large"
           color="primary"
-          onPress={() => navigation.navigate('ShopHome')}
+          onPress={toShop}
         >
           <ButtonText>{t`Go to your shop`}</ButtonText>
         </Button>

@@ -1,5 +1,4 @@
 import {useLingui} from '@lingui/react/macro'
-import {useNavigation} from '@react-navigation/native'
 import type {ComponentType} from 'react'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import * as Layout from '@/components/Layout'
@@ -11,6 +10,7 @@ import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {STEPS, type Step, useAnswers} from '@/state/seller-onboarding/progress'
 import {OpeningDayScreen} from './OpeningDayScreen'
 import {ItemsStep, MoneyStep, NameStep, PriceMomentScreen, WhatStep} from './steps'
+import {useToShop} from './useToShop'
 
 const PAGES: Record<Step, ComponentType> = {
   [STEPS.what]: WhatStep,
@@ -37,7 +37,7 @@ export function SellerOnboardingScreen() {
 function OpenAlready() {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const navigation = useNavigation()
+  const toShop = useToShop()
   return (
     <Layout.Screen testID="openAlready" style={atoms.bg}>
       <Layout.Header.Outer noBottomBorder>
@@ -51,7 +51,7 @@ function OpenAlready() {
         action={{
           label: t`Go to your shop`,
           primary: true,
-          onPress: () => navigation.navigate('ShopHome'),
+          onPress: toShop,
         }}
         style={[a.flex_1, a.justify_center]}
       />

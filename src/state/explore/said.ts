@@ -1,5 +1,7 @@
+import {useLingui} from '@lingui/react'
 import {useEffect, useEffectEvent} from 'react'
 import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import {placeWord} from '@/lib/actions/words'
 import {readSavedPlaces, type SavedPlace} from '@/lib/api/mirvak/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
@@ -22,7 +24,15 @@ const pointOf = async (town?: string): Promise<Point | undefined> =>
 /** Finds on the map what a sentence only says: among one's own places, and else close by. */
 export function useSaidPlaces(action?: SentenceAction) {
   const did = useSession().currentAccount?.did
+  const {i18n} = useLingui()
   const titleOf = useSavedPlaceTitle()
+  /** In a list it may be "Home", and in a sentence "my place". */
+  const namesOf = (place: SavedPlace) => [
+    titleOf(place),
+    ...(place.kind === 'other'
+      ? []
+      : [place.kind, placeWord(message => i18n._(message), {name: '', kind: place.kind})]),
+  ]
   const point = useLastKnownPoint()
 
   const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
@@ -32,7 +42,7 @@ export function useSaidPlaces(action?: SentenceAction) {
   async function lookUp(words: string, isExact: boolean): Promise<ActionPlace> {
     const unknown: ActionPlace = {name: words, said: words, asTyped: true}
     const saved: SavedPlace[] = did ? await readSavedPlaces().catch(() => []) : []
-    const own = saved.find(place => same(titleOf(place), words))
+    const own = saved.find(place => namesOf(place).some(name => same(name, words)))
     if (own) {
       const {id, name = '', kind, city, lat, lng} = own
       return {name, id: `saved:${id}`, kind, city, lat, lng}

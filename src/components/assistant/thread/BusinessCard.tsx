@@ -9,12 +9,16 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {formatDuration} from '@/lib/durations'
 import {storeLinkUrl} from '@/lib/links/store'
+import {shopProjectOf} from '@/lib/projects/shop'
 import {isolated} from '@/lib/strings/text'
+import {openBusinessStatus} from '@/state/projects/business'
 import {useSellerProductsQuery} from '@/state/queries/commerce/products'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
+import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {useSellerPublicServicesQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
-import {navigate} from '@/state/shell/navigation/ref'
+import {openExplore} from '@/state/shell/explore/open'
+import {BUSINESS} from '@/state/shell/explore/tabs'
 
 interface Thing {
   id: string
@@ -115,6 +119,7 @@ export function OwnBusinessCard() {
   const {i18n} = useLingui()
   const {did = '', handle = ''} = useSession().currentAccount ?? {}
   const {data: store} = useStoreProfileQuery(did)
+  const project = shopProjectOf(useProjectsQuery().data)
   const products = useSellerProductsQuery(did, 'active').data
   const services = useSellerPublicServicesQuery({sellerDid: did}).data
   const name = store?.storeName?.trim()
@@ -130,7 +135,10 @@ export function OwnBusinessCard() {
       address={link.replace('https://', '')}
       things={things}
       onShare={() => void shareMyShop(i18n, name, link)}
-      onOpen={() => navigate('Store', {sellerDid: did})}
+      onOpen={() => {
+        if (project) openBusinessStatus(project.id)
+        openExplore(BUSINESS)
+      }}
     />
   )
 }

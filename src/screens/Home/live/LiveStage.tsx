@@ -12,6 +12,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
+import {isolated} from '@/lib/strings/text'
 import {type Found, useFoundPeople} from '@/screens/SearchResults/people'
 import {useLiveStreamsQuery, useViewerCountQuery} from '@/state/queries/live/streams'
 import {homeRoom} from '@/state/shell/home-rooms/rooms'
@@ -94,8 +95,8 @@ function LiveRow({stream: {id, title}, host: {profile}, onPress}: RowProps) {
   const press = useIslandPress()
   const {data: viewers = 0} = useViewerCountQuery(id)
   const name = profile?.displayName || profile?.handle || ''
-  const watching = viewers > 0 && t`${plural(viewers, {one: '# watches', other: '# watch'})}`
-  const line = [name, watching].filter(Boolean).join(' · ')
+  const watching = viewers > 0 && t`${plural(viewers, {one: '# watching', other: '# watching'})}`
+  const line = [name && isolated(name), watching].filter(Boolean).join(' · ')
   return (
     <Pressable
       testID={`live-${id}`}

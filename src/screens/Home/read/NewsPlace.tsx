@@ -67,7 +67,7 @@ export function NewsPlace({onStory, stories: given, isLive = true, ...list}: Pro
             <Empty
               icon={Newspaper}
               sentence={t`There is no news right now.`}
-              style={{paddingVertical: 72}}
+              style={{paddingTop: 72}}
             />
           )
         }

@@ -7,6 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
+import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {NewsItem} from '@/state/queries/news/news'
 import type {NewsStory} from './useNewsStories'
@@ -73,7 +74,7 @@ export function NewsRow({items, who, at, headline, hint, onPress, testID}: RowPr
           numberOfLines={1}
           style={[a.flex_1, a.text_sm, textStart, atoms.text_contrast_medium]}
         >
-          {`${who} · ${timeAgo(at, now, {format: 'short'})}`}
+          {`${isolated(who)} · ${timeAgo(at, now, {format: 'short'})}`}
         </Text>
       </View>
       <Text

@@ -85,9 +85,15 @@ export function RideStage({action}: {action: SentenceAction}) {
   const watching = useOnce()
   const [trouble, setTrouble] = useState<string>()
   const [isWatched, setWatched] = useState(false)
+  /** The answer to the last ask. */
+  const [hasNobody, setNobody] = useState(false)
   const {from, where, at} = action.slots
   const supply = useSupply(from?.value)
   const online = supply.data?.online
+  // Without a point there is nothing to ask about.
+  const lookAgain = async () => {
+    if (from?.value.lat !== undefined) await supply.refetch()
+  }
   const hereLabel = t`Where you are`
   const addressed = useSavedAddress()
   const pointFor = (place: ActionPlace) => placeOf({place: addressed(place), point, hereLabel})
@@ -123,7 +129,8 @@ export function RideStage({action}: {action: SentenceAction}) {
       const answer = await send({pickup: pickup!, drop: drop!, ...(scheduledFor && {scheduledFor})})
       if (answer.verdict !== 'none_online') return finish(answer, sentence, where.value)
       setTrouble(t`No driver is online near you.`)
-      void supply.refetch()
+      setNobody(true)
+      void lookAgain()
     } catch (error) {
       if (isCancelledError(error)) return
       const otherwise = isNetworkTrouble(error) ? offline : t`The ride could not be asked for.`
@@ -140,7 +147,7 @@ export function RideStage({action}: {action: SentenceAction}) {
       const drop = where && (await pointFor(where.value))
       await watchForDrivers({pickup, ...(drop && {drop})})
       setWatched(true)
-      await supply.refetch()
+      await lookAgain()
     } catch (error) {
       if (isCancelledError(error)) return
       setTrouble(isNetworkTrouble(error) ? offline : t`We could not set that up. Try again.`)
@@ -158,7 +165,7 @@ export function RideStage({action}: {action: SentenceAction}) {
       />
     )
   }
-  const isNone = online === 0 && !at?.value.iso
+  const isNone = (online === 0 || (hasNobody && online === undefined)) && !at?.value.iso
   return (
     <View style={a.gap_lg} testID="rideStage">
       <Notes from={from!.value} where={where!.value} hasPoint={point !== null} />
