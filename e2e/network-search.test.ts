@@ -125,3 +125,14 @@ test('pages without anything to see are followed by a few others, not by all', a
   expect(sandbox.requests.filter(({path}) => path.endsWith(SEARCH)).length).toBeLessThan(8)
   await close()
 })
+
+test('what the network talks about leads to its posts', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/search'})
+  const first = page.getByTestId('trend-1')
+  await first.waitFor()
+  const topic = (await first.getByText(/^#/).textContent())!
+  await page.getByTestId('exploreTrends').getByText('New', {exact: true}).waitFor()
+  await first.click()
+  await expect.poll(() => page.getByRole('textbox').first().inputValue()).toBe(topic)
+  await close()
+})

@@ -9,7 +9,7 @@ import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
 import type {PlaceHit} from '@/lib/places/geocode'
 import {addressAt, locate} from '@/lib/places/here'
 import {placeLabel, streetLine} from '@/lib/places/label'
-import {deviceRegion, type Town, townOf} from '@/lib/places/town'
+import {deviceCountry, type Town, townOf} from '@/lib/places/town'
 import {useFoundPlaces} from '@/state/places/find'
 import {useMayLocate, useQuietNear} from '@/state/places/here'
 
@@ -100,7 +100,7 @@ function HereRow({onPick, onStreet}: Pick<Props, 'onPick' | 'onStreet'>) {
     const address = found.status === 'done' ? await addressAt(found.point) : undefined
     if (found.status !== 'done' || !address?.city) return setLost(true)
     const {city, isoCountryCode, name, street} = address
-    const country = isoCountryCode?.toUpperCase() ?? deviceRegion()
+    const country = isoCountryCode?.toUpperCase() ?? deviceCountry()
     onPick({city, country, ...found.point, sure: true})
     const line = placeLabel([name, street])
     if (line) onStreet?.(line)

@@ -20,14 +20,16 @@ interface Props {
   /** What stands under the name, such as the town. */
   about?: string
   photos: readonly (string | null | undefined)[]
+  /** More pictures may come: their place is kept. */
+  isLoading?: boolean
   ref?: Ref<HostInstance>
 }
 
 /** A shop on a card: its name, what it offers, and the way to it. */
-export function ShopShareCard({name, link, about, photos, ref}: Props) {
+export function ShopShareCard({name, link, about, photos, isLoading, ref}: Props) {
   return (
     <View ref={ref} testID="shopCard" collapsable={false} style={styles.card}>
-      <Photos urls={cardPhotos(photos)} />
+      <Photos urls={cardPhotos(photos)} isLoading={isLoading} />
       <View style={styles.words}>
         <Text
           emoji
@@ -56,9 +58,9 @@ export function ShopShareCard({name, link, about, photos, ref}: Props) {
 }
 
 /** One lies across the card, two lie abreast, of three the first is the largest. */
-function Photos({urls: [first, ...rest]}: {urls: string[]}) {
+function Photos({urls: [first, ...rest], isLoading}: {urls: string[]; isLoading?: boolean}) {
   const {row} = useReading()
-  if (!first) return <View style={styles.noPhotos} />
+  if (!first) return <View style={isLoading ? [styles.photos, styles.photo] : styles.noPhotos} />
   return (
     <View style={[row, styles.photos]}>
       <Photo url={first} style={rest.length === 2 ? styles.large : a.flex_1} />

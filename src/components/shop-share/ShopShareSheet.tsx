@@ -38,22 +38,22 @@ export function ShopShareSheet() {
 /** Pictures of what the shop offers, of its own project when it is not the first one. */
 function useOfferPhotos(projectId?: string) {
   const did = useSession().currentAccount?.did ?? ''
-  const {data: products} = useSellerProductsQuery(did, 'active', true, projectId)
+  const {data: products, isLoading} = useSellerProductsQuery(did, 'active', true, projectId)
   const {data: services} = useSellerPublicServicesQuery({sellerDid: did, enabled: !projectId})
   const offers = [
     ...(products?.pages.flatMap(page => page.products) ?? []),
     ...(services?.services ?? []),
   ]
-  return offers.map(({images}) => images?.[0])
+  return {offered: offers.map(({images}) => images?.[0]), isLoading}
 }
 
-function Body({shop: {name, link, photos = [], projectId}}: {shop: ShopCard}) {
+function Body({shop: {name, link, city, photos = [], projectId}}: {shop: ShopCard}) {
   const {t, i18n} = useLingui()
   const {row} = useReading()
   const haptic = useHaptics()
   const {isBusy, once} = useOnce()
   const card = useRef<HostInstance>(null)
-  const offered = useOfferPhotos(projectId)
+  const {offered, isLoading} = useOfferPhotos(projectId)
 
   const copy = async () => {
     haptic('Light')
@@ -70,7 +70,14 @@ function Body({shop: {name, link, photos = [], projectId}}: {shop: ShopCard}) {
     <>
       <View style={{paddingHorizontal: SHEET.SIDE}}>
         <View style={styles.card}>
-          <ShopShareCard ref={card} name={name} link={link} photos={[...photos, ...offered]} />
+          <ShopShareCard
+            ref={card}
+            name={name}
+            link={link}
+            about={city}
+            photos={[...photos, ...offered]}
+            isLoading={isLoading}
+          />
         </View>
       </View>
       <View style={styles.ways}>

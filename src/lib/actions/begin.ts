@@ -28,7 +28,8 @@ function mealOf(date: Date): string {
 }
 
 /** What can be said of a sentence before anybody has said it. */
-function guess(verb: ActionVerb, {memory, city, point}: Known, now: Date): ActionSlots {
+function guess(verb: ActionVerb, known: Known, now: Date): ActionSlots {
+  const {memory, city, point} = known
   const weak = <T>(value: T | undefined) =>
     value === undefined ? undefined : {value, weak: true as const}
   const town = city ? townPlace(city) : undefined
@@ -37,18 +38,23 @@ function guess(verb: ActionVerb, {memory, city, point}: Known, now: Date): Actio
   switch (verb) {
     case 'stay':
       return {
-        where: weak(placeToday(memory.stay?.where, point) ?? town),
+        where: weak(placeToday(memory.stay?.where, known) ?? town),
         nights: weak(tomorrowsNight(now)),
         guests: weak(memory.stay?.guests ?? GUESTS),
       }
     case 'eat':
       return {what: weak(memory.eat?.what ?? mealOf(now)), from: weak(here), at: soon}
     case 'ride':
-      return {from: weak(here), where: weak(placeToday(memory.ride?.where, point)), at: soon}
+      // Who once rode to where they were does not ride from here to here.
+      return {
+        from: weak(here),
+        where: weak(memory.ride?.where?.id === 'here' ? undefined : memory.ride?.where),
+        at: soon,
+      }
     case 'do':
       return {
         what: weak(memory.do?.what ?? DO_ALL),
-        where: weak(placeToday(memory.do?.where, point) ?? town),
+        where: weak(placeToday(memory.do?.where, known) ?? town),
         span: weak('today'),
       }
     case 'topic':

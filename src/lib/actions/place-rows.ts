@@ -36,13 +36,16 @@ export const typedRow = (name: string): NearPlace => ({
   ...{id: TYPED + name, name, lat: Number.NaN, lng: Number.NaN},
 })
 
+/** One of the user's own places as a sentence holds it. */
+export const ownPlace = ({id, name = '', kind, city, lat, lng}: SavedPlace): ActionPlace => ({
+  ...{name, id: SAVED + id, lat, lng, city},
+  ...(kind !== 'other' && {kind}),
+})
+
 /** A picked row as a sentence holds it. */
 export function toActionPlace(row: NearPlace, saved: readonly SavedPlace[]): ActionPlace {
   const own = saved.find(({id}) => row.id === SAVED + id)
-  if (own) {
-    const {name = '', kind, city, lat, lng} = own
-    return {name, id: row.id, lat, lng, city, ...(kind !== 'other' && {kind})}
-  }
+  if (own) return ownPlace(own)
   const {id, name, lat, lng, city, phone} = row
   const isTyped = id.startsWith(TYPED)
   return {

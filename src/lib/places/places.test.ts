@@ -3,7 +3,7 @@ import {preview} from '@/platform/preview'
 import {addressOf} from './address'
 import {locate, mayLocate, quietPoint} from './here'
 import {kmApart, placeLabel, streetLine} from './label'
-import {deviceRegion, townOf} from './town'
+import {deviceCountry, townOf} from './town'
 
 const RABAT = {latitude: 34.02, longitude: -6.83}
 const MINUTE = 60_000
@@ -65,7 +65,7 @@ test('a town without a country lies where the phone does, if that is a country',
   })
   expect(townOf({...hit, latinCity: 'Fès', city: 'فاس', countryCode: 'ES'}).country).toBe('ES')
   languages('en-001')
-  expect(deviceRegion()).toBeUndefined()
+  expect(deviceCountry()).toBeUndefined()
 })
 
 test('a courier is sent only to what lies on the map', async () => {

@@ -12,13 +12,13 @@ export interface Town {
 }
 
 /** The country that the phone is set to. */
-export function deviceRegion(): string | undefined {
+export function deviceCountry(): string | undefined {
   const region = readLocales()[0]?.regionCode
   return region && /^[a-z]{2}$/i.test(region) ? region.toUpperCase() : undefined
 }
 
 export const townOf = ({latinCity, city, name, countryCode, lat, lng}: PlaceHit): Town => ({
   city: latinCity ?? city ?? name,
-  country: countryCode ?? deviceRegion(),
+  country: countryCode ?? deviceCountry(),
   ...{lat, lng, sure: true},
 })

@@ -15,7 +15,7 @@ import {useEnableKeyboardControllerScreen} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {focusAskInput, setAskDrawer, setAskListening} from '@/state/ask/composer'
 import {useSession} from '@/state/session'
-import {beginAction} from '@/state/shell/explore/begin'
+import {beginAction, beginRide} from '@/state/shell/explore/begin'
 import type {ScreenNavigation, ScreenProps} from '@/state/shell/navigation/params'
 import {AskField} from './AskField'
 import {Fade, HeadButton, Lifted} from './frame'
@@ -70,7 +70,7 @@ function Room(props: ScreenProps<'AskMirvak'>) {
       talk.startSetup()
       focusAskInput()
     } else if (act.kind === 'list') navigation.navigate('EditProduct', {productId: 'new'})
-    else if (act.kind === 'ride' && beginAction.isFilled()) beginAction('ride', {})
+    else if (act.kind === 'ride' && beginAction.isFilled()) beginRide(act.to)
     else talk.send('words' in act ? act.words : text, {isOffered: true})
   }
   const onChip = ({act: chip}: SellerChip) => {

@@ -56,9 +56,9 @@ export function HomeScreenReady({asked}: Props) {
     return {borderRadius, overflow: clips ? 'hidden' : 'visible'}
   })
 
-  const show = (key: string) => {
+  const show = (key: string, animated = true) => {
     setMoved(true)
-    pager.current?.show(rooms.indexOf(key as HomeRoomKey))
+    pager.current?.show(rooms.indexOf(key as HomeRoomKey), animated)
   }
   // The header may have slid away with the page before.
   const setMinimalShellMode = useSetMinimalShellMode()
@@ -68,7 +68,8 @@ export function HomeScreenReady({asked}: Props) {
 
   const showAsked = useEffectEvent((key: string) => {
     setChosen(key)
-    show(key)
+    // Rooms come and go with it: a slide would end beside its page.
+    show(key, false)
   })
   useEffect(() => {
     if (asked?.room) showAsked(asked.room)
@@ -81,7 +82,7 @@ export function HomeScreenReady({asked}: Props) {
         rooms={rooms}
         current={room}
         progress={progress}
-        onPick={show}
+        onPick={key => show(key)}
       />
       <RoomPager
         ref={pager}

@@ -13,7 +13,7 @@ import {atoms as a} from '@/components/theme'
 import {useIsBrowsing} from '@/state/shell/spine/search'
 
 export interface RoomPagerHandle {
-  show(page: number): void
+  show(page: number, animated?: boolean): void
 }
 
 interface Props {
@@ -49,9 +49,9 @@ export function RoomPager({ref, pages, page, progress, onPage, onMove, isHeld}: 
   const aim = useSharedValue(NOWHERE)
   const scrollTo = (target: number, animated: boolean) =>
     row.current?.scrollTo({x: pageOffset(target, last, width, rtl), y: 0, animated})
-  const show = (target: number) => {
+  const show = (target: number, animated = true) => {
     aim.set(at.get() === target ? NOWHERE : target)
-    scrollTo(target, true)
+    scrollTo(target, animated)
   }
   useImperativeHandle(ref, () => ({show}))
   // A room that was not pinned comes and goes as another is asked for.

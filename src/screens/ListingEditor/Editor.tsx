@@ -21,8 +21,14 @@ import {VariantList} from './variants/VariantList'
 /** Above the keyboard there is room for the line under a field. */
 const BELOW_FIELD = 64
 
+interface Props {
+  product?: CommerceProduct
+  /** Whose store a new one goes to; the account's first one without it. */
+  projectId?: string
+}
+
 /** The form of a listing, with all that is done in it. */
-export function Editor({product}: {product?: CommerceProduct}) {
+export function Editor({product, projectId}: Props) {
   const [editor] = useState(() => createListingEditor(product))
   useEffect(() => editor.open(), [editor])
   const isWritten = editor.now.useValue(editor.isDirty)
@@ -32,6 +38,7 @@ export function Editor({product}: {product?: CommerceProduct}) {
   const save = useSave({
     editor,
     product,
+    projectId,
     variants,
     scrollToTop: () => page.current?.scrollTo({y: 0, animated: true}),
     leave,

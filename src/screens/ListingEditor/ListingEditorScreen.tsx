@@ -17,14 +17,14 @@ import {EditorLoading} from './pieces'
 /** Where a seller writes a listing, a new one or one that exists. */
 export function ListingEditorScreen({route}: ScreenProps<'EditProduct'>) {
   const {t} = useLingui()
-  const {productId} = route.params
+  const {productId, projectId} = route.params
   const isNew = productId === NEW_LISTING
   useMinimalShell()
   useEnableKeyboardControllerScreen(true)
   return (
     <Layout.Screen testID="listingEditor">
       <Layout.ViewHeader title={isNew ? t`New listing` : t`Edit listing`} noBottomBorder />
-      {isNew ? <Editor /> : <Existing productId={productId} />}
+      {isNew ? <Editor projectId={projectId} /> : <Existing productId={productId} />}
     </Layout.Screen>
   )
 }

@@ -39,6 +39,7 @@ const currencyFor = (store?: StoreProfile, product?: CommerceProduct) =>
 interface Options {
   editor: ListingEditor
   product?: CommerceProduct
+  projectId?: string
   variants: Variants
   scrollToTop: () => void
   /** The page has done its work. */
@@ -46,7 +47,7 @@ interface Options {
 }
 
 /** Saves a listing, and goes on to what follows from it: its variants, its post, the way back. */
-export function useSave({editor, product, variants, scrollToTop, leave}: Options) {
+export function useSave({editor, product, projectId, variants, scrollToTop, leave}: Options) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const {currentAccount} = useSession()
@@ -68,7 +69,7 @@ export function useSave({editor, product, variants, scrollToTop, leave}: Options
       store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
     const currency = currencyFor(profile, product)
     const input = {...listingInput(form, {currency, status}), currency}
-    if (!product) return create.mutateAsync(input)
+    if (!product) return create.mutateAsync({...input, ...(projectId && {projectId})})
     const changes = listingUpdate(input, {form, product, isStockTouched})
     const saved = await update.mutateAsync({productId: product.id, input: changes})
     const rows = variants.toSave()

@@ -123,9 +123,11 @@ function Missing({made, draft}: Props) {
   return (
     <View testID="wizardMissing">
       <SheetSectionTitle title={t`Not done yet`} />
-      {made.isAgeRefused && (
+      {made.ageRefusal && (
         <SheetNoteText>
-          {t`Only adults can open a shop. Tell us when you were born, and it goes on.`}
+          {made.ageRefusal === 'young'
+            ? t`Selling is for people of 18 and over.`
+            : t`Only adults can open a shop. Tell us when you were born, and it goes on.`}
         </SheetNoteText>
       )}
       <SheetGroup>

@@ -16,6 +16,7 @@ export function useShareBusiness({id, title, publicUrl, thumbnailUrl, store: hel
     openShopCard({
       name: title || t`My business`,
       link: url,
+      city: store?.city,
       photos: [thumbnailUrl, store?.coverImageUrl],
       // What the first store offers bears no project of its own.
       projectId: held?.kind === 'first' ? undefined : id,

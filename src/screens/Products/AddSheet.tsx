@@ -7,6 +7,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {NEW_LISTING} from '@/lib/listings/form'
 import {openSellComposer} from '@/state/seller/open-sell-composer'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useDraftStoreKey, useScopedProjectId} from '@/state/shell/rooms/scope'
 
 interface Props {
   control: Dialog.DialogControl
@@ -17,6 +18,7 @@ interface Props {
 export function AddSheet({control, onClose}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
+  const projectId = useDraftStoreKey(useScopedProjectId()) ?? undefined
   const go = (way: () => void) => () => control.close(way)
   return (
     <Dialog.Outer control={control} onClose={onClose} nativeOptions={{preventExpansion: true}}>
@@ -30,7 +32,7 @@ export function AddSheet({control, onClose}: Props) {
             subtitle={t`Photos, a price, and it is in your shop`}
             subtitleLines="all"
             chevron
-            onPress={go(() => navigation.navigate('EditProduct', {productId: NEW_LISTING}))}
+            onPress={go(() => navigation.navigate('EditProduct', {productId: NEW_LISTING, projectId}))}
           />
           <Row
             testID="addWithPost"
@@ -39,7 +41,7 @@ export function AddSheet({control, onClose}: Props) {
             subtitle={t`Your followers see it at once`}
             subtitleLines="all"
             chevron
-            onPress={go(() => openSellComposer('product'))}
+            onPress={go(() => openSellComposer('product', {projectId}))}
           />
         </Surface>
       </Dialog.ScrollableInner>

@@ -33,6 +33,7 @@ import {findByWords} from '@/lib/strings/find'
 import {rowsOf} from '@/state/queries/commerce/pages'
 import {useSellerProductsQuery} from '@/state/queries/commerce/products'
 import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
+import {useScopedProjectId} from '@/state/shell/rooms/scope'
 import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {AddSheet} from './AddSheet'
 import {Doors} from './Doors'
@@ -52,7 +53,8 @@ export function ProductsManagerScreen() {
   const [isAdding, setAdding] = useState(false)
   const adding = useDialogControl()
   const search = useListSearch(t`Search products`)
-  const query = useSellerProductsQuery(storeDid, filter === 'all' ? undefined : filter)
+  const status = filter === 'all' ? undefined : filter
+  const query = useSellerProductsQuery(storeDid, status, true, useScopedProjectId())
   const products = rowsOf(query.data, page => page.products)
   const found = findByWords(products, search.query, textOf)
   useReadOn(query, search.query !== '', found.length)

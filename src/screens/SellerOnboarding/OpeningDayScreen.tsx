@@ -12,7 +12,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Ledger} from '@/lib/api/mirvak/commerce/onboarding'
 import {storeLinkUrl} from '@/lib/links/store'
-import {isolated} from '@/lib/strings/text'
+import {headOf, isolated} from '@/lib/strings/text'
 import {useSafeAreaInsets} from '@/platform/safe-area'
 import {openShopCard} from '@/state/projects/shop-card'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
@@ -32,11 +32,7 @@ export function OpeningDayScreen() {
   const typed = useAnswers().shopName.trim()
   const {status, ledger, isAgeRefused, retry} = useOpeningDay(typed, t`Your shop`)
   const shopName = typed || t`Your shop`
-  const titles = {
-    pending: t`Opening ${shopName}…`,
-    done: t`${shopName} is open`,
-    failed: t`${shopName} is not open yet`,
-  }
+  const titles = useTitles(shopName)
   return (
     <Layout.Screen testID="openingDay" noInsetTop style={atoms.bg}>
       <ScrollView
@@ -60,6 +56,19 @@ export function OpeningDayScreen() {
       </ScrollView>
     </Layout.Screen>
   )
+}
+
+/** A long name must not push out what became of the shop. */
+const LONGEST = 28
+
+function useTitles(name: string) {
+  const {t} = useLingui()
+  const shopName = name.length > LONGEST ? `${headOf(name, LONGEST - 1).trimEnd()}…` : name
+  return {
+    pending: t`Opening ${shopName}…`,
+    done: t`${shopName} is open`,
+    failed: t`${shopName} is not open yet`,
+  }
 }
 
 function Failed({isAgeRefused, onRetry}: {isAgeRefused?: boolean; onRetry: () => void}) {

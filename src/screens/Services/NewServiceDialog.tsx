@@ -16,6 +16,7 @@ import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useCreateServiceMutation} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {useDraftStoreKey, useScopedProjectId} from '@/state/shell/rooms/scope'
 
 /** Asks for no more than a title. All else is written in the editor, which opens with the draft. */
 export const NewServiceDialog = ({control}: {control: Dialog.DialogControl}) => (
@@ -31,6 +32,7 @@ function NewService({control}: {control: Dialog.DialogControl}) {
   const {currentAccount} = useSession()
   const store = useStoreProfileQuery(currentAccount?.did ?? '')
   const create = useCreateServiceMutation()
+  const projectId = useDraftStoreKey(useScopedProjectId())
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   // A second try after a lost answer gets the draft of the first one.
@@ -48,6 +50,7 @@ function NewService({control}: {control: Dialog.DialogControl}) {
           store.data ?? (await store.refetch({cancelRefetch: false, throwOnError: true})).data
         const {id} = await create.mutateAsync({
           ...{requestKey, title: named, status: 'draft', currency: sellerCurrency(profile)},
+          ...(projectId && {projectId}),
           ...{durationMinutes: 60, capacity: 1, cancellationWindowHours: 24},
         })
         // Whoever closed it meanwhile finds the draft in the list.

@@ -25,6 +25,7 @@ import type {Service} from '@/lib/api/mirvak/services/record'
 import {useServicesQuery, useUpdateServiceMutation} from '@/state/queries/services/services'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useRoomsBarEnabled} from '@/state/shell/rooms/chrome'
+import {useScopedProjectId} from '@/state/shell/rooms/scope'
 import {useActiveStudioStore} from '@/state/shell/rooms/studio'
 import {NewServiceDialog} from './NewServiceDialog'
 import {ServiceItem} from './ServiceItem'
@@ -41,6 +42,7 @@ export function ServicesListScreen() {
   const {storeDid, isOwn} = useActiveStudioStore()
   const query = useServicesQuery({
     ...(!isOwn && {sellerDid: storeDid}),
+    projectId: useScopedProjectId(),
     includeArchived: true,
   })
   const {data: services = NONE, isPending, isError, refetch} = query

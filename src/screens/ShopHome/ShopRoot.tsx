@@ -73,6 +73,7 @@ function Head() {
           openShopCard({
             name,
             link: storeLinkUrl({...store, handle: currentAccount?.handle}),
+            city: store.city,
             photos: [project?.thumbnailUrl, store.coverImageUrl],
           })
         }

@@ -59,6 +59,7 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
     openShopCard({
       name: store.storeName || t`Your shop`,
       link: storeLinkUrl({...store, handle}),
+      city: store.city,
       photos: [store.coverImageUrl],
     })
   return (

@@ -14,6 +14,6 @@ export function takeSaid(verb: ActionVerb): ActionSlots {
   return verb === 'eat' && places[0] ? {from: places[0]} : {}
 }
 
-/** Nobody has looked yet where it is. */
-export const isOnlySaid = ({said, lat, asTyped}: ActionPlace) =>
-  said !== undefined && lat === undefined && !asTyped
+/** Nobody has looked yet where it is: words, or "home" without the house. */
+export const isOnlySaid = ({id, said, kind, lat, asTyped}: ActionPlace) =>
+  lat === undefined && !asTyped && (said !== undefined || (kind !== undefined && !id))

@@ -3,6 +3,7 @@ import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {Point} from '@/lib/places/geocode'
 import {currentPoint, YOUNG_MS} from '@/lib/places/here'
+import {useAppState} from '@/platform/app-state'
 import {getLocationPermission} from '@/platform/location'
 
 const PATIENCE_MS = 1000
@@ -38,13 +39,15 @@ function look() {
 /** Where the phone is, as far as it may tell. */
 export function useLastKnownPoint(): Last {
   const point = last.useValue()
+  const isAwake = useAppState() === 'active'
   useEffect(() => {
-    if (Date.now() - lookedAt > YOUNG_MS) look()
-  }, [])
+    if (isAwake && Date.now() - lookedAt > YOUNG_MS) look()
+  }, [isAwake])
   return point
 }
 
 registerAccountReset('last known point', () => {
   last.set(undefined)
-  lookedAt = 0
+  // Whoever waits for it stays, whichever account they serve.
+  if (lookedAt) look()
 })

@@ -1,8 +1,9 @@
 import {useLingui} from '@lingui/react'
 import {useEffect, useEffectEvent} from 'react'
 import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
+import {ownPlace} from '@/lib/actions/place-rows'
 import {placeWord} from '@/lib/actions/words'
-import {readSavedPlaces, type SavedPlace} from '@/lib/api/mirvak/saved-places'
+import {readSavedPlaces} from '@/lib/api/mirvak/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
 import {readTown} from '../places/memory'
@@ -14,6 +15,8 @@ import {useLastKnownPoint} from './last-point'
 
 /** Closer than this, a town that somebody names is the one that they are in. */
 const IN_TOWN_KM = 15
+
+const KINDS = ['home', 'work']
 
 const same = (one: string, other: string) =>
   one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
@@ -27,26 +30,28 @@ export function useSaidPlaces(action?: SentenceAction) {
   const {i18n} = useLingui()
   const titleOf = useSavedPlaceTitle()
   /** In a list it may be "Home", and in a sentence "my place". */
-  const namesOf = (place: SavedPlace) => [
-    titleOf(place),
-    ...(place.kind === 'other'
-      ? []
-      : [place.kind, placeWord(message => i18n._(message), {name: '', kind: place.kind})]),
-  ]
+  const kindSaid = (words: string) =>
+    KINDS.find(kind => {
+      const inSentence = placeWord(message => i18n._(message), {name: '', kind})
+      return [kind, inSentence, titleOf({kind, label: ''})].some(name => same(name, words))
+    })
   const point = useLastKnownPoint()
 
   const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
     const {id, name, lat, lng, city} = hit
     return {name, id: `map:${id}`, lat, lng, city, specific: true, said}
   }
-  async function lookUp(words: string, isExact: boolean): Promise<ActionPlace> {
+  async function lookUp(place: ActionPlace, isExact: boolean): Promise<ActionPlace | undefined> {
+    const words = place.name
     const unknown: ActionPlace = {name: words, said: words, asTyped: true}
-    const saved: SavedPlace[] = did ? await readSavedPlaces().catch(() => []) : []
-    const own = saved.find(place => namesOf(place).some(name => same(name, words)))
-    if (own) {
-      const {id, name = '', kind, city, lat, lng} = own
-      return {name, id: `saved:${id}`, kind, city, lat, lng}
-    }
+    const kind = place.kind ?? kindSaid(words)
+    const saved = did ? await readSavedPlaces().catch(() => []) : []
+    const own =
+      saved.find(one => words !== '' && same(titleOf(one), words)) ??
+      saved.find(one => one.kind === kind)
+    if (own) return ownPlace(own)
+    // Somebody's home is no café of that name.
+    if (kind) return undefined
     const near = point ?? (await pointOf(readTown(did)))
     const [hit] = await findPlaces(words, {limit: 1, near}).catch(() => [])
     if (hit && !(isExact && hit.area)) return foundAs(words, hit)
@@ -56,9 +61,10 @@ export function useSaidPlaces(action?: SentenceAction) {
   }
 
   const look = useEffectEvent(async (name: 'from' | 'where', place: ActionPlace) => {
-    const value = await lookUp(place.name, action?.key === 'eat')
+    const value = await lookUp(place, action?.key === 'eat')
     // Another place may have been picked meanwhile.
-    if (getAction()?.slots[name]?.value === place) setSlots({[name]: {value, weak: false}})
+    if (getAction()?.slots[name]?.value !== place) return
+    setSlots({[name]: value && {value, weak: false}})
   })
   const isWanted = action?.key === 'ride' || action?.key === 'eat'
   const [from, where] = [action?.slots.from?.value, action?.slots.where?.value]

@@ -5,6 +5,8 @@ import {createStore} from '@/base/store'
 export interface ShopCard {
   name: string
   link: string
+  /** Its town. */
+  city?: string
   /** The project that it belongs to, when it is not the account's first shop. */
   projectId?: string
   /** Pictures that are known already; those of what it offers follow them. */

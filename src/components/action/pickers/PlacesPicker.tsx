@@ -72,9 +72,13 @@ export function PlacesPicker({verb, value, onPick}: Props) {
     `${name} ${address ?? ''}`.toLocaleLowerCase().includes(words.toLocaleLowerCase())
   const pick = (row: NearPlace) => {
     const place = toActionPlace(row, saved)
+    if (!isStay) return onPick(place)
     // A bed is looked for in the town of a place, not by the name that its owner gives it.
-    onPick(isStay && place.id?.startsWith('saved:') ? {...place, specific: true} : place)
-    if (isStay && !city) setCity(row.city ?? row.name)
+    const isNamed = place.city !== undefined && place.id !== undefined
+    onPick({...place, specific: isNamed || undefined})
+    // One's own house, or one close by, may lie in no town that is known.
+    const town = row.city ?? (place.asTyped && row.name)
+    if (!city && town) setCity(town)
   }
   const rowOf = (row: NearPlace, own?: string) => (
     <PlaceRow
@@ -165,8 +169,9 @@ interface ChoiceProps {
 function HereRow({point, onPick}: ChoiceProps & {point: Point}) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
+  const {city: town} = usePlaceMemory()
   const pick = async () => {
-    const {city} = (await addressAt(point)) ?? {}
+    const {city = town} = (await addressAt(point)) ?? {}
     onPick({id: 'here', name: '', ...point, ...(city && {city})})
   }
   return (

@@ -67,7 +67,8 @@ function useSaid({key, slots}: Pick<SentenceAction, 'key' | 'slots'>) {
   }
   const labels: {[Name in SlotName]: (value: NonNullable<ActionSlots[Name]>['value']) => string} = {
     what: whatOf,
-    where: place => placeWord(translate, place),
+    // One sleeps in the town of one's work, and not in "work".
+    where: place => placeWord(translate, key === 'ride' ? place : {...place, kind: undefined}),
     from: place => placeWord(translate, place),
     guests: guests => guestsWord(translate, guests),
     at: at => whenWord(translate, i18n.locale, at, now),

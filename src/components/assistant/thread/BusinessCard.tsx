@@ -19,6 +19,7 @@ import {useSellerPublicServicesQuery} from '@/state/queries/services/services'
 import {useSession} from '@/state/session'
 import {openExplore} from '@/state/shell/explore/open'
 import {BUSINESS} from '@/state/shell/explore/tabs'
+import {navigate} from '@/state/shell/navigation/ref'
 
 interface Thing {
   id: string
@@ -136,7 +137,8 @@ export function OwnBusinessCard() {
       things={things}
       onShare={() => void shareMyShop(i18n, name, link)}
       onOpen={() => {
-        if (project) openBusinessStatus(project.id)
+        if (!project) return navigate('Store', {sellerDid: did})
+        openBusinessStatus(project.id)
         openExplore(BUSINESS)
       }}
     />

@@ -6,7 +6,9 @@ import {SHOP_QUESTIONS} from './search-ideas'
 
 /** What pressing an idea does. */
 export type VornAct =
-  {kind: 'eat' | 'stay' | 'do' | 'ask'; words: string} | {kind: 'ride' | 'list' | 'sell'}
+  | {kind: 'eat' | 'stay' | 'do' | 'ask'; words: string}
+  | {kind: 'ride'; to?: 'home' | 'work'}
+  | {kind: 'list' | 'sell'}
 
 export interface VornIdea {
   text: string
@@ -15,12 +17,14 @@ export interface VornIdea {
   smart: boolean
 }
 
-type Idea = [text: MessageDescriptor, kind: VornAct['kind'], words?: MessageDescriptor]
+/** What is asked, or where a ride goes. */
+type More = MessageDescriptor | 'home' | 'work'
+type Idea = [text: MessageDescriptor, kind: VornAct['kind'], more?: More]
 
 const BY_MOMENT: Record<Moment, [Idea, Idea]> = {
   morning: [
     [msg`Breakfast near me`, 'eat', msg`Where can I have breakfast near me?`],
-    [msg`A ride to work`, 'ride'],
+    [msg`A ride to work`, 'ride', 'work'],
   ],
   midday: [
     [msg`Lunch, quick and good`, 'eat', msg`What is good for lunch near me?`],
@@ -32,7 +36,7 @@ const BY_MOMENT: Record<Moment, [Idea, Idea]> = {
   ],
   night: [
     [msg`A late bite`, 'eat', msg`Who still delivers at this hour?`],
-    [msg`A ride home`, 'ride'],
+    [msg`A ride home`, 'ride', 'home'],
   ],
 }
 const WEEKEND_RIDE: Idea = [msg`A trip out of town`, 'ride']
@@ -58,11 +62,10 @@ interface Wanted {
 /** What somebody could ask for now: two that fit the moment, then others that change with each turn. */
 export function vornIdeas({i18n, now, turn, hasShop}: Wanted): VornIdea[] {
   const moment = momentOf(now)
-  const ideaOf = ([text, kind, words]: Idea, smart: boolean): VornIdea => ({
-    text: i18n._(text),
-    act: (words ? {kind, words: i18n._(words)} : {kind}) as VornAct,
-    smart,
-  })
+  const ideaOf = ([text, kind, more]: Idea, smart: boolean): VornIdea => {
+    const what = typeof more === 'string' ? {to: more} : more && {words: i18n._(more)}
+    return {text: i18n._(text), act: {kind, ...what} as VornAct, smart}
+  }
   const [first, usual] = BY_MOMENT[moment]
   const onWeekend = isWeekend(now) && moment !== 'night' ? WEEKEND_RIDE : usual
   const smart = [first, hasShop ? LISTING : onWeekend].map(one => ideaOf(one, true))

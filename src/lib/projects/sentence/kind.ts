@@ -53,10 +53,7 @@ const KIND_RULES = KINDS.map(
 const DAR = new RegExp(wholeWords('dar'), 'iu')
 
 /** With the word that leads to it, which would take what follows for a name otherwise. */
-const QUOTED_NAME = new RegExp(
-  `(?:(?:${FROM}(?:${CALLS})|اسمها|اسمه)\\s+)?${QUOTED.source}`,
-  'iu',
-)
+const QUOTED_NAME = new RegExp(`(?:(?:${FROM}(?:${CALLS})|اسمها|اسمه)\\s+)?${QUOTED.source}`, 'iu')
 
 /** Text without the business's own name, whose words say nothing of its kind: "Grand Hotel" may be a shop. */
 export const withoutName = (line: string) =>

@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {SheetField} from '@/components/MirvakSheet'
 import {TownField} from '@/components/places/TownField'
-import {deviceRegion, type Town} from '@/lib/places/town'
+import {deviceCountry, type Town} from '@/lib/places/town'
 import {type DraftPlace, townIsSure} from '@/lib/projects/draft/draft'
 import type {ProjectKind} from '@/lib/projects/kind'
 import {Ask} from '../Ask'
@@ -28,7 +28,7 @@ const offeredStreet =
 const typedStreet =
   (address: string) =>
   (place: Place): Place => ({
-    ...(place ?? {city: '', country: deviceRegion() ?? null, sure: false}),
+    ...(place ?? {city: '', country: deviceCountry() ?? null, sure: false}),
     address,
   })
 

@@ -51,13 +51,13 @@ function useShelves(projects: readonly Project[]): Record<string, boolean | unde
   const did = useSession().currentAccount?.did ?? ''
   const shops = projects.filter(isShop)
   return useQueries({
-    queries: shops.map(({id, store}) => ({
+    queries: shops.map(({id}) => ({
       queryKey: [COMMERCE_QUERY_KEYS.sellerProducts, did, 'any', id],
       queryFn: async () => {
-        // The first store's things carry no project.
-        const projectId = store?.kind === 'first' ? undefined : id
-        const {products} = await getSellerProducts(did, {status: 'active', limit: '20', projectId})
-        return products.some(product => (product.projectId ?? id) === id)
+        const {products} = await getSellerProducts(did, {
+          ...{status: 'active', limit: '1', projectId: id},
+        })
+        return products.length > 0
       },
       staleTime: 60_000,
     })),

@@ -4,7 +4,7 @@ import {getMirvakApiClient, MirvakApiError} from '@/lib/api/mirvak/client'
 import {getStoreProfile} from '@/lib/api/mirvak/commerce/store'
 import {applyPlaybook, type Playbook} from '@/lib/api/mirvak/playbooks'
 import {createProject, type Project} from '@/lib/api/mirvak/projects'
-import {deviceRegion} from '@/lib/places/town'
+import {deviceCountry} from '@/lib/places/town'
 import {capabilityPreset, isVertical} from '@/lib/projects/kind'
 import {logger} from '@/logger'
 import {readTimeZone} from '@/platform/locales'
@@ -45,7 +45,7 @@ async function newShop(did: string | undefined, {title, goal}: SaveRequest) {
         })
         .catch(() => undefined)
   if (profile?.storeName) return {}
-  return {shopName: title, description: goal || undefined, country: deviceRegion()}
+  return {shopName: title, description: goal || undefined, country: deviceCountry()}
 }
 
 async function setUp({id}: Project, request: SaveRequest, did?: string): Promise<Born> {

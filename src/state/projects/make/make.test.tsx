@@ -82,13 +82,15 @@ test('who has not said when they were born is asked once by each try', async () 
   sandbox.studio.setBirthDate(zineb.did, null)
   sandbox.requests.length = 0
   const made = await act(() => now.make(draft))
-  expect(made).toMatchObject({failed: ['store', 'setup', 'details'], isAgeRefused: true})
+  expect(made).toMatchObject({failed: ['store', 'setup', 'details'], ageRefusal: 'unknown'})
   const asked = sandbox.requests.filter(
     ({path, method}) => method === 'POST' && path.includes('/commerce/'),
   )
   expect(asked.map(({path}) => path)).toEqual([STORE])
   expect((await getProjects())[0].settings.placeKind).toBe('guesthouse')
+  sandbox.studio.setBirthDate(zineb.did, '2015-01-01')
+  expect(await act(() => now.retry({made, draft}))).toMatchObject({ageRefusal: 'young'})
   sandbox.studio.setBirthDate(zineb.did, '1990-01-01')
   const again = await act(() => now.retry({made, draft}))
-  expect(again).toMatchObject({rooms: 3, failed: [], isAgeRefused: false})
+  expect(again).toMatchObject({rooms: 3, failed: [], ageRefusal: null})
 })

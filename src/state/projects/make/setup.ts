@@ -8,13 +8,13 @@ import {
   saveProjectStore,
   toggleCapabilities,
 } from '@/lib/api/mirvak/projects'
-import {deviceRegion} from '@/lib/places/town'
+import {deviceCountry} from '@/lib/places/town'
 import type {ProjectDraft} from '@/lib/projects/draft/draft'
 import {detailsOf, type SetupStep} from '@/lib/projects/setup/plan'
 import {playbookSetupOf, type SetUp, setUpOf} from '@/lib/projects/setup/playbook'
 import {logger} from '@/logger'
 import {readTimeZone} from '@/platform/locales'
-import {isShopAgeRefusal, opensShop} from '@/state/age/dob-gate'
+import {isDobRequired, isShopAgeRefusal, opensShop} from '@/state/age/dob-gate'
 
 export interface SetupResult {
   rooms: number | null
@@ -22,14 +22,14 @@ export interface SetupResult {
   /** The steps that did not go through, in their order. */
   failed: SetupStep[]
   /** The owner's age keeps the store closed: they are too young, or did not say when they were born. */
-  isAgeRefused: boolean
+  ageRefusal: 'young' | 'unknown' | null
 }
 
 const asOwner = <T>(call: () => Promise<T>) => opensShop(getMirvakApiClient(), call)
 
 async function applyPlaybook(projectId: string, draft: ProjectDraft): Promise<SetUp> {
   const playbook = await getPlaybook(draft.playbook ?? '')
-  const around = {projectId, timezone: readTimeZone(), country: deviceRegion()}
+  const around = {projectId, timezone: readTimeZone(), country: deviceCountry()}
   const request = playbookSetupOf(draft, playbook, around)
   return setUpOf(draft, await asOwner(() => applyPlaybookSetup(request)))
 }
@@ -55,7 +55,7 @@ export async function runSetup(
 ): Promise<SetupResult> {
   const client = getMirvakApiClient()
   const owner = client.getCurrentDid()
-  const result: SetupResult = {rooms: null, services: null, failed: [], isAgeRefused: false}
+  const result: SetupResult = {rooms: null, services: null, failed: [], ageRefusal: null}
   let refusal: unknown
 
   const run = async (step: SetupStep) => {
@@ -82,7 +82,7 @@ export async function runSetup(
     } catch (error) {
       if (isShopAgeRefusal(error)) {
         refusal = error
-        result.isAgeRefused = true
+        result.ageRefusal = isDobRequired(error) ? 'unknown' : 'young'
       }
       const safeMessage = error instanceof Error ? error.message : String(error)
       logger.warn('A step of a new project did not go through', {step, safeMessage})

@@ -7,3 +7,7 @@ export const beginAction = createSlot<[verb: ActionVerb, slots: ActionSlots], vo
   undefined,
   'sentence actions',
 )
+
+/** A ride, to a place that everybody has one of: which that is, is looked up. */
+export const beginRide = (to?: 'home' | 'work') =>
+  beginAction('ride', to ? {where: {value: {name: '', kind: to}, weak: false}} : {})

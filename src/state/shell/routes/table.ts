@@ -311,7 +311,7 @@ const sales = {
 const catalogue = {
   ProductsHub: own<Hub<'products' | 'services'> | undefined>(msg`Catalogue`, {tab: 'MarketTab'}),
   Products: own(msg`Products`, {tab: 'MarketTab'}),
-  EditProduct: own<{productId: string}>(msg`Edit product`, {
+  EditProduct: own<{productId: string; projectId?: string}>(msg`Edit product`, {
     tab: 'MarketTab',
     sample: {productId: 'new'},
   }),

@@ -154,7 +154,8 @@ export function RideStage({action}: {action: SentenceAction}) {
     }
   }
 
-  const missing = from ? (where ? undefined : 'where') : 'from'
+  const isRound = from?.value.id !== undefined && from.value.id === where?.value.id
+  const missing = from ? (where && !isRound ? undefined : 'where') : 'from'
   if (missing) {
     return (
       <ActionConfirm
@@ -178,6 +179,7 @@ export function RideStage({action}: {action: SentenceAction}) {
         label={t`Ask for a ride`}
         hint={t`Drivers near you hear of it`}
         busy={asking.isBusy}
+        disabled={[from!.value, where!.value].some(isOnlySaid)}
         trouble={trouble}
         gate={requireAuth}
         onConfirm={() => asking.once(go)}
@@ -235,6 +237,8 @@ function Notes({from, where, hasPoint}: NotesProps) {
   const {inLine} = useReading()
   const noteOf = (place: ActionPlace) => {
     const {said, name, lat, asTyped} = place
+    // One's own home is looked up in no time.
+    if (!said && !name) return ''
     const [words, found] = [isolated(said ?? name), isolated(name)]
     if (said && lat !== undefined) return said === name ? '' : t`“${words}” is ${found}.`
     if (asTyped) return t`The map knows no “${words}”. The driver reads it as you wrote it.`

@@ -18,6 +18,7 @@ import {atoms as a, useIsDark, useTheme} from '@/components/theme'
 import {type ActionPlace, townOf} from '@/lib/actions/action'
 import type {Point} from '@/lib/places/geocode'
 import type {StaySpot} from '@/lib/stays/stay'
+import {isolated} from '@/lib/strings/text'
 import {useLastKnownPoint} from '@/state/explore/last-point'
 import {
   closeStayMap,
@@ -121,14 +122,13 @@ function StayMap() {
   const [chosen, setChosen] = useState<string>()
   const spot = spots.data?.find(({id}) => id === chosen)
   if (!at) {
-    return (
-      <Said
-        text={
-          city.isLoading
-            ? t`Looking for the town…`
-            : t`Choose a town from the list first, and the map opens there.`
-        }
-      />
+    const name = town && isolated(town)
+    return city.isLoading ? (
+      <Said text={t`Looking for the town…`} />
+    ) : name ? (
+      <Said text={t`The map did not find ${name}.`} onRetry={() => void city.refetch()} />
+    ) : (
+      <Said text={t`Choose a town from the list first, and the map opens there.`} />
     )
   }
   const pins = (spots.data ?? []).map(({id, name, lat, lng}) => ({
@@ -139,7 +139,7 @@ function StayMap() {
       <PinsMap at={at} pins={pins} onPin={setChosen} foot={bottom + 4} />
       <View style={[styles.foot, {bottom: bottom + 28}]}>
         {spot ? (
-          <SpotCard key={spot.id} spot={spot} />
+          <SpotCard key={spot.id} spot={{...spot, city: spot.city ?? town ?? null}} />
         ) : spots.isError ? (
           <Hint text={t`The places could not be loaded.`} onRetry={() => void spots.refetch()} />
         ) : (
@@ -150,14 +150,21 @@ function StayMap() {
   )
 }
 
-const Said = ({text}: {text: string}) => (
-  <Text
-    accessibilityLiveRegion="polite"
-    style={[a.text_md, a.text_center, a.leading_snug, {padding: 32}]}
-  >
-    {text}
-  </Text>
-)
+function Said({text, onRetry}: {text: string; onRetry?: () => void}) {
+  const {t} = useLingui()
+  return (
+    <View style={[a.align_center, a.gap_lg, {padding: 32}]}>
+      <Text accessibilityLiveRegion="polite" style={[a.text_md, a.text_center, a.leading_snug]}>
+        {text}
+      </Text>
+      {onRetry && (
+        <Button label={t`Try again`} color="secondary" size="small" onPress={onRetry}>
+          <ButtonText>{t`Try again`}</ButtonText>
+        </Button>
+      )}
+    </View>
+  )
+}
 
 function useCardSurface() {
   const isDark = useIsDark()

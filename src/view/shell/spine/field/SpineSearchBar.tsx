@@ -15,6 +15,7 @@ import {useReading} from '@/components/kit/reading'
 import {SPINE} from '@/components/spine/geometry'
 import {atoms as a, resolveTextStyle, useAlf, useTheme} from '@/components/theme'
 import {threadReplyAction, useThreadReply} from '@/state/handoffs/thread-reply'
+import {useAction} from '@/state/shell/explore/action'
 import {useIsAskAnswering} from '@/state/shell/spine/ask'
 import {type SpineSearchContext, useSpineSearchContext} from '@/state/shell/spine/context'
 import {
@@ -120,13 +121,24 @@ export function SpineSearchBar({face, width, at, ink, over}: Props) {
   )
 }
 
+/** What the field takes: the answer to a word that is open in a tab's sentence, or anything. */
+function usePlaceholder(): string {
+  const {t} = useLingui()
+  const isForBusiness = useStage(({business}) => business !== '')
+  const action = useAction()
+  if (isForBusiness) return t`Say what you offer`
+  if (action?.inTab && action.editing === 'where') return t`A town`
+  const isOpen = action?.inTab && (action.editing === 'at' || action.editing === 'what')
+  return isOpen ? t`In your own words` : t`Ask or search`
+}
+
 /** The spine's own field, which the whole app shares. */
 function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const {query, submitted, focused} = useSpineSearch()
   const isAnswering = useIsAskAnswering()
-  const isForBusiness = useStage(({business}) => business !== '')
+  const placeholder = usePlaceholder()
   const words = query.trim()
   const send = () => {
     if (submitWords(t`I could not find an answer. Please try again.`)) haptic('Light')
@@ -134,7 +146,7 @@ function OwnField({isOpen, ink}: {isOpen: boolean; ink: string}) {
   return (
     <Field
       value={query}
-      placeholder={isForBusiness ? t`Say what you offer` : t`Ask or search`}
+      placeholder={placeholder}
       isOpen={isOpen}
       focused={isOpen && focused}
       ink={ink}

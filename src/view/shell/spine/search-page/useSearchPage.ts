@@ -8,7 +8,7 @@ import {askToDrop} from '@/screens/Ask/recent/ask-to-drop'
 import {dropFromHistory} from '@/state/ai/conversations/history'
 import {useSearchHistory} from '@/state/search/history'
 import {setAskResults} from '@/state/shell/explore/ask'
-import {beginAction} from '@/state/shell/explore/begin'
+import {beginRide} from '@/state/shell/explore/begin'
 import {flyToBar, type WordPlace} from '@/state/shell/explore/word-flight'
 import {navigate} from '@/state/shell/navigation/ref'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
@@ -62,7 +62,7 @@ export function useSearchPage({onLeaveUnder, clip}: Options) {
     if (wanted.kind === 'search') return search(wanted.words)
     if ('words' in wanted) return ask(wanted.words)
     leave()
-    if (wanted.kind === 'ride') beginAction('ride', {})
+    if (wanted.kind === 'ride') beginRide(wanted.to)
     if (wanted.kind === 'sell') openPlusSheet({name: 'new-project'})
     if (wanted.kind === 'list') navigate('EditProduct', {productId: 'new'})
   }

@@ -94,8 +94,7 @@ export function createRouter({haptic, expand, failText, about}: AskHands) {
       haptic('Light')
       emptyField()
       const name = stayPlace(text)
-      const slots = parseAction('stay', text, {})
-      return begin('stay', slots ?? (name ? {where: given({name})} : {}))
+      return begin('stay', {...(name && {where: given({name})}), ...parseAction('stay', text, {})})
     }
     haptic('Medium')
     if (!shownChat.get()) {
