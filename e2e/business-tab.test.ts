@@ -64,6 +64,11 @@ test('one sentence makes a riad, and its words change it', async () => {
 test('from one business to the next, and to a store that asks for help', async () => {
   const {page, problems, close} = await openTab({as: 'amina'})
   await sentence(page, 'Bowls by Amina is a shop in Rabat').waitFor()
+  await page
+    .getByTestId(/^waits-order:/)
+    .first()
+    .waitFor()
+  await page.getByTestId('next-share').waitFor()
   await section(page, /^Orders/).click()
   await page.getByTestId('tabSlot-all').getByText('Small plate, blue rim').first().waitFor()
 

@@ -22,7 +22,8 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   await page.getByTestId('onboardingV2What-salon').click()
   await next(page)
   await page.getByTestId('onboardingV2Name').fill('Chez Zineb')
-  await next(page)
+  // The second tap answers no other question.
+  await page.getByTestId('onboardingV2Next').dblclick()
   await page.getByTestId('onboardingV2Item-0').fill('Haircut')
   await next(page)
   const price = page.getByTestId('onboardingV2Price-0')
@@ -32,7 +33,6 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   sandbox.faults.next(SAVE, {status: 500})
   await next(page)
 
-  // Left and entered again, it goes on where one was.
   await page.getByTestId('onboardingV2MoneyOpt-cash').waitFor()
   sandbox.faults.next(FINISH, {status: 500})
   await next(page)

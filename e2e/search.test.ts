@@ -31,7 +31,9 @@ test('a word is searched for from the explore page, and all stands as it was aft
   await grid.getByRole('button').first().waitFor()
   expect(await bar.inputValue()).toBe('tea')
 
-  // A swipe leads to the next scope, and leaves Home's rooms alone.
+  // A swipe leads to the next scope, and leaves Home's rooms alone. The page that has just closed still
+  // takes what a hasty finger does.
+  await page.waitForTimeout(500)
   const hand = await finger(page)
   await hand.drag([330, 600], [60, 600])
   await hand.lift({flick: true})

@@ -96,6 +96,39 @@ test('who works in another store goes there from the title, and the Shop seat st
   await close()
 })
 
+test('the calendar of the orders is that of the own shop, wherever one has worked last', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'houda', path: '/shop-home'})
+  await page.getByTestId('shopHead').waitFor()
+  await page.getByRole('button', {name: 'Shop', exact: true}).tap()
+  await page.getByTestId('hubSheet').getByText('Karim Ouali').tap()
+  await page.getByTestId('tabs-BookingsHub').getByText('Karim Ouali').waitFor()
+  await seat(page, 'orders').tap()
+  await page.getByTestId('v1OrdersCalendarDoor').tap()
+  const bookings = page.getByTestId('tabs-BookingsHub').filter({visible: true})
+  await bookings.getByRole('tab', {name: 'Calendar'}).waitFor()
+  await expect.poll(() => bookings.getByText('Karim Ouali').count()).toBe(0)
+  await close()
+})
+
+test('the rooms of one business show what it sells, and new things go to it', async () => {
+  const path = '/shop-home?projectId=amina-notes'
+  const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path})
+  await tab(page, 'Services').tap()
+  await slot(page, 'services').getByText('What can people book with you?').waitFor()
+  await slot(page, 'services').getByRole('button', {name: 'Add a service'}).tap()
+  await page.getByTestId('newServiceTitle').fill('A letter by hand')
+  await page.getByTestId('newServiceAdd').tap()
+  const made = () => sandbox.diary.offered().find(({title}) => title === 'A letter by hand')
+  await expect.poll(() => made()?.project_id).toBe('amina-notes')
+  await page.keyboard.press('Escape')
+  await slot(page, 'services').getByText('A letter by hand').waitFor()
+  expect(await slot(page, 'services').getByText('An afternoon at the wheel').count()).toBe(0)
+  await tab(page, 'Products').tap()
+  await slot(page, 'products').getByText('What do you make').waitFor()
+  expect(problems).toEqual([])
+  await close()
+})
+
 test('without a shop, the seat and Today offer to open one', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'zineb'})
   await page.getByTestId('todayOffer-action').waitFor()

@@ -5,6 +5,7 @@ import type {SentenceAction} from '@/lib/actions/action'
 import type {EatDish} from '@/lib/food/dishes'
 import {addressOf} from '@/lib/places/address'
 import {isolated} from '@/lib/strings/text'
+import {changeEat, getEat} from '@/state/eat/eat'
 import {finishOrder} from '@/state/explore/finish-order'
 import {useSavedAddress} from '@/state/places/saved'
 import {useSession} from '@/state/session'
@@ -32,6 +33,8 @@ export function useOrderDish() {
       ...(scheduledFor && {scheduledFor}),
     })
     if (!id) return false
+    // The eat page need not ask where that was.
+    if (!getEat().spot) changeEat({spot: address})
     const [dish, kitchen] = [isolated(item.title), isolated(store.name)]
     const label = t`${dish} from ${kitchen}`
     if (!finishOrder({action, label, did, id})) Toast.show(label, {type: 'success'})

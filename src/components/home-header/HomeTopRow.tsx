@@ -1,8 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ColorValue, StyleSheet, View} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import Animated, {useAnimatedStyle} from 'react-native-reanimated'
 import {useHaptics} from '@/components/controls/useHaptics'
-import {GlassCircle} from '@/components/glass/buttons'
 import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/components/icons/CalendarClock'
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {readingOf} from '@/components/kit/reading'
@@ -39,7 +38,6 @@ export function useEndSeatTaken(): boolean {
 
 /** The seat at the end of the header's top row. */
 export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Position}) {
-  const {atoms} = useTheme()
   const busy = useHomeBusy()
   const {open} = useSpineSearch()
   const onBusiness = useExploreTab() === BUSINESS
@@ -51,7 +49,7 @@ export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Positio
       pointerEvents={busy ? 'none' : 'box-none'}
       style={[styles.seat, readingOf(isRTL).atEnd(0), seen]}
     >
-      <MoreButton shown={onBusiness} isRTL={isRTL} ink={atoms.text.color} />
+      <MoreButton shown={onBusiness} isRTL={isRTL} position={position} />
       <HomeReminder busy={busy || open} position={position} />
     </Animated.View>
   )
@@ -60,11 +58,11 @@ export function HomeTopRow({isRTL, position}: {isRTL: boolean; position: Positio
 interface MoreProps {
   shown: boolean
   isRTL: boolean
-  ink: ColorValue
+  position: Position
 }
 
 /** What else can be done with the business project. */
-export function MoreButton({shown, isRTL, ink}: MoreProps) {
+export function MoreButton({shown, isRTL, position}: MoreProps) {
   const {t} = useLingui()
   const haptic = useHaptics()
   const project = useHomeProject()
@@ -78,8 +76,8 @@ export function MoreButton({shown, isRTL, ink}: MoreProps) {
       ]}
     >
       {visible && (
-        <GlassCircle
-          size={TOP_DOOR}
+        <Door
+          position={position}
           testID="homeHeaderBusinessMore"
           label={t`More for this project`}
           hint={t`Opens the project's page`}
@@ -87,9 +85,8 @@ export function MoreButton({shown, isRTL, ink}: MoreProps) {
             haptic('Light')
             openSheetPage({name: 'project', ...project})
           }}
-        >
-          <DotGrid width={22} fill={ink as string} />
-        </GlassCircle>
+          icon={color => <DotGrid width={24} fill={color as string} />}
+        />
       )}
     </View>
   )

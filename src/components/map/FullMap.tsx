@@ -16,6 +16,7 @@ interface Props {
   /** Where the map opens. */
   at: Point
   onClose: () => void
+  onMoved?: (centre: Point) => void
   testID: string
   /** The button that takes the point under the pin, which works once people see the map. */
   children: (centre: Point, isReady: boolean) => ReactNode
@@ -30,7 +31,7 @@ export const FullMap = (props: Props) => (
   </Portal>
 )
 
-function Whole({at, onClose, testID, children}: Props) {
+function Whole({at, onClose, onMoved, testID, children}: Props) {
   const {t} = useLingui()
   const [centre, setCentre] = useState(at)
   const [isReady, setReady] = useState(false)
@@ -39,7 +40,15 @@ function Whole({at, onClose, testID, children}: Props) {
   const {atEnd} = useReading()
   return (
     <View style={[StyleSheet.absoluteFill, atoms.bg]}>
-      <PointMap at={at} onMoved={setCentre} onReady={setReady} foot={bottom + 14 + FIELD_H} />
+      <PointMap
+        at={at}
+        onMoved={next => {
+          setCentre(next)
+          onMoved?.(next)
+        }}
+        onReady={setReady}
+        foot={bottom + 14 + FIELD_H}
+      />
       <Pressable
         testID={`${testID}Close`}
         accessibilityRole="button"

@@ -6,6 +6,7 @@ import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Com
 import {Globe_Stroke2_Corner0_Rounded as Globe} from '@/components/icons/Globe'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {atoms as a} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import type {Point} from '@/lib/places/geocode'
 import {labelAt, locate} from '@/lib/places/here'
 import type {PickedPlace} from '@/lib/places/picked'
@@ -116,11 +117,14 @@ function Here({onPick}: Pick<Props, 'onPick'>) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const [isLost, setLost] = useState(false)
+  const isHere = useIsHere()
   const pick = async () => {
     setLost(false)
     const found = await locate()
     if (found.status !== 'done') return setLost(true)
-    onPick({...found.point, label: await labelAt(found.point, ''), from: 'device'})
+    const label = await labelAt(found.point, '')
+    // Somebody may have typed, or chosen another place, while the phone looked.
+    if (isHere()) onPick({...found.point, label, from: 'device'})
   }
   return (
     <PlaceLine

@@ -6,6 +6,7 @@ import {ArrowRotateClockwise_Stroke2_Corner0_Rounded as Again} from '@/component
 import {Compass_Stroke2_Corner0_Rounded as Compass} from '@/components/icons/Compass'
 import {PinLocation_Stroke2_Corner0_Rounded as Pin} from '@/components/icons/PinLocation'
 import {SheetGroup, SheetNoteText, SheetRow} from '@/components/MirvakSheet'
+import {useIsHere} from '@/components/useIsHere'
 import type {PlaceHit} from '@/lib/places/geocode'
 import {addressAt, locate} from '@/lib/places/here'
 import {placeLabel, streetLine} from '@/lib/places/label'
@@ -93,11 +94,13 @@ function HereRow({onPick, onStreet}: Pick<Props, 'onPick' | 'onStreet'>) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const [isLost, setLost] = useState(false)
+  const isHere = useIsHere()
   if (!useMayLocate()) return null
   const pick = async () => {
     setLost(false)
     const found = await locate()
     const address = found.status === 'done' ? await addressAt(found.point) : undefined
+    if (!isHere()) return
     if (found.status !== 'done' || !address?.city) return setLost(true)
     const {city, isoCountryCode, name, street} = address
     const country = isoCountryCode?.toUpperCase() ?? deviceCountry()

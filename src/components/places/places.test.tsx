@@ -11,6 +11,7 @@ const {useHere} = await import('@/state/places/here')
 const {useFoundPlaces} = await import('@/state/places/find')
 const {useSavedPlaces, useSavePlace, useSavedPlaceTitle} = await import('@/state/places/saved')
 const {LocationOff} = await import('./LocationOff')
+const {PlaceChooser} = await import('./PlaceChooser')
 const {TownField} = await import('./TownField')
 
 const place = {latitude: 34.02, longitude: -6.83, city: 'Rabat', isoCountryCode: 'ma'}
@@ -50,6 +51,26 @@ test('a town is sure once it is picked, and no longer when it is typed over', as
   expect(onChange).toHaveBeenLastCalledWith(expect.objectContaining({city: 'Rabat', sure: true}))
   type('  ')
   expect(onChange).toHaveBeenLastCalledWith(undefined)
+})
+
+test('the phone’s place comes too late for who has typed meanwhile', async () => {
+  preview.permissions.location = 'granted'
+  preview.place = place
+  const onPick = vi.fn()
+  const pickHere = async () => fireEvent.click(await screen.findByTestId('placeHere'))
+  render(
+    <App>
+      <PlaceChooser onPick={onPick} />
+    </App>,
+  )
+  await pickHere()
+  const field = screen.getByTestId<HTMLInputElement>('placeChooserField')
+  fireEvent.change(field, {target: {value: 'oued ziz'}})
+  await found('Rue Oued Ziz')
+  expect(onPick).not.toHaveBeenCalled()
+  fireEvent.change(field, {target: {value: ''}})
+  await pickHere()
+  await waitFor(() => expect(onPick).toHaveBeenCalledOnce())
 })
 
 test('one home at a time, and one place however often the answer is lost', async () => {

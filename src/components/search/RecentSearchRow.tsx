@@ -3,8 +3,10 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import type {WordPlace} from '@/state/shell/explore/word-flight'
 import {ClockMark, CrossMark, TinyMark} from './marks'
 import {usePalette} from './palette'
+import {useWordLine} from './useWordLine'
 
 /** The colours of a row, by the theme. */
 function useRowInk() {
@@ -17,7 +19,8 @@ interface Props {
   /** What came of it. */
   mark: string
   hint: string
-  onPress: () => void
+  /** Hears where the words stand. */
+  onPress: (line?: WordPlace) => void
   removeHint: string
   onRemove: () => void
 }
@@ -27,6 +30,7 @@ export function RecentSearchRow({text, mark, hint, onPress, removeHint, onRemove
   const {t} = useLingui()
   const {row} = useReading()
   const ink = useRowInk()
+  const {words, line, measure} = useWordLine()
   return (
     <View style={[row, a.align_center]}>
       <Pressable
@@ -34,15 +38,18 @@ export function RecentSearchRow({text, mark, hint, onPress, removeHint, onRemove
         accessibilityRole="button"
         accessibilityLabel={text}
         accessibilityHint={hint}
-        onPress={onPress}
+        onPressIn={measure}
+        onPress={() => onPress(line.current)}
         style={({pressed}) => [row, a.flex_1, styles.row, pressed && {opacity: 0.5}]}
       >
         <View style={styles.mark}>
           <ClockMark color={ink.clock} />
         </View>
-        <Text emoji numberOfLines={1} style={[a.flex_shrink, styles.text, {color: ink.ink}]}>
-          {text}
-        </Text>
+        <View ref={words} collapsable={false} style={a.flex_shrink}>
+          <Text emoji numberOfLines={1} style={[styles.text, {color: ink.ink}]}>
+            {text}
+          </Text>
+        </View>
         <View style={styles.tiny}>
           <TinyMark kind={mark} color={ink.sup} />
         </View>

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRef} from 'react'
-import {type HostInstance, Pressable, StyleSheet, View} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {WordPlace} from '@/state/shell/explore/word-flight'
 import {ArrowMark, MagnifierMark} from './marks'
 import {usePalette} from './palette'
+import {useWordLine} from './useWordLine'
 
 interface Props {
   text: string
@@ -21,12 +21,7 @@ export function SuggestionRow({text, onPress, onFill}: Props) {
   const {t} = useLingui()
   const {row, mirror} = useReading()
   const ink = usePalette()
-  const words = useRef<HostInstance>(null)
-  const line = useRef<WordPlace>(undefined)
-  const measure = () =>
-    words.current?.measureInWindow((x, y, width, height) => {
-      line.current = {x, y, width, height}
-    })
+  const {words, line, measure} = useWordLine()
   return (
     <View style={[row, a.align_center]}>
       <Pressable

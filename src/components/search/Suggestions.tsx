@@ -8,6 +8,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {completions} from '@/lib/search/completions'
 import {offerLanding, withdrawLanding} from '@/state/handoffs/landings'
 import {useSearchHistory} from '@/state/search/history'
+import type {WordPlace} from '@/state/shell/explore/word-flight'
 import {useStage} from '@/state/shell/spine/stage'
 import {useSuggestionPosts} from './ask-posts'
 import {TermRow} from './TermRow'
@@ -19,7 +20,7 @@ interface Props {
   typed: string
   /** What is offered above already. */
   known: readonly string[]
-  onPick: (text: string) => void
+  onPick: (text: string, line?: WordPlace) => void
 }
 
 /** What one finds for the words so far: how they may go on, and posts to look at. */
@@ -37,7 +38,7 @@ export function Suggestions({typed, known, onPick}: Props) {
       tiles={<SuggestionTiles posts={posts} />}
     >
       {more.slice(0, MOST_TERMS).map(term => (
-        <TermRow key={term} term={term} icon="search" onPress={() => onPick(term)} />
+        <TermRow key={term} term={term} icon="search" onPress={line => onPick(term, line)} />
       ))}
     </AskShape>
   )

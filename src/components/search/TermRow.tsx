@@ -1,15 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, StyleSheet} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import type {WordPlace} from '@/state/shell/explore/word-flight'
 import {ClockMark, CrossMark, MagnifierMark} from './marks'
+import {useWordLine} from './useWordLine'
 
 interface Props {
   term: string
   /** "past": it was searched for before. */
   icon: 'past' | 'search'
-  onPress: () => void
+  /** Hears where the words stand. */
+  onPress: (line?: WordPlace) => void
   onRemove?: () => void
 }
 
@@ -19,19 +22,23 @@ export function TermRow({term: text, icon, onPress, onRemove}: Props) {
   const {atoms} = useTheme()
   const {row, textStart} = useReading()
   const {color} = atoms.text_contrast_medium
+  const {words, line, measure} = useWordLine()
   return (
     <Pressable
       testID="searchTerm"
       role="button"
       accessibilityLabel={text}
       accessibilityHint={t`Searches for this`}
-      onPress={onPress}
+      onPressIn={measure}
+      onPress={() => onPress(line.current)}
       style={({pressed}) => [row, styles.row, pressed && {opacity: 0.6}]}
     >
       {icon === 'past' ? <ClockMark color={color} /> : <MagnifierMark size={18} color={color} />}
-      <Text emoji numberOfLines={1} style={[a.flex_1, a.text_md, textStart]}>
-        {text}
-      </Text>
+      <View ref={words} collapsable={false} style={a.flex_1}>
+        <Text emoji numberOfLines={1} style={[a.text_md, textStart]}>
+          {text}
+        </Text>
+      </View>
       {onRemove && (
         <Pressable
           role="button"

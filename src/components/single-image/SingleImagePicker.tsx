@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Image} from 'expo-image'
+import {useEffect, useEffectEvent} from 'react'
 import {Pressable, View} from 'react-native'
 import {useSheetWrapper} from '@/components/BottomSheet/useSheetWrapper'
 import {useOnce} from '@/components/controls/useOnce'
@@ -25,6 +26,8 @@ interface Props {
   borderRadius?: number
   /** Without its name above it. */
   compact?: boolean
+  /** Hears when a photo is chosen and uploaded, and when that has ended. */
+  onBusy?: (isBusy: boolean) => void
 }
 
 /** A tile that takes a photo from the phone, makes it smaller, uploads it and hands on its address. */
@@ -37,12 +40,19 @@ export function SingleImagePicker({
   height = 120,
   borderRadius = 12,
   compact = false,
+  onBusy,
 }: Props) {
   const {t} = useLingui()
   const {atoms, palette} = useTheme()
   const {alignStart} = useReading()
   const {isBusy, once} = useOnce()
   const wrapSheet = useSheetWrapper()
+  const tell = useEffectEvent((isBusy: boolean) => onBusy?.(isBusy))
+  useEffect(() => {
+    if (!isBusy) return
+    tell(true)
+    return () => tell(false)
+  }, [isBusy])
 
   const pick = async () => {
     try {

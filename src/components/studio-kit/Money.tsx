@@ -1,21 +1,16 @@
 import {useLingui} from '@lingui/react'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {formatterOf} from '@/lib/currency/currency'
-import {isolated} from '@/lib/strings/text'
+import {formatterOf, moneyInOrder} from '@/lib/currency/currency'
 
 const COMPACT = {notation: 'compact', maximumFractionDigits: 1} as const
-
-/** Among Arabic, "US$" would read "$US". */
-const inOrder = (money: string) =>
-  money.startsWith('\u200f') ? money.replace(/[A-Z]+\$/, isolated) : money
 
 /** An amount as the app's language writes it; large ones short ("12.5K") where `isShort`. */
 export function moneyText(amount: number, currency: string, locale: string, isShort = false) {
   const length = isShort ? COMPACT : {}
   try {
     const format = formatterOf(locale, {...length, style: 'currency', currency})
-    return {shown: inOrder(format.format(amount))}
+    return {shown: moneyInOrder(format.format(amount), locale)}
   } catch {
     // A code that is none comes from outside.
     return {shown: `${currency} ${formatterOf(locale, length).format(amount)}`.trim()}

@@ -9,6 +9,7 @@ import {SURFACE_ROW_PAD_Y} from '@/components/kit/tokens'
 import {useKitPress} from '@/components/notes/kit-press'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {moneyInOrder} from '@/lib/currency/currency'
 import {Icon} from './Icon'
 
 /** What a figure says: a count, an amount of money or a text. */
@@ -42,10 +43,12 @@ export function figureText(
   const n = amount ?? count
   if (n === undefined || !Number.isFinite(n)) return '–'
   const short = compact && Math.abs(n) >= LONG
-  return i18n.number(n, {
-    ...(amount !== undefined && currency && {style: 'currency', currency}),
+  const isMoney = amount !== undefined && !!currency
+  const written = i18n.number(n, {
+    ...(isMoney && {style: 'currency', currency}),
     ...(short && {notation: 'compact', maximumFractionDigits: 1}),
   })
+  return isMoney ? moneyInOrder(written) : written
 }
 
 /** One figure with its label. */

@@ -28,8 +28,7 @@ function mealOf(date: Date): string {
 }
 
 /** What can be said of a sentence before anybody has said it. */
-function guess(verb: ActionVerb, known: Known, now: Date): ActionSlots {
-  const {memory, city, point} = known
+function guess(verb: ActionVerb, {memory, city, point}: Known, now: Date): ActionSlots {
   const weak = <T>(value: T | undefined) =>
     value === undefined ? undefined : {value, weak: true as const}
   const town = city ? townPlace(city) : undefined
@@ -38,7 +37,7 @@ function guess(verb: ActionVerb, known: Known, now: Date): ActionSlots {
   switch (verb) {
     case 'stay':
       return {
-        where: weak(placeToday(memory.stay?.where, known) ?? town),
+        where: weak(placeToday(memory.stay?.where, point) ?? town),
         nights: weak(tomorrowsNight(now)),
         guests: weak(memory.stay?.guests ?? GUESTS),
       }
@@ -54,7 +53,7 @@ function guess(verb: ActionVerb, known: Known, now: Date): ActionSlots {
     case 'do':
       return {
         what: weak(memory.do?.what ?? DO_ALL),
-        where: weak(placeToday(memory.do?.where, known) ?? town),
+        where: weak(placeToday(memory.do?.where, point) ?? town),
         span: weak('today'),
       }
     case 'topic':

@@ -20,11 +20,8 @@ export function keptPlace({said: _, phone: __, ...place}: ActionPlace): ActionPl
   return place
 }
 
-/** A remembered place today. "Here" has moved on with the phone, to the town it is in now, or is nowhere. */
-export function placeToday(
-  place: ActionPlace | undefined,
-  {point, city}: {point: Point | null; city?: string},
-): ActionPlace | undefined {
+/** A remembered place today. "Here" has moved on with the phone, or is nowhere. */
+export function placeToday(place?: ActionPlace, point?: Point | null): ActionPlace | undefined {
   if (place?.id !== 'here') return place
-  return point ? {...place, city, ...point} : undefined
+  return point ? {...place, city: undefined, ...point} : undefined
 }

@@ -1,3 +1,4 @@
+import {i18n} from '@lingui/core'
 import {getCountries} from 'libphonenumber-js/min'
 import {afterEach, expect, test, vi} from 'vitest'
 import {getLocales} from '@/locale/device'
@@ -28,6 +29,20 @@ test.each<[number, string | undefined, Parameters<typeof formatPrice>[2], string
 test('the phone’s first language writes the price', () => {
   phone('fr-FR')
   expect(plain(formatPrice(1234.5, 'EUR'))).toBe('1 234,50 €')
+})
+
+/** What a line of the app's language shows from left to right. */
+test.each([
+  ['ar', 'ar', '\u200f\u2068\u200f12.50 \u2068US$\u2069\u2069'],
+  ['ar', 'fr-FR', '\u200f\u206812,50 $US\u2069'],
+  ['ar', 'en-US', '\u200f\u2068$12.50\u2069'],
+  ['en', 'ar', '\u200e\u2068\u200f12.50 \u2068US$\u2069\u2069'],
+  ['fr', 'fr-FR', '12,50 $US'],
+])('among %s words, money of a %s phone keeps its order', (locale, tag, text) => {
+  phone(tag)
+  i18n.loadAndActivate({locale, messages: {}})
+  expect(plain(formatPrice(12.5, 'USD'))).toBe(text)
+  i18n.loadAndActivate({locale: 'en', messages: {}})
 })
 
 test.each([

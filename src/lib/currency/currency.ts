@@ -1,4 +1,7 @@
+import {i18n} from '@lingui/core'
+import {isolated} from '@/lib/strings/text'
 import {getLocales} from '@/locale/device'
+import {isRTLLanguage} from '@/locale/direction'
 import {currencyOfCountry} from './countries'
 
 /** The currency of a country that is written as a code or a name, else of the phone's. */
@@ -19,8 +22,25 @@ export function formatterOf(locale: string, options: Intl.NumberFormatOptions) {
   return formatter
 }
 
+/** Written from the right. */
+const ARABIC_MONEY = /^[\u061c\u200f]/
+
+/**
+ * Money stands in lines and sentences of either direction. It keeps its own order there, "US$" holds
+ * together, and a line that begins with it begins where the app's language does.
+ */
+export function moneyInOrder(money: string, language = i18n.locale) {
+  const isArabic = ARABIC_MONEY.test(money)
+  const whole = isolated(isArabic ? money.replace(/[A-Z]+\$/, isolated) : money)
+  if (isRTLLanguage(language)) return `\u200f${whole}`
+  return isArabic ? `\u200e${whole}` : money
+}
+
 /** An amount as the phone's first language writes money. */
-export function formatPrice(amount: number, currency?: string | null, decimals: Decimals = {}) {
+export const formatPrice = (amount: number, currency?: string | null, decimals?: Decimals) =>
+  moneyInOrder(written(amount, currency, decimals))
+
+function written(amount: number, currency?: string | null, decimals: Decimals = {}) {
   const locale = getLocales()[0]?.languageTag || 'en-US'
   const code = currency?.trim().toUpperCase() || 'USD'
   const money = {style: 'currency', currency: code} as const

@@ -22,7 +22,8 @@ const CSS = `.pin {
 
 /**
  * Each pin is a button whose middle is its place. Names come as texts, and never as a part of the page. The
- * renderer names its markers itself as it takes them.
+ * renderer names its markers itself as it takes them. Where none can be seen as they come, the map shows more
+ * of the country around its middle, until the closest three are in sight.
  */
 const SCRIPT = `const markers = new Map()
 function addPin({id, lat, lng}) {
@@ -32,7 +33,22 @@ function addPin({id, lat, lng}) {
   pin.addEventListener('click', () => tell({type: 'pin', id}))
   markers.set(id, new maplibregl.Marker({element: pin}).setLngLat([lng, lat]).addTo(map))
 }
+let isFitted = false
+function fit(pins) {
+  if (isFitted || !pins.length) return
+  isFitted = true
+  const {lng, lat} = map.getCenter()
+  const narrow = Math.cos(lat * Math.PI / 180)
+  const away = pin => Math.hypot((pin.lng - lng) * narrow, pin.lat - lat)
+  const close = [...pins].sort((one, other) => away(one) - away(other)).slice(0, 3)
+  if (map.getBounds().contains(close[0])) return
+  const x = Math.max(...close.map(pin => Math.abs(pin.lng - lng)))
+  const y = Math.max(...close.map(pin => Math.abs(pin.lat - lat)))
+  const padding = {top: 48, left: 48, right: 48, bottom: 120}
+  map.fitBounds([[lng - x, lat - y], [lng + x, lat + y]], {padding, duration: 500})
+}
 window.__pins = pins => {
+  fit(pins)
   for (const [id, marker] of markers) {
     if (pins.some(pin => pin.id === id)) continue
     marker.remove()

@@ -45,6 +45,8 @@ test('a town is asked for and read as one', async () => {
     feature({name: 'Agdal', city: 'Rabat', type: 'district', countrycode: 'ma'}),
     feature({country: 'Maroc'}),
     {properties: {name: 'Nowhere'}},
+    {geometry: {coordinates: [1, 2]}, properties: null} as object,
+    {geometry: {coordinates: {lat: 1}}, properties: {name: 'Bent'}},
   )
   const places = await searchPlaces(' fes & co ', {
     scope: 'area',

@@ -11,6 +11,9 @@ export interface Point {
   lng: number
 }
 
+/** Where a map opens for who has said nothing of where they are. */
+export const RABAT: Point = {lat: 34.02, lng: -6.83}
+
 export interface PlaceHit extends Point {
   id: string
   name: string
@@ -100,8 +103,8 @@ async function ask(query: string, signal?: AbortSignal): Promise<unknown[]> {
 }
 
 interface Feature {
-  geometry?: {coordinates?: unknown[]}
-  properties?: Record<string, unknown>
+  geometry?: {coordinates?: unknown} | null
+  properties?: Record<string, unknown> | null
 }
 
 const textOf = (value: unknown) =>
@@ -121,10 +124,10 @@ function joined(parts: (string | undefined)[], said: string[] = [], most?: numbe
 }
 
 function readPlace(found: unknown, scope: Scope, readsArabic: boolean): PlaceHit | undefined {
-  const {geometry, properties = {}} = (found ?? {}) as Feature
-  const [lng, lat] = geometry?.coordinates ?? []
+  const {geometry, properties} = (found ?? {}) as Feature
+  const [lng, lat]: unknown[] = Array.isArray(geometry?.coordinates) ? geometry.coordinates : []
   if (!isNumber(lat) || !isNumber(lng)) return undefined
-  const raw = (key: string) => textOf(properties[key])
+  const raw = (key: string) => textOf(properties?.[key])
   const read = (key: string) => readableName(raw(key), readsArabic)
 
   const isTown = raw('type') === 'city' || TOWN_LIKE.includes(raw('osm_value'))

@@ -1,3 +1,4 @@
+import {timeout} from '@/lib/async/wait'
 import {LOCATION_ASK_OFF, requestForegroundLocation} from '@/lib/location-ask'
 import {
   type Coordinates,
@@ -11,6 +12,15 @@ import {
 import type {Point} from './geocode'
 import {placeLabel} from './label'
 
+/** A phone without a view of the sky can look for ever. */
+const FIX_MS = 15_000
+/** Its maps answer at once, or not at all. */
+const WORDS_MS = 4000
+
+async function within<T>(ms: number, asked: Promise<T>): Promise<T | undefined> {
+  return (await Promise.race([asked, timeout(ms)])) ?? undefined
+}
+
 /** What the phone measured ten minutes ago still says where somebody is. */
 export const YOUNG_MS = 600_000
 
@@ -22,7 +32,7 @@ export const lastPoint = async (): Promise<Point | undefined> =>
 
 /** Where the phone is. Fails when it may not or can't be located. */
 export const currentPoint = async (): Promise<Point | undefined> =>
-  (await lastPoint()) ?? pointOf(await getPosition())
+  (await lastPoint()) ?? pointOf(await within(FIX_MS, getPosition()))
 
 /** The last point of a phone that may be located already. Nobody is asked for that here. */
 export async function quietPoint(): Promise<Point | undefined> {
@@ -32,7 +42,7 @@ export async function quietPoint(): Promise<Point | undefined> {
 
 /** The address of a point as the phone's own maps know it; nothing where they don't. */
 export const addressAt = ({lat, lng}: Point): Promise<DeviceAddress | undefined> =>
-  getAddress({latitude: lat, longitude: lng}).catch(() => undefined)
+  within(WORDS_MS, getAddress({latitude: lat, longitude: lng})).catch(() => undefined)
 
 /** The same in one line, or the words for a place without one. */
 export async function labelAt(point: Point, without: string): Promise<string> {

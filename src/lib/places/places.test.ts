@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, expect, test, vi} from 'vitest'
+import * as location from '@/platform/location'
 import {preview} from '@/platform/preview'
 import {addressOf} from './address'
 import {locate, mayLocate, quietPoint} from './here'
@@ -54,6 +55,18 @@ test('a position of nine minutes ago counts as the last one, one of eleven does 
   preview.place = {...RABAT, at: Date.now() - 11 * MINUTE}
   expect(await quietPoint()).toBeUndefined()
   expect(await locate()).toMatchObject({status: 'done'})
+})
+
+test('a phone that never finds itself is waited for fifteen seconds', async () => {
+  vi.useFakeTimers()
+  preview.permissions.location = 'granted'
+  preview.place = undefined
+  const endless = vi.spyOn(location, 'getPosition').mockReturnValue(new Promise(() => {}))
+  const found = locate()
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(await found).toEqual({status: 'failed'})
+  endless.mockRestore()
+  vi.useRealTimers()
 })
 
 test('a town without a country lies where the phone does, if that is a country', () => {

@@ -4,7 +4,7 @@ import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
-import {PhotoTiles} from '@/components/single-image/PhotoTiles'
+import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio-kit/Field'
 import {atoms as a} from '@/components/theme'
 import {type Dispute, getDispute} from '@/lib/api/mirvak/commerce/disputes'
@@ -32,6 +32,7 @@ export function Answer({dispute, isBuyer}: Props) {
   const submit = useSubmitDisputeEvidenceMutation()
   const [words, setWords] = useState('')
   const [images, setImages] = useState<string[]>([])
+  const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
   const isFirst = !isBuyer && waitsForSeller(status)
 
@@ -42,6 +43,7 @@ export function Answer({dispute, isBuyer}: Props) {
   const send = async () => {
     const text = words.trim()
     if (!text && !images.length) return setTrouble(t`Write something, or add a photo.`)
+    if (mustWait()) return
     setTrouble(undefined)
     const isThere = async () =>
       count((await getDispute(id)).messages, text) > count(dispute.messages, text)
@@ -74,7 +76,7 @@ export function Answer({dispute, isBuyer}: Props) {
         value={words}
         onChangeText={setWords}
       />
-      <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} />
+      <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} onBusy={onBusy} />
       <FormError error={trouble} />
       <SendButton
         testID="disputeAnswerSend"

@@ -5,7 +5,7 @@ import {PLACED, useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormError} from '@/components/forms/FormError'
 import {ReasonChoice} from '@/components/orders/ReasonChoice'
-import {PhotoTiles} from '@/components/single-image/PhotoTiles'
+import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Field} from '@/components/studio-kit/Field'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -33,11 +33,13 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
   const [reason, setReason] = useState<DisputeReason>()
   const [description, setDescription] = useState('')
   const [images, setImages] = useState<string[]>([])
+  const {onBusy, mustWait} = usePhotosOnWay()
   const [trouble, setTrouble] = useState<string>()
 
   const send = async () => {
     if (!reason) return setTrouble(t`Choose a reason first.`)
     if (!description.trim()) return setTrouble(t`Say what happened.`)
+    if (mustWait()) return
     setTrouble(undefined)
     try {
       const {id} = await mutateAsync({orderId, reason, description: description.trim(), images})
@@ -77,7 +79,7 @@ export function OpenDispute({orderId, onOpened, onFailed}: Props) {
       />
       <View>
         <TextField.LabelText>{t`Photos (optional)`}</TextField.LabelText>
-        <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} />
+        <PhotoTiles photos={images} most={MOST_PHOTOS} onChange={setImages} onBusy={onBusy} />
       </View>
       <FormError error={trouble} />
       <SendButton

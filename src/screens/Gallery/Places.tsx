@@ -7,12 +7,11 @@ import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
 import {TownField} from '@/components/places/TownField'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import type {Point} from '@/lib/places/geocode'
+import {type Point, RABAT} from '@/lib/places/geocode'
 import type {PickedPlace} from '@/lib/places/picked'
 import type {Town} from '@/lib/places/town'
 import {Sample} from './pieces'
 
-const RABAT = {lat: 34.02, lng: -6.83}
 const SALE = {lat: 34.0383, lng: -6.81}
 
 export function Places() {

@@ -14,7 +14,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {FoodSettings} from '@/lib/api/mirvak/food/settings'
-import type {Point} from '@/lib/places/geocode'
+import {type Point, RABAT} from '@/lib/places/geocode'
 import {labelAt} from '@/lib/places/here'
 import {SettingSwitch} from '@/screens/Kitchen/SettingSwitch'
 import {useStreetSpot} from '@/state/eat/place'
@@ -60,6 +60,8 @@ export function KitchenPage({isPlacing, onPlacing, ...form}: Props) {
           above={<Above settings={settings} onPlace={() => onPlacing(true)} />}
         />
       </View>
+      {/* Behind the form, which has a title, too. */}
+      <SheetHead title={isPlacing ? t`Where you cook` : t`Kitchen`} />
       {isPlacing && <PlacePage settings={settings} onDone={() => onPlacing(false)} />}
     </>
   )
@@ -95,8 +97,6 @@ function Above({settings, onPlace}: {settings: FoodSettings; onPlace: () => void
   )
 }
 
-const RABAT: Point = {lat: 34.02, lng: -6.83}
-
 function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => void}) {
   const {t} = useLingui()
   const {mutateAsync} = useSaveFoodSettingsMutation()
@@ -117,7 +117,6 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
     })
   return (
     <SheetScroll>
-      <SheetHead title={t`Where you cook`} />
       <SheetNoteText>{t`Buyers near by find your kitchen by it, and couriers fetch the meals there.`}</SheetNoteText>
       <View style={[a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
         <PlaceChooser testID="kitchenPlaces" near={near} onPick={pick} onMap={() => setMap(true)} />

@@ -23,6 +23,7 @@ export function MyAvailabilityScreen() {
     staffDid: currentAccount?.did,
   })
   const {data: memberships} = useMyStaffMembershipsQuery()
+  const isOnTeam = memberships?.some(({isActive, acceptedAt}) => isActive && acceptedAt)
   const relationIn = (did: string) => memberships?.find(({storeDid}) => storeDid === did)?.role
   return (
     <StudioScreen testID="myAvailabilityScreen">
@@ -55,7 +56,11 @@ export function MyAvailabilityScreen() {
         {data?.stores.length === 0 && (
           <Empty
             icon={Clock}
-            sentence={t`When a store puts you on its team, you say here when you can work.`}
+            sentence={
+              isOnTeam
+                ? t`Nobody can book you by name yet. Once they can, you set your hours here.`
+                : t`When a store puts you on its team, you say here when you can work.`
+            }
             style={{paddingTop: 96}}
           />
         )}

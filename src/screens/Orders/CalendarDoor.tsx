@@ -6,6 +6,7 @@ import {useTheme} from '@/components/theme'
 import {IS_MIRVAK_V1} from '@/env/scope'
 import {HITSLOP_10} from '@/lib/constants'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
+import {setOwnStore} from '@/state/shell/rooms/studio'
 import {canOpenTab} from '@/state/shell/routes/v1'
 
 /** The way from the orders to the bookings' calendar. */
@@ -24,7 +25,10 @@ export function CalendarDoor() {
         color="secondary"
         shape="round"
         hitSlop={HITSLOP_10}
-        onPress={() => navigation.navigate('BookingsHub', {tab: 'calendar'})}
+        onPress={() => {
+          setOwnStore()
+          navigation.navigate('BookingsHub', {tab: 'calendar'})
+        }}
       >
         <CalendarDays width={22} fill={atoms.text.color} />
       </Button>

@@ -32,7 +32,9 @@ export function AddSheet({control, onClose}: Props) {
             subtitle={t`Photos, a price, and it is in your shop`}
             subtitleLines="all"
             chevron
-            onPress={go(() => navigation.navigate('EditProduct', {productId: NEW_LISTING, projectId}))}
+            onPress={go(() =>
+              navigation.navigate('EditProduct', {productId: NEW_LISTING, projectId}),
+            )}
           />
           <Row
             testID="addWithPost"

@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
-import type {ReactNode} from 'react'
+import {type ReactNode, useEffect, useState} from 'react'
 import {View} from 'react-native'
+import {createLatest} from '@/base/latest'
 import {useOnce} from '@/components/controls/useOnce'
 import {SendButton} from '@/components/forms/buttons'
 import {FormPage} from '@/components/forms/FormPage'
@@ -21,8 +22,8 @@ interface Props {
   /** What the button says; "Next" without it. */
   go?: string
   isReady?: boolean
-  /** Settles the step and moves on. */
-  onNext: () => Promise<unknown>
+  /** Settles the step, and says which one follows. */
+  onNext: (isHere: () => boolean) => Promise<Step>
   children: ReactNode
 }
 
@@ -33,6 +34,14 @@ export function Page({step, before, title, note, go, isReady = true, onNext, chi
   const {typed} = useReading()
   const leave = useGoBack()
   const {isBusy, once} = useOnce({rests: 300})
+  const [visit] = useState(createLatest)
+  useEffect(() => () => visit.cancel(), [visit])
+  // Whoever went back while it was saved must not find the shop opened.
+  const settle = async () => {
+    const isHere = visit.start()
+    const next = await onNext(isHere)
+    if (isHere()) answer({step: next})
+  }
   return (
     <FormPage
       testID={`onboardingV2Step-${step}`}
@@ -50,7 +59,7 @@ export function Page({step, before, title, note, go, isReady = true, onNext, chi
           label={go ?? t`Next`}
           isBusy={isBusy}
           disabled={!isReady}
-          onPress={() => once(onNext)}
+          onPress={() => once(settle)}
         />
       }
     >

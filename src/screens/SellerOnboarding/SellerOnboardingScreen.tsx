@@ -1,5 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {ComponentType} from 'react'
+import {View} from 'react-native'
+import {useJustCame} from '@/components/forms/ScreenTransition'
 import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import * as Layout from '@/components/Layout'
 import {Empty} from '@/components/notes/Empty'
@@ -27,10 +29,16 @@ export function SellerOnboardingScreen() {
   const store = useOwnStoreQuery()
   const projects = useProjectsQuery()
   const Step = PAGES[step]
+  // The second of two quick taps was meant for the question before.
+  const isNew = useJustCame(step)
   // The opening day ends with a shop, and stays.
   if (step !== STEPS.opening && hasShop(projects.data, store.data?.storeName))
     return <OpenAlready />
-  return <Step key={step} />
+  return (
+    <View style={[a.flex_1, isNew && {pointerEvents: 'none'}]}>
+      <Step key={step} />
+    </View>
+  )
 }
 
 /** The steps would change a shop that people know already. */

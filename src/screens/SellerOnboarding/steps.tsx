@@ -27,7 +27,7 @@ export function WhatStep() {
       isReady={vertical !== ''}
       onNext={async () => {
         await saveStep({step: STEPS.what, vertical})
-        answer({step: STEPS.name})
+        return STEPS.name
       }}
     >
       <View role="radiogroup" style={a.gap_sm}>
@@ -57,7 +57,7 @@ export function NameStep() {
       isReady={shopName.trim() !== ''}
       onNext={async () => {
         await saveStep({step: STEPS.name, shopName: shopName.trim()})
-        answer({step: STEPS.items})
+        return STEPS.items
       }}
     >
       <Field
@@ -90,7 +90,7 @@ export function ItemsStep() {
         const taken = !titles.length && hasSentRows && {generatedProducts: []}
         await saveStep({step: STEPS.items, items: titles, ...taken})
         // Without anything to sell there is no price to ask for.
-        answer({step: titles.length ? STEPS.prices : STEPS.money})
+        return titles.length ? STEPS.prices : STEPS.money
       }}
     >
       {items.map((item, at) => {
@@ -127,7 +127,7 @@ export function PriceMomentScreen() {
       onNext={async () => {
         const generatedProducts = rows ?? (hasSentRows ? [] : undefined)
         await saveStep({step: STEPS.prices, ...(generatedProducts && {generatedProducts})})
-        answer({step: STEPS.money})
+        return STEPS.money
       }}
     >
       {items.map((item, at) =>
@@ -212,10 +212,11 @@ export function MoneyStep() {
       before={items.some(item => item.trim()) ? STEPS.prices : STEPS.items}
       title={t`How do people pay you?`}
       go={t`Open the shop`}
-      onNext={async () => {
+      onNext={async isHere => {
         await saveStep({step: STEPS.money, paymentMethod})
-        if (paymentMethod === CARD && !store?.stripeOnboardingComplete) await askForCard()
-        answer({step: STEPS.opening})
+        const needsCard = paymentMethod === CARD && !store?.stripeOnboardingComplete
+        if (needsCard && isHere()) await askForCard()
+        return STEPS.opening
       }}
     >
       <View role="radiogroup" style={a.gap_sm}>

@@ -19,20 +19,29 @@ import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {useDraftStoreKey, useScopedProjectId} from '@/state/shell/rooms/scope'
 
 /** Asks for no more than a title. All else is written in the editor, which opens with the draft. */
-export const NewServiceDialog = ({control}: {control: Dialog.DialogControl}) => (
-  <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
-    <Dialog.Handle />
-    <NewService control={control} />
-  </Dialog.Outer>
-)
+export function NewServiceDialog({control}: {control: Dialog.DialogControl}) {
+  // Known here alone: a dialog stands outside of the screen that opens it.
+  const projectId = useDraftStoreKey(useScopedProjectId())
+  return (
+    <Dialog.Outer control={control} nativeOptions={{preventExpansion: true}}>
+      <Dialog.Handle />
+      <NewService control={control} projectId={projectId} />
+    </Dialog.Outer>
+  )
+}
 
-function NewService({control}: {control: Dialog.DialogControl}) {
+interface Props {
+  control: Dialog.DialogControl
+  /** Whose store it goes to, when that is not the account's first one. */
+  projectId: string | null
+}
+
+function NewService({control, projectId}: Props) {
   const {t} = useLingui()
   const navigation = useNavigationDeduped()
   const {currentAccount} = useSession()
   const store = useStoreProfileQuery(currentAccount?.did ?? '')
   const create = useCreateServiceMutation()
-  const projectId = useDraftStoreKey(useScopedProjectId())
   const {isBusy, once} = useOnce()
   const isHere = useIsHere()
   // A second try after a lost answer gets the draft of the first one.

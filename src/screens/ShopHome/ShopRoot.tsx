@@ -1,6 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFocused, useNavigation} from '@react-navigation/native'
-import {useEffect} from 'react'
+import {useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
 import {CalendarDays_Stroke2_Corner0_Rounded as Calendar} from '@/components/icons/CalendarDays'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
@@ -18,7 +17,7 @@ import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {useProjectsQuery} from '@/state/queries/projects/projects'
 import {useSession} from '@/state/session'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
-import {OwnStoreOnlyProvider, setOwnStore} from '@/state/shell/rooms/studio'
+import {OwnStoreRoom} from '@/state/shell/rooms/OwnStoreRoom'
 import {NoShop} from './NoShop'
 import {ShopHead, ShopHeadLoading} from './ShopHead'
 
@@ -33,20 +32,19 @@ const TABS: readonly TabOfRoom[] = [
 export function ShopRoot() {
   const {t} = useLingui()
   const tabs = useStudioTabs(TABS)
-  const isInFront = useIsFocused()
-  useEffect(() => {
-    if (isInFront) setOwnStore()
-  }, [isInFront])
-
   const store = useOwnStoreQuery()
   const projects = useProjectsQuery()
   const isOpen = hasShop(projects.data, store.data?.storeName)
   // Nobody is told that they have no shop until both say so.
-  if (!isOpen && store.isSuccess && projects.isSuccess) return <NoShop />
+  const hasNone = !isOpen && store.isSuccess && projects.isSuccess
   return (
-    <OwnStoreOnlyProvider value={true}>
-      <TabbedHub title={t`Shop`} tabs={tabs} headerRight={<Doors />} above={<Head />} />
-    </OwnStoreOnlyProvider>
+    <OwnStoreRoom>
+      {hasNone ? (
+        <NoShop />
+      ) : (
+        <TabbedHub title={t`Shop`} tabs={tabs} headerRight={<Doors />} above={<Head />} />
+      )}
+    </OwnStoreRoom>
   )
 }
 

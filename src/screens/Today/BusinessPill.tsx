@@ -58,5 +58,5 @@ export function BusinessPill() {
 }
 
 const styles = StyleSheet.create({
-  pill: {height: 36, alignItems: 'center', gap: 6, paddingHorizontal: 12, borderRadius: 18},
+  pill: {minHeight: 36, alignItems: 'center', gap: 6, paddingHorizontal: 12, borderRadius: 18},
 })

@@ -1,20 +1,18 @@
 import {useLingui} from '@lingui/react/macro'
-import {useIsFetching} from '@tanstack/react-query'
-import {useEffect, useState} from 'react'
 import {storeLinkUrl} from '@/lib/links/store'
 import {kindOfProject} from '@/lib/projects/kind'
 import {readyStep} from '@/screens/Home/explore/business/sections'
 import {useProjectChecklist} from '@/state/projects/checklist/checklist'
-import {type OpenRoom, useDoors} from '@/state/projects/doors/doors'
+import {useDoors} from '@/state/projects/doors/doors'
+import {openOwnRoom} from '@/state/projects/doors/open-room'
 import {useBusinessPill} from '@/state/projects/pill/pill'
 import {openShopCard} from '@/state/projects/shop-card'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
-import {navigate} from '@/state/shell/navigation/ref'
+import {useAllLoaded} from '@/state/queries/useAllLoaded'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
 import {NextStep} from './parts'
 
-const openRoom: OpenRoom = (_, {name}) =>
-  name === 'hours' ? navigate('BookingsHub', {tab: 'hours'}) : navigate('MoneyHub')
+const OPENS = {openRoom: openOwnRoom}
 
 /** On a quiet day: what the business lacks first, or else more people who know of it. */
 export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
@@ -22,7 +20,7 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
   const pill = useBusinessPill()
   const project = pill?.kind === 'project' ? pill.project : undefined
   const {items} = useProjectChecklist(project?.id ?? '')
-  const {rest: doors} = useDoors({openRoom})
+  const {rest: doors} = useDoors(OPENS)
   const {data: store} = useOwnStoreQuery()
   const isKnown = useAllLoaded()
   if (!isKnown) return null
@@ -72,19 +70,4 @@ export function WhatNext({isRTL, handle}: {isRTL: boolean; handle: string}) {
       isRTL={isRTL}
     />
   )
-}
-
-/** One answer can lead to the next question. */
-const PAUSE_MS = 200
-
-/** Whether all has come that may name a step: none takes the place of another that is read already. */
-function useAllLoaded() {
-  const isCalm = useIsFetching() === 0
-  const [isKnown, setKnown] = useState(false)
-  useEffect(() => {
-    if (!isCalm) return
-    const timer = setTimeout(() => setKnown(true), PAUSE_MS)
-    return () => clearTimeout(timer)
-  }, [isCalm])
-  return isKnown
 }

@@ -47,7 +47,8 @@ export interface TodayNumber {
   onPress?: () => void
 }
 
-const VALUE = {height: 30}
+/** A larger type needs more. */
+const VALUE = {minHeight: 30}
 
 /** The day's figures in equal boxes. */
 export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) {
@@ -76,7 +77,7 @@ export function Numbers({items, isRTL}: {items: TodayNumber[]; isRTL: boolean}) 
             <Text
               numberOfLines={1}
               adjustsFontSizeToFit
-              style={[a.text_2xl, a.font_bold, a.tabular, VALUE, {lineHeight: VALUE.height}]}
+              style={[a.text_2xl, a.font_bold, a.tabular, VALUE, {lineHeight: 30}]}
             >
               {value}
             </Text>

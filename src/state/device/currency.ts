@@ -1,4 +1,5 @@
 import {countryCodeToCurrency} from '@/lib/currency/countries'
+import {moneyInOrder} from '@/lib/currency/currency'
 import {getLocales} from '@/locale/device'
 import {useLanguagePrefs} from '@/state/preferences'
 import {useGeolocation} from './geolocation'
@@ -14,5 +15,10 @@ export function useFormatCurrency(decimals?: Decimals) {
   const countryCode = (phone?.regionCode || place || 'us').toLowerCase()
   const currency = countryCodeToCurrency[countryCode] ?? 'usd'
   const money = new Intl.NumberFormat(languageTag, {...decimals, style: 'currency', currency})
-  return {format: (amount: number) => money.format(amount), currency, countryCode, languageTag}
+  return {
+    format: (amount: number) => moneyInOrder(money.format(amount)),
+    currency,
+    countryCode,
+    languageTag,
+  }
 }

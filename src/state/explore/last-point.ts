@@ -41,7 +41,9 @@ export function useLastKnownPoint(): Last {
   const point = last.useValue()
   const isAwake = useAppState() === 'active'
   useEffect(() => {
-    if (isAwake && Date.now() - lookedAt > YOUNG_MS) look()
+    // Who could not tell may be allowed to by now.
+    const lasts = last.get() === null ? PATIENCE_MS : YOUNG_MS
+    if (isAwake && Date.now() - lookedAt > lasts) look()
   }, [isAwake])
   return point
 }

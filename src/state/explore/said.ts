@@ -1,8 +1,6 @@
-import {useLingui} from '@lingui/react'
 import {useEffect, useEffectEvent} from 'react'
 import type {ActionPlace, SentenceAction} from '@/lib/actions/action'
 import {ownPlace} from '@/lib/actions/place-rows'
-import {placeWord} from '@/lib/actions/words'
 import {readSavedPlaces} from '@/lib/api/mirvak/saved-places'
 import {findPlaces, type PlaceHit, type Point} from '@/lib/places/geocode'
 import {kmApart} from '@/lib/places/label'
@@ -16,7 +14,17 @@ import {useLastKnownPoint} from './last-point'
 /** Closer than this, a town that somebody names is the one that they are in. */
 const IN_TOWN_KM = 15
 
-const KINDS = ['home', 'work']
+/** How people call the two places that everybody has one of, in whatever language they write. */
+const KINDS: [kind: 'home' | 'work', words: RegExp][] = [
+  [
+    'home',
+    /^(?:(?:my )?(?:home|house|place)|chez (?:moi|nous)|(?:(?:la|ma) )?maison|domicile|(?:ال)?(?:بيت|منزل|دار)ي?)$/,
+  ],
+  [
+    'work',
+    /^(?:(?:my |the )?(?:work|office|job)|(?:(?:au|le|mon) )?(?:travail|boulot|bureau)|(?:ال)?(?:عمل|شغل|مكتب|خدمة)ي?)$/,
+  ],
+]
 
 const same = (one: string, other: string) =>
   one.trim().toLocaleLowerCase() === other.trim().toLocaleLowerCase()
@@ -27,14 +35,7 @@ const pointOf = async (town?: string): Promise<Point | undefined> =>
 /** Finds on the map what a sentence only says: among one's own places, and else close by. */
 export function useSaidPlaces(action?: SentenceAction) {
   const did = useSession().currentAccount?.did
-  const {i18n} = useLingui()
   const titleOf = useSavedPlaceTitle()
-  /** In a list it may be "Home", and in a sentence "my place". */
-  const kindSaid = (words: string) =>
-    KINDS.find(kind => {
-      const inSentence = placeWord(message => i18n._(message), {name: '', kind})
-      return [kind, inSentence, titleOf({kind, label: ''})].some(name => same(name, words))
-    })
   const point = useLastKnownPoint()
 
   const foundAs = (said: string, hit: PlaceHit): ActionPlace => {
@@ -44,7 +45,8 @@ export function useSaidPlaces(action?: SentenceAction) {
   async function lookUp(place: ActionPlace, isExact: boolean): Promise<ActionPlace | undefined> {
     const words = place.name
     const unknown: ActionPlace = {name: words, said: words, asTyped: true}
-    const kind = place.kind ?? kindSaid(words)
+    const kind =
+      place.kind ?? KINDS.find(([, called]) => called.test(words.trim().toLowerCase()))?.[0]
     const saved = did ? await readSavedPlaces().catch(() => []) : []
     const own =
       saved.find(one => words !== '' && same(titleOf(one), words)) ??

@@ -17,8 +17,11 @@ function show(isOpen: boolean) {
 
 export const useStayMapOpen = () => open.useValue()
 export const openStayMap = () => show(true)
-export const closeStayMap = () => {
-  if (open.get()) show(false)
+/** Tells whether there was one to close. */
+export function closeStayMap(): boolean {
+  if (!open.get()) return false
+  show(false)
+  return true
 }
 
 /** A stay's sentence asks for its place, which the map can answer. */

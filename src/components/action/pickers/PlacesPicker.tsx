@@ -11,10 +11,11 @@ import {Line, PlaceLine} from '@/components/places/rows'
 import {SearchInput} from '@/components/SearchInput/SearchInput'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
+import {useIsHere} from '@/components/useIsHere'
 import type {ActionPlace, ActionVerb} from '@/lib/actions/action'
 import {asRow, fromMap, kindOf, toActionPlace, typedRow} from '@/lib/actions/place-rows'
 import {type NearPlace, placesNear} from '@/lib/api/mirvak/places'
-import type {Point} from '@/lib/places/geocode'
+import {type Point, RABAT} from '@/lib/places/geocode'
 import {addressAt, labelAt} from '@/lib/places/here'
 import {kmApart} from '@/lib/places/label'
 import {roundedPoint} from '@/lib/stays/places'
@@ -106,7 +107,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
         ...(words ? [rowOf({...typedRow(words), address: t`Just as you wrote it`})] : []),
       ]
   const canPoint = !isStay && !words
-  const mapAt = pointOf(value) ?? point ?? pointOf(saved[0])
+  const mapAt = pointOf(value) ?? point ?? pointOf(saved[0]) ?? RABAT
   return (
     <StepSurface cardStyle={styles.card} pageStyle={styles.page}>
       <View style={a.gap_sm}>
@@ -125,7 +126,7 @@ export function PlacesPicker({verb, value, onPick}: Props) {
               {row}
             </Fragment>
           ))}
-          {canPoint && mapAt && (
+          {canPoint && (
             <>
               {rows.length > 0 && <Line />}
               <PlaceLine
@@ -170,9 +171,10 @@ function HereRow({point, onPick}: ChoiceProps & {point: Point}) {
   const {t} = useLingui()
   const {isBusy, once} = useOnce()
   const {city: town} = usePlaceMemory()
+  const isHere = useIsHere()
   const pick = async () => {
     const {city = town} = (await addressAt(point)) ?? {}
-    onPick({id: 'here', name: '', ...point, ...(city && {city})})
+    if (isHere()) onPick({id: 'here', name: '', ...point, ...(city && {city})})
   }
   return (
     <PlaceLine
@@ -196,9 +198,10 @@ function MapChoice({at, onPick}: ChoiceProps & {at: Point}) {
   const [centre, setCentre] = useState(at)
   const [isReady, setReady] = useState(false)
   const {isBusy, once} = useOnce()
+  const isHere = useIsHere()
   const pick = async () => {
     const name = await labelAt(centre, t`The place on the map`)
-    onPick({id: `point:${centre.lat},${centre.lng}`, name, ...centre, specific: true})
+    if (isHere()) onPick({id: `point:${centre.lat},${centre.lng}`, name, ...centre, specific: true})
   }
   return (
     <View style={[a.gap_md, a.pb_md]}>

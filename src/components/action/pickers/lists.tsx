@@ -4,6 +4,7 @@ import {useEffect, useState} from 'react'
 import {
   type ActionPlace,
   type ActionWhen,
+  DO_ALL,
   DO_KINDS,
   MEALS,
   type SentenceAction,
@@ -110,9 +111,11 @@ export function SpanPicker({
 export function DoWhatPicker({value, onPick, onRide}: PickProps<string> & {onRide: () => void}) {
   const {t} = useLingui()
   const {translate} = useWords()
+  // Who has said what they want can leave it open again.
+  const all = value && value !== DO_ALL ? [DO_ALL] : []
   return (
     <Choices
-      items={[...DO_KINDS, 'ride']}
+      items={[...all, ...DO_KINDS, 'ride']}
       isOn={kind => kind === value}
       label={kind => (kind === 'ride' ? t`A ride` : whatWord(translate, kind, true))}
       note={t`Something else? Write it below.`}

@@ -36,17 +36,23 @@ import {Word} from './Word'
 
 /**
  * The tagged word is the sentence's verb. A place that is "bare" brings no preposition: "here",
- * "anywhere", or the question for it.
+ * "anywhere", or the question for it. After a question there is no pause.
  */
 const SENTENCES: Record<ActionVerb, MessageDescriptor> = {
   stay: msg({
-    message: '<0>Sleep</0> {spot, select, bare {} other {in }}{where} {nights}, {guests}',
+    message:
+      '<0>Sleep</0> {spot, select, bare {} other {in }}{where} {nights}{pause, select, none {} other {,}} {guests}',
   }),
-  eat: msg({message: '<0>Eat</0> {what} {spot, select, bare {} other {at }}{from}, {at}'}),
-  ride: msg({message: '<0>Ride</0> from {from} to {where}, {at}'}),
+  eat: msg({
+    message:
+      '<0>Eat</0> {what} {spot, select, bare {} other {at }}{from}{pause, select, none {} other {,}} {at}',
+  }),
+  ride: msg({message: '<0>Ride</0> from {from} to {where}{pause, select, none {} other {,}} {at}'}),
   do: msg({message: '<0>Do</0> {what} {spot, select, bare {} other {in }}{where} {span}'}),
   topic: msg({message: '{what}{spot, select, bare {, } other { in }}{where}, {span}'}),
 }
+
+const BEFORE_PAUSE: {[Verb in ActionVerb]?: SlotName} = {stay: 'nights', eat: 'from', ride: 'where'}
 
 /** What a slot says, and how sure that is. */
 interface Said {
@@ -135,8 +141,10 @@ function OpenSentence({action, pick, compact}: Props) {
       />
     )
   }
+  const before = BEFORE_PAUSE[key]
+  const pause = before && said(before).missing ? 'none' : 'other'
   const {id, message} = SENTENCES[key]
-  const sentence = i18n._(id!, {...labels, spot}, {message})
+  const sentence = i18n._(id!, {...labels, spot, pause}, {message})
   const verb = /<0>(.*?)<\/0>/.exec(sentence)?.[1]
   const label = sentence.replace(/<\/?0>/g, '')
   const actions = names
@@ -153,7 +161,7 @@ function OpenSentence({action, pick, compact}: Props) {
       <Trans
         id={id!}
         message={message}
-        values={{...words, spot}}
+        values={{...words, spot, pause}}
         components={{0: <Verb editing={editing === 'want'} onPress={() => edit('want')} />}}
       />
       {pick ? <Text style={text_contrast_medium}> · {isolated(pick)}</Text> : null}

@@ -1,18 +1,19 @@
 import {act} from '@testing-library/react'
 import {afterAll, afterEach, expect, test} from 'vitest'
+import type {Playbook} from '@/lib/api/mirvak/playbooks'
 import {startSandbox} from '../../../../sandbox/server'
 
 const sandbox = await startSandbox({port: 0})
 globalThis.__MIRVAK_SETTINGS__ = sandbox.settings
 
-const {openApp, closeApp, useBackend} = await import('@/state/queries/testing')
+const {openApp, closeApp, signIn, useBackend} = await import('@/state/queries/testing')
 const {forgetLocalProject, localProjectsOf} = await import('./local')
 const {orderedKinds} = await import('./kinds')
 const {projectFirstWords} = await import('./first-chat')
 const {usePlusProjects} = await import('./plus-projects')
 const {useSavePlusProject} = await import('./save')
 
-const {zineb} = sandbox.accounts
+const {zineb, karim} = sandbox.accounts
 const CREATE = '/api/v1/studio/projects'
 const idea = {title: 'Sunday bakery', goal: 'Bread', playbook: null, vertical: null}
 
@@ -27,8 +28,9 @@ afterEach(() => {
 })
 afterAll(() => sandbox.close())
 
-const creations = () =>
-  sandbox.requests.filter(({method, path}) => method === 'POST' && path === CREATE).length
+const posted = (end: string) =>
+  sandbox.requests.filter(({method, path}) => method === 'POST' && path.endsWith(end)).length
+const creations = () => posted(CREATE)
 const made = () => sandbox.studio.of(zineb.did)
 
 test('an idea whose answer was lost is carried up to the project that it has made', async () => {
@@ -60,6 +62,20 @@ test('one that did not get through waits for the next start; a refusal keeps not
   await act(() => expect(app.now.save(idea)).rejects.toMatchObject({status: 409}))
   expect(localProjectsOf(zineb.did)).toEqual([])
   expect(made()).toHaveLength(stood)
+})
+
+test('whoever signs in meanwhile gets no first chat about it', async () => {
+  const app = await openApp(zineb, useProjects)
+  await app.find(({isLoading}) => !isLoading)
+  const chats = posted('/ai/conversations')
+  const applied = posted('/playbooks/apply')
+  sandbox.faults.next('playbooks/apply', {delayMs: 1500})
+  const playbook = {key: 'spa', title: 'Spa'} as Playbook
+  const saved = app.now.save({...idea, title: 'Clay spa', playbook})
+  await expect.poll(() => posted('/playbooks/apply')).toBe(applied + 1)
+  await act(() => signIn(karim))
+  expect(await saved).toMatchObject({title: 'Clay spa', born: {playbook: null, chat: null}})
+  expect(posted('/ai/conversations')).toBe(chats)
 })
 
 test('templates that fit come first, the others stay in their order', () => {

@@ -33,6 +33,9 @@ const isUnreached = (error: unknown) =>
   !(error instanceof MirvakApiError) ||
   (error.status === 0 && error.code !== 'ACCOUNT_SWITCH_ABORT')
 
+/** Whatever is sent after a change of the account would be sent as somebody else. */
+const isStill = (did?: string) => currentAccount.get()?.did === did
+
 /** What the playbook needs to open a shop, for whoever has none yet. */
 async function newShop(did: string | undefined, {title, goal}: SaveRequest) {
   const profile = !did
@@ -54,6 +57,7 @@ async function setUp({id}: Project, request: SaveRequest, did?: string): Promise
   const {key: playbookKey, title = ''} = playbook
   try {
     const shop = await newShop(did, request)
+    if (!isStill(did)) return {playbook: null}
     const input = {playbookKey, projectId: id, ownerTimezone: readTimeZone() || 'UTC', ...shop}
     const made = await opensShop(getMirvakApiClient(), () => applyPlaybook(input))
     return {
@@ -82,14 +86,14 @@ async function save(request: SaveRequest): Promise<SavedProject> {
   try {
     project = await createProject({title, description: goal, ...kind, requestKey})
   } catch (error) {
-    if (!did || currentAccount.get()?.did !== did || !isUnreached(error)) throw error
+    if (!did || !isStill(did) || !isUnreached(error)) throw error
     const local = {id: requestKey, title, goal, updatedAt: new Date().toISOString()}
     setLocalProjects(did, list => [local, ...list])
     return {...local, local: true}
   }
   const born = await setUp(project, request, did)
   const name = project.title || title
-  const chat = await startProjectChat(project.id, name, born)
+  const chat = isStill(did) ? await startProjectChat(project.id, name, born) : null
   return {
     ...{id: project.id, title: name, goal: project.description ?? goal, local: false},
     ...{updatedAt: project.updatedAt ?? new Date().toISOString(), born: {...born, chat}},

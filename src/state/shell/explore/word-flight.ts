@@ -25,6 +25,8 @@ export const setKeywordFlying = (flying: boolean) =>
   flight.set(now => (now.flying === flying ? now : {...now, flying}))
 export const setFlightLanding = (landing: KeywordFlight['landing']) =>
   flight.set(now => (now.landing === landing ? now : {...now, landing}))
+/** Whether a line of the conversation waits for its words to land in it. */
+export const isLandingInTalk = () => flight.get().landing === 'bubble'
 
 /** A line of text in the window. */
 export interface WordPlace {
@@ -71,8 +73,8 @@ export function flyToBar(words: string, from: WordPlace | null) {
 }
 
 /** Back into the field in which they were typed, or to another line that they have become. */
-export function flyBack(words: string, to = home) {
-  if (!to || isReducedMotion()) return
+export function flyBack(words: string, to: WordPlace | null = home) {
+  if (!to || isReducedMotion()) return setFlightLanding('home')
   keywordFrom.set(placeOf(to))
   keywordAway.set(1)
   fly(0, words)

@@ -48,6 +48,11 @@ export function StayStage({action}: {action: SentenceAction}) {
   if (!slots.where) {
     return <ActionConfirm quiet label={t`Choose a town`} onConfirm={() => editSlot('where')} />
   }
+  if (!slots.nights) {
+    return (
+      <ActionConfirm quiet label={t`Choose your nights`} onConfirm={() => editSlot('nights')} />
+    )
+  }
   if (tiles.loading) return <WorkingLine text={t`Looking for free beds…`} working />
   if (tiles.isError && !stays.length) {
     return (
@@ -125,12 +130,7 @@ function Book({stay, action}: {stay: Stay; action: SentenceAction}) {
     const made = await booking.book(stay, ask)
     if (made) finish(sentence, ask, made)
   }
-  if (!nights) {
-    return (
-      <ActionConfirm quiet label={t`Choose your nights`} onConfirm={() => editSlot('nights')} />
-    )
-  }
-  const count = countNights(nights)
+  const count = nights ? countNights(nights) : 0
   const sum = money(stay.price * count, stay.currency)
   const isPaid = booking.paid !== undefined
   return (

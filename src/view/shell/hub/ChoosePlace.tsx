@@ -1,7 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {type ComponentProps, useState} from 'react'
+import {type ComponentProps, useRef, useState} from 'react'
+import {useOnce} from '@/components/controls/useOnce'
+import type {PointMapHandle} from '@/components/map/PointMap'
 import {PlaceChooser} from '@/components/places/PlaceChooser'
-import type {Point} from '@/lib/places/geocode'
+import {useIsHere} from '@/components/useIsHere'
+import {type Point, RABAT} from '@/lib/places/geocode'
 import {labelAt} from '@/lib/places/here'
 import {FullMap, MapPanel} from './ride/maps'
 import {useBackTo} from './useBackTo'
@@ -13,27 +16,39 @@ type Props = Omit<ComponentProps<typeof PlaceChooser>, 'onMap'> & {
   isPointEnough?: boolean
 }
 
-const RABAT: Point = {lat: 34.02, lng: -6.83}
-
 /** The chooser with its map, for a page of the hub. */
 export function ChoosePlace({centre, isPointEnough = false, ...chooser}: Props) {
   const {t} = useLingui()
   const [map, setMap] = useState<'none' | 'panel' | 'full'>('none')
   useBackTo(map === 'none' ? null : () => setMap('none'))
+  // The two maps show the same: who looks closer goes on from there.
+  const [seen, setSeen] = useState<Point>()
+  const panel = useRef<PointMapHandle>(null)
+  const {isBusy, once} = useOnce()
+  // Back from the map takes back what its button began.
+  const isMapHere = useIsHere(map !== 'none')
   if (map === 'none') return <PlaceChooser {...chooser} onMap={() => setMap('panel')} />
 
-  const at = centre ?? chooser.near ?? RABAT
+  const at = seen ?? centre ?? chooser.near ?? RABAT
   const pick = async ({lat = at.lat, lng = at.lng}: Partial<Point>) => {
     const pinned = t`The place on the map`
     const label = isPointEnough ? pinned : await labelAt({lat, lng}, pinned)
-    chooser.onPick({label, lat, lng, from: 'map'})
+    if (isMapHere()) chooser.onPick({label, lat, lng, from: 'map'})
+  }
+  const choice = {
+    at,
+    isBusy,
+    onMoved: setSeen,
+    onPick: (place: Partial<Point>) => once(() => pick(place)),
+  }
+  const closeFull = () => {
+    setMap('panel')
+    if (seen) panel.current?.center(seen)
   }
   return (
     <>
-      <MapPanel at={at} onPick={place => void pick(place)} onFull={() => setMap('full')} />
-      {map === 'full' && (
-        <FullMap at={at} onPick={place => void pick(place)} onClose={() => setMap('panel')} />
-      )}
+      <MapPanel ref={panel} {...choice} onFull={() => setMap('full')} />
+      {map === 'full' && <FullMap {...choice} onClose={closeFull} />}
     </>
   )
 }

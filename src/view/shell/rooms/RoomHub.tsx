@@ -3,7 +3,8 @@ import {useState} from 'react'
 import {TabbedHub} from '@/components/tabbed-hub/TabbedHub'
 import {type TabOfRoom, useStudioTabs} from '@/screens/StudioTabs/useStudioTabs'
 import type {ScreenProps} from '@/state/shell/navigation/params'
-import {studioRoomByRoute} from '@/state/shell/rooms/table'
+import {OwnStoreRoom} from '@/state/shell/rooms/OwnStoreRoom'
+import {roomSurvivesStore, studioRoomByRoute} from '@/state/shell/rooms/table'
 import {type RouteName, routeOf} from '@/state/shell/routes/table'
 import {ComingScreen} from '../main-navigator/ComingScreen'
 
@@ -16,5 +17,7 @@ export function RoomHub(props: ScreenProps<RouteName>) {
   )
   const tabs = useStudioTabs(wanted)
   if (!tabs.length) return <ComingScreen {...props} />
-  return <TabbedHub title={t(routeOf(name)!.title)} tabs={tabs} />
+  const hub = <TabbedHub title={t(routeOf(name)!.title)} tabs={tabs} />
+  // What staff can't open shows nobody else's store.
+  return roomSurvivesStore(name, {isOwn: false}) ? hub : <OwnStoreRoom>{hub}</OwnStoreRoom>
 }

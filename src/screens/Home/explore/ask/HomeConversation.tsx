@@ -19,7 +19,7 @@ import {closeAskGreeting} from '@/state/ask/greeting/greeting'
 import {askGreeting} from '@/state/ask/greeting/state'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {keepSearchInTalk, setRiding} from '@/state/shell/explore/ask'
-import {flyBack, setFlightLanding} from '@/state/shell/explore/word-flight'
+import {flyBack, isLandingInTalk, setFlightLanding} from '@/state/shell/explore/word-flight'
 import {useBackButton} from '@/state/shell/layers'
 import {navigate} from '@/state/shell/navigation/ref'
 import {setSpineSearch} from '@/state/shell/spine/search'
@@ -102,10 +102,10 @@ export function HomeConversation({active, top}: Props) {
   const last = thread.at(-1)
   const searched = last?.role === 'search' ? last.text : undefined
   useEffect(() => {
-    if (searched === undefined) return
+    // A line that was there before stays as it is.
+    if (searched === undefined || !isLandingInTalk()) return
     const timer = setTimeout(async () => {
-      const place = await rectOf(lastWords)
-      if (place) flyBack(searched, place)
+      flyBack(searched, (await rectOf(lastWords)) ?? null)
     }, LAID_OUT_MS)
     return () => clearTimeout(timer)
   }, [searched, thread.length])

@@ -27,7 +27,7 @@ export function BusinessBar() {
   return (
     <View style={[row, a.flex_1]}>
       <WayBack />
-      <GroupRule />
+      {(mode === 'create' || known) && <GroupRule />}
       {mode === 'create' && <Question words={questionWords(editing, draft.kind)} />}
       {known && (
         <BlockDrawerGesture>

@@ -1,7 +1,5 @@
-import {useLingui} from '@lingui/react/macro'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {AddIcon} from '@/components/icons/AddIcon'
-import {CircleCheck_Stroke2_Corner0_Rounded as Done} from '@/components/icons/CircleCheck'
 import {ClockIcon} from '@/components/icons/ClockIcon'
 import {HomeRIcon} from '@/components/icons/HomeRIcon'
 import {NotebookCheckIcon} from '@/components/icons/NotebookCheckIcon'
@@ -9,19 +7,18 @@ import {PictureStackIcon} from '@/components/icons/PictureStackIcon'
 import {PlaceIcon} from '@/components/icons/PlaceIcon'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import type {SheetIcon} from '@/components/MirvakSheet'
-import {Empty} from '@/components/notes/Empty'
-import type {Project} from '@/lib/api/mirvak/projects'
 import type {ProjectKind} from '@/lib/projects/kind'
-import {useShareBusiness} from '@/screens/NewProject/useShareBusiness'
 import {setBusinessSection} from '@/state/projects/business'
 import {useProjectChecklist} from '@/state/projects/checklist/checklist'
-import {type OpenRoom, useDoors} from '@/state/projects/doors/doors'
+import {useDoors} from '@/state/projects/doors/doors'
+import {openOwnRoom} from '@/state/projects/doors/open-room'
 import {useProjectQuery} from '@/state/queries/projects/projects'
-import {navigate} from '@/state/shell/navigation/ref'
+import {useAllLoaded} from '@/state/queries/useAllLoaded'
 import {openSheetPage} from '@/state/shell/plus-sheet/plus-store'
-import {setOwnStore} from '@/state/shell/rooms/studio'
+import {NextTiles} from './NextTiles'
 import {readyStep, useBusinessSections} from './sections'
-import {SectionTile, TileGrid, useTileSize} from './tiles'
+import {SectionTile, TileGrid, TilesLoading, useTileSize} from './tiles'
+import {useToConfirm, WaitingTiles} from './Waiting'
 
 const CHECKLIST_ICONS: Record<string, SheetIcon> = {
   rooms: HomeRIcon,
@@ -31,15 +28,9 @@ const CHECKLIST_ICONS: Record<string, SheetIcon> = {
 }
 const DOOR_ICONS = {clock: ClockIcon, add: AddIcon}
 
-/** The rooms bear their own titles. */
-const openRoom: OpenRoom = (_title, {name}) => {
-  setOwnStore()
-  if (name === 'hours') navigate('BookingsHub', {tab: 'hours'})
-  else navigate('MoneyHub')
-}
-const OPENS = {openRoom}
+const OPENS = {openRoom: openOwnRoom}
 
-/** What a business still lacks, and what comes next. */
+/** What a business still lacks, what waits for its owner, and what comes next. */
 export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKind}) {
   const haptic = useHaptics()
   const size = useTileSize()
@@ -47,7 +38,14 @@ export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKi
   const {rest} = useDoors(OPENS)
   const open = items.filter(({done}) => !done)
   const doors = rest.filter(({key}) => readyStep(key, projectId, kind))
-  if (!open.length && !doors.length) return <AllDone projectId={projectId} />
+  const {data: project} = useProjectQuery(projectId)
+  const business = useBusinessSections()
+  const waits =
+    useToConfirm(business).sales.length > 0 ||
+    business?.sections.some(({key, count}) => key === 'listings' && count > 0)
+  const isSure = useAllLoaded()
+  const isSetUp = !open.length && !doors.length
+  if (isSetUp && !waits && !isSure) return <TilesLoading {...size} />
   return (
     <TileGrid>
       {open.map(({key, label, why, route}) => (
@@ -79,44 +77,8 @@ export function TodayGrid({projectId, kind}: {projectId: string; kind: ProjectKi
           }}
         />
       ))}
+      <WaitingTiles {...size} />
+      {isSetUp && isSure && project && <NextTiles {...size} project={project} kind={kind} />}
     </TileGrid>
-  )
-}
-
-/** Nothing is to be set up any more: then it leads to what waits, or to more people. */
-function AllDone({projectId}: {projectId: string}) {
-  const {t, i18n} = useLingui()
-  const {data: project} = useProjectQuery(projectId)
-  const busy = useBusinessSections()?.sections.filter(({count}) => count > 0)
-  // People come before what is sold out.
-  const waiting = busy?.find(({key}) => key !== 'listings') ?? busy?.[0]
-  if (!project) return null
-  if (!waiting) return <ShareIt project={project} />
-  const {key, label, count} = waiting
-  const shown = i18n.number(count)
-  return (
-    <Empty
-      icon={Done}
-      sentence={t`All is set up, and something waits for you.`}
-      action={{
-        label: t`${label}: ${shown}`,
-        accessibilityHint: t`Shows what waits there`,
-        onPress: () => setBusinessSection(key),
-      }}
-    />
-  )
-}
-
-function ShareIt({project}: {project: Project}) {
-  const {t} = useLingui()
-  const share = useShareBusiness(project)
-  return (
-    <Empty
-      icon={Done}
-      sentence={t`All is set up, and nothing waits. A good moment to tell people about it.`}
-      action={
-        share && {label: t`Share`, accessibilityHint: t`Hands on its address`, onPress: share}
-      }
-    />
   )
 }

@@ -120,5 +120,6 @@ function useTabTalk(isInFront: boolean, isEditing: boolean) {
       else closeStayMap()
     }
   }, [isInFront])
-  useBackButton(() => close(), isInFront && isTalking)
+  // From the map one comes back to the list.
+  useBackButton(() => void (closeStayMap() || close()), isInFront && isTalking)
 }

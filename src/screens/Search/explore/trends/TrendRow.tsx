@@ -33,10 +33,11 @@ export function TrendRow({trend, rank, onPress}: Props) {
   const posts = trend.postCount ?? 0
   const shownPosts = count(posts)
   const name = trend.displayName || trend.topic
-  const about = inLine(
+  const facts = [
     category,
     posts > 0 && t`${plural(posts, {one: `${shownPosts} post`, other: `${shownPosts} posts`})}`,
-  )
+  ].filter(Boolean)
+  const about = facts.length > 0 && inLine(...facts)
   return (
     <Link
       testID={`trend-${rank}`}
@@ -60,16 +61,18 @@ export function TrendRow({trend, rank, onPress}: Props) {
             {name}
           </Text>
         </View>
-        <View style={[row, a.align_center, a.gap_sm]}>
-          <View style={{width: RANK_W - 8}} />
-          <Faces actors={actors} />
-          <Text
-            numberOfLines={1}
-            style={[a.flex_1, a.text_sm, textStart, atoms.text_contrast_medium]}
-          >
-            {about}
-          </Text>
-        </View>
+        {(about || actors.length > 0) && (
+          <View style={[row, a.align_center, a.gap_sm]}>
+            <View style={{width: RANK_W - 8}} />
+            <Faces actors={actors} />
+            <Text
+              numberOfLines={1}
+              style={[a.flex_1, a.text_sm, textStart, atoms.text_contrast_medium]}
+            >
+              {about}
+            </Text>
+          </View>
+        )}
       </View>
       {!!trend.status && <TrendingIndicator type={trend.status} />}
     </Link>

@@ -38,7 +38,13 @@ export function IdeaPage({isTop, back, replace}: PlusPageProps) {
       const {id, title, local} = await save(request)
       const text = local ? t`Kept on this phone until there is a network` : t`Your project stands`
       Toast.show(text, {type: 'success'})
-      leave(() => replace({name: 'project', id, title, ...(local && {local})}))
+      leave(() => {
+        replace({name: 'project', id, title, ...(local && {local})})
+        // Outside the sheet this page stays below: it must not make the same thing again.
+        setTitle('')
+        setGoal('')
+        setPlaybook(null)
+      })
     } catch (error) {
       const isFull = error instanceof MirvakApiError && error.code === 'PROJECT_LIMIT_REACHED'
       const text = isFull

@@ -10,6 +10,7 @@ import {SHEET, SheetEditor, SheetField, SheetScroll, useSheetInk} from '@/compon
 import {usePickPhoto} from '@/components/photos/usePickPhoto'
 import {TownField} from '@/components/places/TownField'
 import {Text} from '@/components/Text/Text'
+import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {StoreProfile} from '@/lib/api/mirvak/commerce/types'
 import type {Project} from '@/lib/api/mirvak/projects'
@@ -76,6 +77,7 @@ function Form({project, store, isTop, back}: Props) {
     before.city ? {city: before.city, country: before.country, sure: true} : undefined,
   )
   const change = (fields: Partial<typeof before>) => setForm(now => ({...now, ...fields}))
+  const photo = usePickPhoto(logo => change({logo}), [1, 1])
   // A shop can be called otherwise than its project. Where both have one name, they keep one.
   const hasTwoNames = before.name !== before.title
   const hasTwoTexts = !!store?.storeDescription && store.storeDescription !== project.description
@@ -113,9 +115,13 @@ function Form({project, store, isTop, back}: Props) {
       testID="shopSave"
       dirty={isDirty}
       saving={isBusy}
-      onSave={() => once(save)}
+      onSave={() => {
+        // Saved now, the shop would lose it.
+        if (photo.isBusy) Toast.show(t`The photos are still on their way.`)
+        else once(save)
+      }}
     >
-      {store && <Face name={form.name} logo={form.logo} onChange={logo => change({logo})} />}
+      {store && <Face name={form.name} logo={form.logo} photo={photo} />}
       {hasTwoNames && (
         <SheetField
           testID="shopTitle"
@@ -174,15 +180,14 @@ function Form({project, store, isTop, back}: Props) {
 interface FaceProps {
   name: string
   logo: string
-  onChange: (url: string) => void
+  photo: ReturnType<typeof usePickPhoto>
 }
 
-function Face({name, logo, onChange}: FaceProps) {
+function Face({name, logo, photo: {isBusy, pick}}: FaceProps) {
   const {t, i18n} = useLingui()
   const haptic = useHaptics()
   const {button, ink, quiet} = useSheetInk()
   const {row, textStart} = useReading()
-  const {isBusy, pick} = usePickPhoto(onChange, [1, 1])
   const [letter = ''] = name.trim()
   return (
     <Pressable

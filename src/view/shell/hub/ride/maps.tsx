@@ -1,10 +1,10 @@
 import {useLingui} from '@lingui/react/macro'
-import {useState} from 'react'
+import {type Ref, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
 import {useReading} from '@/components/kit/reading'
 import {FullMap as WholeMap} from '@/components/map/FullMap'
-import {PointMap} from '@/components/map/PointMap'
+import {PointMap, type PointMapHandle} from '@/components/map/PointMap'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
@@ -13,19 +13,21 @@ import type {RidePlace} from '@/state/ride/places'
 import {Go, Quiet} from './pieces'
 
 interface Props {
-  /** Where the map opens. */
+  /** What lies under the pin. */
   at: Point
+  onMoved: (centre: Point) => void
+  /** A point was picked, and its words are looked for. */
+  isBusy?: boolean
   onPick: (place: RidePlace) => void
 }
 
-/** The centre of a map, which can be picked once people see the map. */
-function useCentre({at, onPick}: Props) {
+/** The point under the pin, which can be picked once people see the map. */
+function useCentre({at, isBusy = false, onMoved, onPick}: Props) {
   const {t} = useLingui()
-  const [centre, setCentre] = useState(at)
   const [isReady, setReady] = useState(false)
   const label = t`The place on the map`
-  const pick = () => onPick({label, lat: centre.lat, lng: centre.lng, from: 'map'})
-  return {isReady, pick, map: {at, onMoved: setCentre, onReady: setReady}}
+  const pick = () => onPick({label, lat: at.lat, lng: at.lng, from: 'map'})
+  return {canPick: isReady && !isBusy, pick, map: {at, onMoved, onReady: setReady}}
 }
 
 function usePickTexts() {
@@ -36,10 +38,16 @@ function usePickTexts() {
 /** Of the screen's height: the buttons below are in sight on a small phone, too. */
 const PANEL = 0.4
 
+interface PanelProps extends Props {
+  /** To move it from outside. */
+  ref?: Ref<PointMapHandle>
+  onFull: () => void
+}
+
 /** A map within the page. */
-export function MapPanel({onFull, ...props}: Props & {onFull: () => void}) {
+export function MapPanel({ref, onFull, ...props}: PanelProps) {
   const {t} = useLingui()
-  const {isReady, pick, map} = useCentre(props)
+  const {canPick, pick, map} = useCentre(props)
   const {height} = useWindowDimensions()
   const {muted} = useSheetTones()
   const {row} = useReading()
@@ -47,7 +55,7 @@ export function MapPanel({onFull, ...props}: Props & {onFull: () => void}) {
   return (
     <Animated.View entering={FadeInDown.duration(200)} testID="hubRideMap" style={a.gap_md}>
       <View style={[styles.panel, {height: Math.round(height * PANEL)}]}>
-        <PointMap {...map} />
+        <PointMap ref={ref} {...map} />
       </View>
       <View style={[row, a.gap_sm]}>
         <Quiet
@@ -57,7 +65,7 @@ export function MapPanel({onFull, ...props}: Props & {onFull: () => void}) {
           onPress={onFull}
         />
         <View style={a.flex_1}>
-          <Go testID="hubRideMapPick" {...texts} disabled={!isReady} onPress={pick} />
+          <Go testID="hubRideMapPick" {...texts} disabled={!canPick} onPress={pick} />
         </View>
       </View>
       <Text style={[a.text_sm, a.leading_snug, a.text_center, {color: muted}]}>
@@ -68,16 +76,22 @@ export function MapPanel({onFull, ...props}: Props & {onFull: () => void}) {
 }
 
 /** The same map over the whole screen. */
-export function FullMap({at, onPick, onClose}: Props & {onClose: () => void}) {
+export function FullMap({
+  at,
+  isBusy = false,
+  onMoved,
+  onPick,
+  onClose,
+}: Props & {onClose: () => void}) {
   const {t} = useLingui()
   const texts = usePickTexts()
   return (
-    <WholeMap at={at} onClose={onClose} testID="hubRideFull">
+    <WholeMap at={at} onMoved={onMoved} onClose={onClose} testID="hubRideFull">
       {({lat, lng}, isReady) => (
         <Go
           testID="hubRideFullPick"
           {...texts}
-          disabled={!isReady}
+          disabled={!isReady || isBusy}
           onPress={() => onPick({label: t`The place on the map`, lat, lng, from: 'map'})}
         />
       )}

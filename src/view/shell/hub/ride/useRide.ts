@@ -4,7 +4,7 @@ import {useHaptics} from '@/components/controls/useHaptics'
 import {useIslandWhole} from '@/components/island/grow'
 import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
-import {type Point, searchPlaces} from '@/lib/places/geocode'
+import {RABAT, searchPlaces} from '@/lib/places/geocode'
 import {soonText} from '@/lib/sales/when'
 import {useToolNotes} from '@/state/ai/tool-session'
 import {usePlaceMemory} from '@/state/places/memory'
@@ -14,8 +14,6 @@ import {showsRide} from '@/state/ride/shown'
 import {startRide} from '@/state/ride/start'
 import type {HubPages} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
-
-const RABAT: Point = {lat: 34.02, lng: -6.83}
 
 /** The flow of a ride, for as long as its page is shown. */
 export function useRide({to, requestId, session}: HubPages['ride']) {

@@ -9,6 +9,7 @@ import {studioTab, type TabOfRoom} from '@/screens/StudioTabs/useStudioTabs'
 import {useAffiliateApplicationsQuery} from '@/state/queries/commerce/affiliates'
 import type {HubRoute} from '@/state/shell/hub/entries'
 import {useHubPage} from '@/state/shell/hub/page'
+import {OwnStoreOnlyProvider} from '@/state/shell/rooms/studio'
 import type {RouteName} from '@/state/shell/routes/table'
 import {hasScreen, screenOf} from '@/view/shell/screens'
 import {CatalogAllPage} from './CatalogAllPage'
@@ -98,14 +99,16 @@ function Page({name, ctx, chips}: {name: Name; ctx: PageContext; chips?: Chip[]}
   }
   const over = chips ?? (name === 'products' || name === 'services' ? [all] : [])
   return (
-    <EmbeddedPage
-      name={name}
-      title={t(EMBEDDED[name].title)}
-      loader={loaderOf(EMBEDDED[name] as Embedded)}
-      footSpace={ctx.footSpace}
-      onOpenScreen={ctx.openScreen}
-      above={over.length > 0 && <ChipsOver chips={over} />}
-    />
+    <OwnStoreOnlyProvider value={true}>
+      <EmbeddedPage
+        name={name}
+        title={t(EMBEDDED[name].title)}
+        loader={loaderOf(EMBEDDED[name] as Embedded)}
+        footSpace={ctx.footSpace}
+        onOpenScreen={ctx.openScreen}
+        above={over.length > 0 && <ChipsOver chips={over} />}
+      />
+    </OwnStoreOnlyProvider>
   )
 }
 

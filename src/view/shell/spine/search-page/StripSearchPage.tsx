@@ -292,7 +292,7 @@ function Untyped({origin, page}: {origin: StripSearchMode; page: Page}) {
               text={term}
               mark="search"
               hint={t`Searches for this again`}
-              onPress={() => page.search(term)}
+              onPress={line => page.search(term, line)}
               removeHint={t`Takes it out of your searches`}
               onRemove={() => remove(term)}
             />

@@ -14,7 +14,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {showNotice} from '@/components/NoticeSheet'
-import {PhotoTiles} from '@/components/single-image/PhotoTiles'
+import {PhotoTiles, usePhotosOnWay} from '@/components/single-image/PhotoTiles'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -77,6 +77,7 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
     ...{currency, photos: room?.photos ?? []},
   }))
   const [form, setForm] = useState(before)
+  const {onBusy, mustWait} = usePhotosOnWay()
   const change = (fields: Partial<RoomTypeInput>) => setForm(now => ({...now, ...fields}))
   const isComplete = !!form.title.trim() && form.take > 0
   const isDirty = isComplete && !isSame(form, before)
@@ -86,14 +87,11 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
       testID="roomSave"
       dirty={isDirty}
       saving={isBusy}
-      onSave={() =>
-        once(() =>
-          save({serviceId: room?.serviceId, input: {...form, title: form.title.trim()}}).then(
-            saved.ok,
-            saved.fail,
-          ),
-        )
-      }
+      onSave={() => {
+        if (mustWait()) return
+        const input = {...form, title: form.title.trim()}
+        once(() => save({serviceId: room?.serviceId, input}).then(saved.ok, saved.fail))
+      }}
     >
       <SheetField
         testID="roomName"
@@ -126,7 +124,12 @@ function RoomForm({id, room, currency, isTop, back}: FormProps) {
       />
       <View style={{paddingHorizontal: SHEET.SIDE, paddingVertical: 10, gap: 8}}>
         <Text style={[a.text_sm, a.font_semi_bold]}>{t`Photos`}</Text>
-        <PhotoTiles photos={form.photos} most={MOST_PHOTOS} onChange={photos => change({photos})} />
+        <PhotoTiles
+          photos={form.photos}
+          most={MOST_PHOTOS}
+          onChange={next => setForm(now => ({...now, photos: next(now.photos)}))}
+          onBusy={onBusy}
+        />
       </View>
       {room && <RemoveRow id={id} room={room} leave={leave} />}
     </SheetEditor>
