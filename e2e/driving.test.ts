@@ -87,3 +87,26 @@ test('a courier who may not be located is led to the settings, and then brings a
   expect(problems).toEqual([])
   await close()
 })
+
+test('who signs up answers one question at a time, on a small phone, too', async () => {
+  const {page, problems, close} = await openDrive({as: 'amina', width: 360, height: 640})
+  for (const answer of ['Amina Benali', '+212 612 345678', 'Rabat']) {
+    await page.getByTestId('driveAnswer').waitFor()
+    await page.keyboard.type(answer)
+    await page.keyboard.press('Enter')
+    await page.getByText(answer, {exact: true}).waitFor()
+  }
+  await page.getByRole('radio', {name: 'Car'}).click()
+  await page.getByRole('button', {name: 'Next'}).click()
+  await page.getByRole('textbox', {name: 'Plate'}).fill('12345-A-6')
+  await page.keyboard.press('Enter')
+  await page.getByRole('textbox', {name: 'Licence'}).waitFor()
+  await page.keyboard.type('AB1234')
+  // What is typed low on the page leaves its head where it was.
+  const head = await page.getByRole('heading', {name: 'Drive', exact: true}).boundingBox()
+  expect(head?.y).toBeGreaterThan(0)
+  await page.getByRole('button', {name: 'Send'}).dblclick()
+  await page.getByRole('heading', {name: 'We are looking at your details'}).waitFor()
+  expect(problems).toEqual([])
+  await close()
+})

@@ -32,6 +32,13 @@ test('a dish is picked, thought over, and ordered once', async () => {
   await page.getByRole('button', {name: /^Order for .*125/}).click()
   await page.waitForTimeout(500)
   await page.getByRole('button', {name: 'Undo', exact: true}).click()
+  // Who sees that it would go elsewhere taps the place.
+  await page.getByRole('button', {name: /^Order for .*125/}).click()
+  await page.getByRole('button', {name: /^home/i}).first().click()
+  await page.getByTestId('placesPickerField').waitFor()
+  await page.waitForTimeout(2500)
+  expect(checkouts() - before).toBe(0)
+  await page.keyboard.press('Escape')
   await dish(/^Shrimps pil pil/).click()
   await page.getByRole('button', {name: /^Order for .*90/}).dblclick()
   await page.getByText('Your order', {exact: true}).waitFor()

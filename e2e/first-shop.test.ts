@@ -54,6 +54,27 @@ test('a shop opens in a few answers, with prices that were not saved at first', 
   await close()
 })
 
+test('who goes back while an answer is saved opens no shop', async () => {
+  const {page, close} = await openPhone(sandbox, {as: 'zineb', path: '/sell'})
+  await page.getByTestId('onboardingV2What-stay').click()
+  await next(page)
+  await page.getByTestId('onboardingV2Name').fill('Dar Zineb')
+  await next(page)
+  await page.getByTestId('onboardingV2Item-0').waitFor()
+  await next(page)
+  await page.getByTestId('onboardingV2MoneyOpt-cash').waitFor()
+  sandbox.faults.next(SAVE, {delayMs: 1000})
+  const saved = page.waitForResponse(reply => reply.url().endsWith(SAVE))
+  await next(page)
+  await page.keyboard.press('Escape')
+  await page.getByTestId('onboardingV2Item-0').waitFor()
+  await saved
+  await page.waitForTimeout(300)
+  expect(await page.getByTestId('onboardingV2Item-0').count()).toBe(1)
+  expect(sandbox.studio.of(sandbox.accounts.zineb.did)).toEqual([])
+  await close()
+})
+
 test('a shop is handed on by its card', async () => {
   const {page, problems, close} = await openPhone(sandbox, {as: 'amina', path: '/shop-home'})
   const link = 'mirvak.test/store/amina.mirvak.test'

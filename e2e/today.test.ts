@@ -120,12 +120,24 @@ test('the rooms of one business show what it sells, and new things go to it', as
   await page.getByTestId('newServiceAdd').tap()
   const made = () => sandbox.diary.offered().find(({title}) => title === 'A letter by hand')
   await expect.poll(() => made()?.project_id).toBe('amina-notes')
+  await page.getByTestId('serviceEditor').waitFor()
   await page.keyboard.press('Escape')
   await slot(page, 'services').getByText('A letter by hand').waitFor()
   expect(await slot(page, 'services').getByText('An afternoon at the wheel').count()).toBe(0)
   await tab(page, 'Products').tap()
   await slot(page, 'products').getByText('What do you make').waitFor()
   expect(problems).toEqual([])
+  await close()
+})
+
+test('a business with a long name leaves the page its title', async () => {
+  const [project] = sandbox.studio.of(sandbox.accounts.karim.did)
+  project.title = 'The blue hut, surf lessons and boards for hire in Taghazout'
+  const {page, close} = await openPhone(sandbox, {as: 'karim', width: 360, height: 640})
+  const pill = (await page.getByTestId('businessPill').boundingBox())!
+  const title = (await page.getByRole('heading', {name: 'Today'}).boundingBox())!
+  expect(pill.x).toBeGreaterThan(title.x + title.width)
+  expect(pill.x + pill.width).toBeLessThanOrEqual(344)
   await close()
 })
 

@@ -10,13 +10,39 @@ import {moneyText} from '@/components/studio-kit/Money'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {MirvakApiError} from '@/lib/api/mirvak/client'
-import {type CourierDelivery, handBackDelivery, moveCourierDelivery} from '@/lib/api/mirvak/courier'
+import {
+  type CourierDelivery,
+  handBackDelivery,
+  moveCourierDelivery,
+  readCourier,
+} from '@/lib/api/mirvak/courier'
+import {isNetworkTrouble} from '@/lib/api/mirvak/ride'
+import {settleWithin} from '@/platform/settle'
 import {NOT_MOVED} from '@/state/drive/lines'
 import {GoButton, QuietButton} from './buttons'
 import {Card} from './Card'
 import {CourierWorking} from './CourierWorking'
 
 const isConflict = (error: unknown) => error instanceof MirvakApiError && error.status === 409
+
+/** Whoever pressed has been waiting already. */
+const LOOKS_FOR_MS = 4000
+
+/** Whether a delivery has this status by now; nothing stands for one that is in other hands. */
+async function hasStatus(id: string, status?: string) {
+  const {deliveries} = await readCourier()
+  return deliveries.find(one => one.id === id)?.status === status
+}
+
+/** The answer to a change can get lost although it was made. */
+async function surely(change: Promise<void>, isMade: () => Promise<boolean>) {
+  try {
+    await change
+  } catch (error) {
+    if (!isNetworkTrouble(error) || !(await settleWithin(LOOKS_FOR_MS, isMade(), false)))
+      throw error
+  }
+}
 
 interface Props {
   delivery: CourierDelivery
@@ -97,8 +123,11 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
   const move = (status: 'picked_up' | 'delivered') =>
     run(
       async () => {
-        await moveCourierDelivery(id, status)
-        if (status !== 'delivered') {
+        const isEnd = status === 'delivered'
+        await surely(moveCourierDelivery(id, status), () =>
+          hasStatus(id, isEnd ? undefined : status),
+        )
+        if (!isEnd) {
           Toast.show(t`The buyer knows that you are on your way.`, {type: 'success'})
           return onRefresh()
         }
@@ -117,7 +146,7 @@ function useErrand({delivery, onDone, onRefresh}: Props) {
   const handBack = () =>
     run(
       async () => {
-        await handBackDelivery(id)
+        await surely(handBackDelivery(id), () => hasStatus(id))
         Toast.show(t`Handed back. The kitchen looks for somebody else.`, {type: 'info'})
         onDone()
       },

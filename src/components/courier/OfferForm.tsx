@@ -3,6 +3,7 @@ import {useState} from 'react'
 import {View} from 'react-native'
 import {useOnce} from '@/components/controls/useOnce'
 import {useReading} from '@/components/kit/reading'
+import {MIN_TAP} from '@/components/kit/tokens'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -35,6 +36,7 @@ export function Small({testID, label, value, onChange}: SmallProps) {
           maxLength={6}
           value={value}
           onChangeText={onChange}
+          style={{minHeight: MIN_TAP}}
         />
       </TextField.Root>
     </View>

@@ -12,6 +12,7 @@ import {PanelContext} from '@/components/scroll-body/panel'
 import {BAR_GAP, PILL_SIDE, SPINE} from '@/components/spine/geometry'
 import {atoms as a, SCREEN_CORNER, transparentifyColor, useTheme} from '@/components/theme'
 import {focusReader} from '@/platform/accessibility'
+import {CLIPPED} from '@/platform/clipped'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {dismissKeyboard} from '@/platform/keyboard/views'
 import {useSafeAreaInsets} from '@/platform/safe-area'
@@ -192,9 +193,7 @@ export function SpineIslandShell({
             testID={testID}
             style={[styles.panel, {backgroundColor: ground}, look.panel]}
           >
-            <Animated.View
-              style={[a.absolute, a.inset_0, a.overflow_hidden, look.clip, look.touches]}
-            >
+            <Animated.View style={[a.absolute, a.inset_0, CLIPPED, look.clip, look.touches]}>
               <IslandContext.Provider value={island}>
                 <PanelContext.Provider value={panel}>
                   <InSurface.Provider value={scheme === 'dark'}>

@@ -68,7 +68,7 @@ function Body({shop: {name, link, city, photos = [], projectId}}: {shop: ShopCar
   }
   return (
     <>
-      <View style={{paddingHorizontal: SHEET.SIDE}}>
+      <View style={styles.stage}>
         <View style={styles.card}>
           <ShopShareCard
             ref={card}
@@ -113,6 +113,8 @@ function Body({shop: {name, link, city, photos = [], projectId}}: {shop: ShopCar
 }
 
 const styles = StyleSheet.create({
+  // The head's shade would lie on the white card.
+  stage: {paddingHorizontal: SHEET.SIDE, paddingTop: 12},
   card: {
     borderRadius: 24,
     boxShadow: '0 6px 24px rgba(11,13,17,0.10)',

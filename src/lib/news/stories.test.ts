@@ -35,6 +35,8 @@ test.each([
   ],
   ['common words', 'What they said about this week', 'What they said about that year', 2],
   ['Arabic', 'منارة الرباط القديمة تضيء', 'منارة الرباط تعود', 1],
+  ['the Arabic article', 'المنارة القديمة تضيء بالرباط', 'منارة في الرباط تعود', 1],
+  ['the year', 'Rabat 2026: lamps', 'Rabat 2026: bread', 2],
 ])('shared words: %s', (_, one, other, stories) => {
   expect(told(report(one), report(other))).toHaveLength(stories)
 })
@@ -67,6 +69,5 @@ test('the brief begins with what most newsrooms tell of', () => {
 })
 
 test('words are known again without their marks', () => {
-  expect([...headlineWords('L’été à Fès: 2026, déjà')]).toEqual(['2026'])
-  expect([...headlineWords('Été chaud')]).toEqual(['chaud'])
+  expect([...headlineWords('L’été à Fès, déjà chaud')]).toEqual(['chaud'])
 })

@@ -36,6 +36,11 @@ export function linkKey(link: string | undefined): string | undefined {
   return `${hostname.replace(/^www\./, '')}${pathname.replace(/\/$/, '')}?${query}`
 }
 
+/** The Arabic article, with what is written in one with it: "بالرباط" is "الرباط". */
+const ARTICLE = /^(?:[وفبك]?ال|لل)(?=\p{L}{3})/u
+
+const rootOf = (word: string) => word.replace(ARTICLE, '')
+
 /** So common that they tell nothing of what a headline is about. */
 const COMMON = new Set(
   [
@@ -52,7 +57,7 @@ const COMMON = new Set(
   ]
     .join(' ')
     .split(' ')
-    .map(plainText),
+    .map(word => rootOf(plainText(word))),
 )
 
 const SHORTEST = 4
@@ -63,8 +68,10 @@ export const headlineWords = (headline: string): Set<string> =>
   new Set(
     plainText(headline)
       .split(/[^\p{L}\p{N}]+/u)
+      .map(rootOf)
       .filter(word => word.length >= (hasArabic(word) ? SHORTEST_ARABIC : SHORTEST))
-      .filter(word => !COMMON.has(word)),
+      // A year stands in many headlines.
+      .filter(word => /\p{L}/u.test(word) && !COMMON.has(word)),
   )
 
 interface Draft<Item> {

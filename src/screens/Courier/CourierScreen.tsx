@@ -53,7 +53,7 @@ function useDesk() {
   // Under another screen it rests.
   useFocusEffect(
     useCallback(() => {
-      desk.refresh()
+      desk.wake()
       return desk.rest
     }, [desk]),
   )

@@ -67,12 +67,11 @@ export function HoursEditor({hours, onChange}: Props) {
 function useRangeText() {
   const {t} = useLingui()
   return (range: TypedRange) => {
-    const typed = {
-      open: clockTime(range.open) ?? range.open,
-      close: clockTime(range.close, true) ?? range.close,
-    }
-    const [open, close] = [isolated(typed.open || '…'), isolated(typed.close || '…')]
-    return isOvernight(typed) ? t`${open} to ${close} the next day` : t`${open} to ${close}`
+    const [from, to] = [clockTime(range.open), clockTime(range.close, true)]
+    const [open, close] = [isolated(from ?? '…'), isolated(to ?? '…')]
+    return from && to && isOvernight({open: from, close: to})
+      ? t`${open} to ${close} the next day`
+      : t`${open} to ${close}`
   }
 }
 

@@ -165,7 +165,7 @@ function Open({shopName, ledger}: {shopName: string; ledger?: Ledger}) {
           {t`Tell people about it`}
         </Text>
         {posts.map((text, at) => (
-          <OpeningPostCard key={text} text={text} testID={`openingPost-${at}`} />
+          <OpeningPostCard key={text} text={text} link={link} testID={`openingPost-${at}`} />
         ))}
         <Button
           testID="openingBio"

@@ -1,5 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
-import {Pressable, StyleSheet} from 'react-native'
+import {Pressable, StyleSheet, View} from 'react-native'
 import {afterFrame} from '@/base/after-frame'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {StorefrontIcon} from '@/components/icons/StorefrontIcon'
@@ -48,7 +48,9 @@ export function BusinessPill() {
         pressed ? atoms.bg_contrast_100 : atoms.bg_contrast_50,
       ]}
     >
-      <StorefrontIcon size={18} style={atoms.text} />
+      <View style={a.flex_shrink_0}>
+        <StorefrontIcon size={18} style={atoms.text} />
+      </View>
       <Text emoji numberOfLines={1} style={[a.flex_shrink, a.text_sm, a.font_semi_bold]}>
         {label}
       </Text>
@@ -58,5 +60,8 @@ export function BusinessPill() {
 }
 
 const styles = StyleSheet.create({
-  pill: {minHeight: 36, alignItems: 'center', gap: 6, paddingHorizontal: 12, borderRadius: 18},
+  pill: {
+    ...{minHeight: 36, maxWidth: '100%', alignItems: 'center', gap: 6},
+    ...{paddingHorizontal: 12, borderRadius: 18},
+  },
 })

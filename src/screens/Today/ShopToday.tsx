@@ -74,7 +74,7 @@ export function ShopToday({today, isRTL, locale, handle, now}: BodyProps<Day>) {
             onPress: openOrders,
           },
           ...money('takings', takings, t`Taken today`),
-          ...money('week', week, t`Cash this week`),
+          ...money('week', week, t({message: 'Cash this week', context: 'In a narrow box'})),
         ]}
       />
       {section('todayOrders', t`Orders to confirm`, orders)}

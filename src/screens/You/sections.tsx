@@ -14,7 +14,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ActionVerb} from '@/lib/actions/action'
 import {openingVerb} from '@/lib/actions/wants'
-import {useSells} from '@/state/projects/doors/sells'
+import {useSellsYet} from '@/state/projects/doors/sells'
 import {startBusiness} from '@/state/projects/pill/start'
 import {useSalesSummaryQuery} from '@/state/queries/commerce/orders'
 import {useStoreCurrency} from '@/state/queries/money/seller'
@@ -186,9 +186,9 @@ export function LivingSection({facts, working, onWorking}: LivingProps) {
 export function WorkSection({facts}: {facts: readonly Fact[]}) {
   const {t, i18n} = useLingui()
   const go = useGo()
-  const sells = useSells()
+  const sells = useSellsYet()
   const {currency} = useStoreCurrency()
-  const {data: summary} = useSalesSummaryQuery(sells)
+  const {data: summary} = useSalesSummaryQuery(sells === true)
   const money = (amount: number) => moneyText(amount, currency, i18n.locale).shown
   const rows = facts.map(fact => factItem(fact, go, t`Shows what waits for you`))
   if (sells && summary) {
@@ -206,7 +206,8 @@ export function WorkSection({facts}: {facts: readonly Fact[]}) {
       />,
     )
   }
-  if (!sells) {
+  // Nobody who has a shop is asked to open one while it loads.
+  if (sells === false) {
     rows.push(
       <Row
         key="sell"

@@ -46,7 +46,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
     if (!isClosed) store.set(state => ({...state, ...change}))
   }
 
-  const {refresh, rest, settled, during, end} = createRefresh({
+  const {refresh, rest, wake, settled, wasHeard, during, end} = createRefresh({
     async pass(isCurrent) {
       const at = now().courier?.online ? await pointOnTheRoad() : undefined
       const answer = await readCourier(at).catch(error => {
@@ -92,7 +92,11 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
         toast(DELIVERY_OFFERED, 'success')
       } catch (error) {
         const isGone = error instanceof MirvakApiError && error.status === 404
-        if (!isGone) return toast(NOT_OFFERED, 'error')
+        if (!isGone) {
+          const isThere = () => now().requests.some(one => one.id === id && one.bid)
+          const wasSent = await wasHeard(error, isThere)
+          return wasSent ? toast(DELIVERY_OFFERED, 'success') : toast(NOT_OFFERED, 'error')
+        }
         change(all => all.filter(one => one.id !== id))
         toast(DELIVERY_GONE, 'info')
       }
@@ -101,7 +105,7 @@ export function createCourierDesk({haptic, toast}: CourierHands, everyMs?: numbe
   return {
     get: now,
     useValue: () => store.useValue(),
-    ...{refresh, rest, toggleOnline, bid},
+    ...{refresh, rest, wake, toggleOnline, bid},
 
     /** Settles once everything was read anew. */
     reload() {

@@ -185,3 +185,41 @@ test('a courier offers in whole numbers from 1, and hears when a meal is gone', 
   await desk.bid({...request!, id: 'gone'}, 5, 5)
   expect(toast.mock.calls.map(([, type]) => type)).toEqual(['success', 'info'])
 })
+
+test('what the backend heard counts, also when its answer was lost', async () => {
+  const desk = await driver()
+  await desk.toggleOnline()
+  const request = road.ask(accounts.amina.did, WAY)!
+  await expect.poll(() => desk.get().requests.length).toBe(1)
+  faults.next('/bids', {method: 'POST', lose: true})
+  await desk.answer(desk.get().requests[0]!, 28, 6)
+  expect([desk.get().line, request.bids.length]).toEqual([
+    'Your offer is with the rider, who chooses now.',
+    1,
+  ])
+
+  const ride = road.take(request, request.bids[0]!.id)
+  await expect.poll(() => desk.get().ride?.id).toBe(ride.id)
+  faults.next('/stage', {method: 'POST', lose: true})
+  await desk.moveOn('arriving')
+  expect([desk.get().line, desk.get().ride?.status]).toEqual([undefined, 'arriving'])
+  faults.next('/cancel', {method: 'POST', lose: true})
+  await desk.moveOn('cancel')
+  await line(desk).toMatch(/^You have called the ride off/)
+})
+
+test('a courier’s screen that rests reads nothing, also after a change that ends meanwhile', async () => {
+  signIn('anas')
+  const desk = createCourierDesk({haptic: vi.fn(), toast: vi.fn()}, 20)
+  open.push(desk)
+  await desk.reload()
+  const change = desk.toggleOnline()
+  desk.rest()
+  await change
+  const before = sandbox.requests.length
+  await new Promise(resolve => setTimeout(resolve, 120))
+  expect(sandbox.requests.length).toBe(before)
+  desk.wake()
+  await expect.poll(() => sandbox.requests.length).toBeGreaterThan(before)
+  await desk.toggleOnline()
+})

@@ -1,4 +1,4 @@
-import {i18n} from '@lingui/core'
+import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import {createOnce, createOnceEach} from '@/base/once'
 import {createStore} from '@/base/store'
@@ -80,6 +80,7 @@ const START: DriveState = {
 }
 
 const MOST_TOLD = 200
+const OFFERED = msg`Your offer is with the rider, who chooses now.`
 
 const isApproved = (provider?: RideProvider): provider is RideProvider =>
   provider?.status === 'approved'
@@ -170,7 +171,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     }
   }
 
-  const {refresh, settled, during, end} = createRefresh({
+  const {refresh, settled, wasHeard, during, end} = createRefresh({
     pass: load,
     onTrouble: isTrouble => set({isTrouble}),
     everyMs,
@@ -235,7 +236,11 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
     })
   })
 
-  const refused = (error: unknown) => tell(backendWords(error) ?? i18n._(NOT_OFFERED))
+  /** An offer that failed, unless it `isThere` after all. */
+  async function refused(error: unknown, isThere: () => boolean, sent: MessageDescriptor) {
+    const wasSent = await wasHeard(error, isThere)
+    tell(wasSent ? i18n._(sent) : (backendWords(error) ?? i18n._(NOT_OFFERED)))
+  }
 
   const answer = ({id}: OpenRide, price: number, etaMin: number) =>
     offers(id, async () => {
@@ -245,9 +250,10 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
       try {
         await during(() => offerRide({requestId: id, price, etaMin}))
         change(all => all.map(one => (one.id === id ? {...one, bid: true} : one)))
-        tell(i18n._(msg`Your offer is with the rider, who chooses now.`))
+        tell(i18n._(OFFERED))
       } catch (error) {
-        if (!isGone(error)) return refused(error)
+        const isThere = () => now().requests.some(one => one.id === id && one.bid)
+        if (!isGone(error)) return refused(error, isThere, OFFERED)
         change(all => all.filter(one => one.id !== id))
         tell(i18n._(msg`This rider is no longer looking.`))
       }
@@ -264,11 +270,20 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
         change(all => all.map(one => (one.id === id ? {...one, bid} : one)))
         tell(i18n._(DELIVERY_OFFERED))
       } catch (error) {
-        if (!isGone(error)) return refused(error)
+        const isThere = () => now().deliveries.some(one => one.id === id && one.bid)
+        if (!isGone(error)) return refused(error, isThere, DELIVERY_OFFERED)
         change(all => all.filter(one => one.id !== id))
         tell(i18n._(DELIVERY_GONE))
       }
     })
+
+  function tellCalledOff({status}: Ride) {
+    const isBefore = status === 'accepted' || status === 'arriving'
+    const line = isBefore
+      ? msg`You have called the ride off. The rider looks for another driver.`
+      : msg`You have ended the trip early.`
+    tell(i18n._(line))
+  }
 
   const moveOn = createOnce(async (stage: RideStage | 'cancel') => {
     const {ride} = now()
@@ -280,14 +295,13 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
         if (stage !== 'cancel') return moveRide(ride.id, stage)
         await callOffRide(ride.id)
         rideId = undefined
-        const isBefore = ride.status === 'accepted' || ride.status === 'arriving'
-        const line = isBefore
-          ? msg`You have called the ride off. The rider looks for another driver.`
-          : msg`You have ended the trip early.`
-        tell(i18n._(line))
+        tellCalledOff(ride)
       })
     } catch (error) {
-      tell(backendWords(error) ?? i18n._(NOT_MOVED))
+      const isOver = stage === 'cancel' || stage === 'done'
+      const isMoved = () => (isOver ? now().ride?.id !== ride.id : now().ride?.status === stage)
+      if (!(await wasHeard(error, isMoved))) tell(backendWords(error) ?? i18n._(NOT_MOVED))
+      else if (stage === 'cancel') tellCalledOff(ride)
     }
     await settled()
   })

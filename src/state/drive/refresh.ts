@@ -1,6 +1,10 @@
+import {isNetworkTrouble} from '@/lib/api/mirvak/ride'
+import {settleWithin} from '@/platform/settle'
 import {createPolling, type Pass} from '@/state/ride/polling'
 
 const EVERY_MS = 5000
+/** Whoever pressed has been waiting already. */
+const LOOKS_FOR_MS = 4000
 
 interface Options {
   pass: Pass
@@ -16,18 +20,32 @@ export function createRefresh({pass, onTrouble, everyMs = EVERY_MS}: Options) {
   const polling = createPolling(everyMs, onTrouble)
   let changing = 0
   let isEnded = false
+  let isResting = false
   let reading = Promise.resolve()
 
   function refresh() {
-    if (!changing && !isEnded) reading = polling.start(pass)
+    if (!changing && !isEnded && !isResting) reading = polling.start(pass)
   }
 
   return {
     refresh,
-    /** Until the next `refresh`. */
-    rest: polling.stop,
+    /** Nothing is read until it wakes, also when a change ends meanwhile. */
+    rest() {
+      isResting = true
+      polling.stop()
+    },
+    wake() {
+      isResting = false
+      refresh()
+    },
     /** Settles once what was begun last is read. */
     settled: () => reading,
+    /** The answer to a change can get lost although it was made: whether what is read by now shows it. */
+    async wasHeard(error: unknown, shows: () => boolean) {
+      if (!isNetworkTrouble(error)) return false
+      await settleWithin(LOOKS_FOR_MS, reading, undefined)
+      return shows()
+    },
     async during<T>(change: () => Promise<T>): Promise<T> {
       changing++
       polling.stop()

@@ -3,10 +3,10 @@ import {takeHandover} from '../shell/inbox-island/sentence'
 
 /** What was said in the island's field, place for place. Whatever is begun next finds nothing of it. */
 export function takeSaid(verb: ActionVerb): ActionSlots {
-  const places = (takeHandover(verb)?.places ?? []).map(({text, lat, lng}) => {
+  const places = (takeHandover(verb)?.places ?? []).map(({text, id, lat, lng}) => {
     const isPoint = lat !== undefined && lng !== undefined
     const value: ActionPlace = isPoint
-      ? {name: text, lat, lng, specific: true}
+      ? {name: text, ...(id && {id}), lat, lng, specific: true}
       : {name: text, said: text}
     return {value, weak: false}
   })

@@ -3,7 +3,7 @@ import {Image} from 'expo-image'
 import {StyleSheet, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {useReading} from '@/components/kit/reading'
-import {shareMyShop} from '@/components/shop-share/share'
+import {shareMyShop, shownLink} from '@/components/shop-share/share'
 import {Money} from '@/components/studio-kit/Money'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
@@ -91,9 +91,10 @@ export function BusinessCard({name, address, things, onShare, onOpen}: Props) {
 }
 
 function ThingTile({thing}: {thing: Thing}) {
-  const {i18n} = useLingui()
+  const {t, i18n} = useLingui()
   const {atoms} = useTheme()
   const {title, image, price, currency, durationMinutes} = thing
+  const minutes = Math.round(durationMinutes || 0)
   return (
     <View style={[a.gap_xs, styles.tile]}>
       <Image
@@ -106,9 +107,9 @@ function ThingTile({thing}: {thing: Thing}) {
         {title}
       </Text>
       {!!price && price > 0 && <Money size="sm" amount={price} currency={currency ?? ''} />}
-      {!!durationMinutes && durationMinutes > 0 && (
+      {minutes > 0 && (
         <Text style={[a.text_sm, atoms.text_contrast_medium]}>
-          {formatDuration(durationMinutes, i18n)}
+          {minutes % 60 ? t`${minutes} min` : formatDuration(minutes, i18n)}
         </Text>
       )}
     </View>
@@ -133,7 +134,7 @@ export function OwnBusinessCard() {
   return (
     <BusinessCard
       name={name}
-      address={link.replace('https://', '')}
+      address={shownLink(link)}
       things={things}
       onShare={() => void shareMyShop(i18n, name, link)}
       onOpen={() => {

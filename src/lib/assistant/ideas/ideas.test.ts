@@ -58,6 +58,8 @@ test('two ideas fit the moment, and no idea comes twice', () => {
   expect(kinds(4, 12)).toEqual(['eat', 'stay'])
   expect(kinds(7, 9)).toEqual(['eat', 'ride'])
   expect(kinds(7, 9, true)).toEqual(['eat', 'list'])
+  const [, late] = vornIdeas({i18n, now: at(4, 23), turn: 0})
+  expect(late).toMatchObject({text: 'A ride home', act: {kind: 'ride', to: 'home'}})
   for (const hasShop of [true, false]) {
     for (const turn of [0, 1, 5]) {
       const texts = vornIdeas({i18n, now: at(7, 19), turn, hasShop}).map(({text}) => text)

@@ -1,4 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
+import {useIsFocused} from '@react-navigation/native'
 import {View} from 'react-native'
 import {Quiet} from '@/components/home-room/Quiet'
 import type {RoomPageProps} from '@/screens/Home/pages'
@@ -9,6 +10,7 @@ import {LiveStage} from './LiveStage'
 /** Home's room for who is on the air. */
 export default function LivePage({active, headerHeight}: RoomPageProps) {
   const {t} = useLingui()
+  const isInFront = useIsFocused() && active
   const bottom = useBottomBarOffset(24)
   // Nobody is shown a show that can't be opened.
   if (!watchLive.isFilled()) {
@@ -25,7 +27,7 @@ export default function LivePage({active, headerHeight}: RoomPageProps) {
   return (
     <LiveStage
       head={false}
-      isActive={active}
+      isActive={isInFront}
       headerOffset={headerHeight}
       bottomSpace={bottom}
       onJoin={watchLive}

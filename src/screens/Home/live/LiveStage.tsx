@@ -12,7 +12,6 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
-import {isolated} from '@/lib/strings/text'
 import {type Found, useFoundPeople} from '@/screens/SearchResults/people'
 import {useLiveStreamsQuery, useViewerCountQuery} from '@/state/queries/live/streams'
 import {homeRoom} from '@/state/shell/home-rooms/rooms'
@@ -43,11 +42,12 @@ export function LiveStage({
   const hosts = data.map(({broadcasterDid: did}) => ({did, handle: '', displayName: ''}))
   const {people, isLoading: isMeeting} = useFoundPeople(hosts)
   const pull = usePull(refetch)
-  const isWaiting = isLoading || isMeeting || !isReady
   const shows = data.flatMap(stream => {
     const host = people.find(({user}) => user.did === stream.broadcasterDid)
     return host ? [{stream, host}] : []
   })
+  // A host who has just begun is met while the others stay.
+  const isWaiting = isLoading || (isMeeting && !shows.length) || !isReady
   return (
     <View style={a.flex_1}>
       {head && <StageHead title={t(homeRoom('live')!.label)} onBack={onBack} />}
@@ -55,7 +55,9 @@ export function LiveStage({
         testID="liveList"
         data={isWaiting ? [] : shows}
         keyExtractor={({stream}) => stream.id}
-        renderItem={({item}) => <LiveRow {...item} onPress={() => onJoin(item.stream)} />}
+        renderItem={({item}) => (
+          <LiveRow {...item} isActive={isActive} onPress={() => onJoin(item.stream)} />
+        )}
         headerOffset={headerOffset}
         contentContainerStyle={{paddingBottom: bottomSpace}}
         {...pull}
@@ -85,23 +87,23 @@ export function LiveStage({
 interface RowProps {
   stream: LiveStreamRecord
   host: Found
+  isActive: boolean
   onPress: () => void
 }
 
-function LiveRow({stream: {id, title}, host: {profile}, onPress}: RowProps) {
+function LiveRow({stream: {id, title}, host: {profile}, isActive, onPress}: RowProps) {
   const {t} = useLingui()
   const {atoms} = useTheme()
-  const {row} = useReading()
+  const {row, inLine} = useReading()
   const press = useIslandPress()
-  const {data: viewers = 0} = useViewerCountQuery(id)
+  const {data: viewers = 0} = useViewerCountQuery(id, isActive)
   const name = profile?.displayName || profile?.handle || ''
   const watching = viewers > 0 && t`${plural(viewers, {one: '# watching', other: '# watching'})}`
-  const line = [name && isolated(name), watching].filter(Boolean).join(' · ')
   return (
     <Pressable
       testID={`live-${id}`}
       accessibilityRole="button"
-      accessibilityLabel={[title, line].filter(Boolean).join(', ')}
+      accessibilityLabel={[title, name, watching].filter(Boolean).join(', ')}
       accessibilityHint={t`Opens the show`}
       {...press(onPress)}
       style={({pressed}) => [
@@ -114,9 +116,9 @@ function LiveRow({stream: {id, title}, host: {profile}, onPress}: RowProps) {
         <Text emoji numberOfLines={2} style={[a.text_md, a.font_semi_bold, a.leading_snug]}>
           {title}
         </Text>
-        {!!line && (
+        {(name || watching) && (
           <Text emoji numberOfLines={1} style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {line}
+            {inLine(name, watching)}
           </Text>
         )}
       </View>

@@ -7,7 +7,6 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
-import {isolated} from '@/lib/strings/text'
 import {useGetTimeAgo} from '@/lib/strings/time-ago'
 import type {NewsItem} from '@/state/queries/news/news'
 import type {NewsStory} from './useNewsStories'
@@ -53,7 +52,7 @@ interface RowProps {
 
 /** A headline, and above it who wrote it and when. */
 export function NewsRow({items, who, at, headline, hint, onPress, testID}: RowProps) {
-  const {row, textStart} = useReading()
+  const {row, textStart, inLine} = useReading()
   const {atoms} = useTheme()
   const timeAgo = useGetTimeAgo()
   const now = useTickEveryMinute()
@@ -74,7 +73,7 @@ export function NewsRow({items, who, at, headline, hint, onPress, testID}: RowPr
           numberOfLines={1}
           style={[a.flex_1, a.text_sm, textStart, atoms.text_contrast_medium]}
         >
-          {`${isolated(who)} · ${timeAgo(at, now, {format: 'short'})}`}
+          {inLine(who, timeAgo(at, now, {format: 'short'}))}
         </Text>
       </View>
       <Text

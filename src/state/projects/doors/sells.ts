@@ -5,19 +5,23 @@ import {openSellComposer} from '@/state/seller/open-sell-composer'
 import {openPlusSheet} from '@/state/shell/plus-sheet/plus-store'
 
 function useOwnTrade() {
-  const {data: projects = []} = useProjectsQuery()
+  const {data: projects} = useProjectsQuery()
   const {data: store} = useOwnStoreQuery()
   return {
-    hasShop: Boolean(store?.storeName) || projects.some(project => canDo(project, 'commerce')),
-    bookable: projects.find(project => canDo(project, 'services-booking')),
+    hasShop:
+      Boolean(store?.storeName) || Boolean(projects?.some(project => canDo(project, 'commerce'))),
+    bookable: projects?.find(project => canDo(project, 'services-booking')),
+    isKnown: store !== undefined && projects !== undefined,
   }
 }
 
-/** Whether the user sells anything at all. */
-export function useSells(): boolean {
-  const {hasShop, bookable} = useOwnTrade()
-  return hasShop || bookable !== undefined
+/** Whether the user sells anything at all; nothing until that is known. */
+export function useSellsYet(): boolean | undefined {
+  const {hasShop, bookable, isKnown} = useOwnTrade()
+  return hasShop || bookable !== undefined || (isKnown ? false : undefined)
 }
+
+export const useSells = (): boolean => useSellsYet() ?? false
 
 /** Gives what begins something new to sell, of the kind that the user sells. */
 export function useNewListing(): () => void {

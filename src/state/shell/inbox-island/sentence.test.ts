@@ -50,11 +50,12 @@ test('typing outside of the slots makes it plain words', () => {
 })
 
 test('a pick keeps its place, and another word forgets it', () => {
-  const place = {label: 'Rabat', lat: 34, lng: -6.8}
-  const {sentence} = fill(begin('stay'), 0, 'Rabat', place)
-  expect(readSentence(sentence)?.places).toEqual([{text: 'Rabat', lat: 34, lng: -6.8}])
+  const place = {id: 'saved:1', label: 'Rue Oued Ziz 12', lat: 34, lng: -6.8}
+  const {sentence} = fill(begin('stay'), 0, 'Home', place)
+  const kept = {id: 'saved:1', text: 'Home', lat: 34, lng: -6.8}
+  expect(readSentence(sentence)?.places).toEqual([kept])
   const other = typeInto(sentence, `${sentence.text}!`, sentence.text.length + 1)!
-  expect(readSentence(other)?.places[0]?.lat).toBeUndefined()
+  expect(readSentence(other)?.places[0]).toEqual({text: 'Home!'})
 })
 
 test('what was said is taken once, by the page that it is for', () => {

@@ -7,6 +7,8 @@ import type {Point} from '@/lib/places/geocode'
 export type SentenceWord = 'ride' | 'eat' | 'stay' | 'book' | 'see'
 
 export interface SentencePlace extends Partial<Point> {
+  /** That of one of the user's own places, "saved:…". Drivers read its address in place of its name. */
+  id?: string
   label: string
 }
 
@@ -122,7 +124,7 @@ export function typeInto(sentence: SpineSentence, text: string, caret: number) {
 export interface SentenceHandover {
   action: SentenceWord
   said: string
-  places: ({text: string} & Partial<Point>)[]
+  places: ({text: string; id?: string} & Partial<Point>)[]
   things: string[]
 }
 
@@ -133,7 +135,10 @@ export function readSentence(sentence: SpineSentence): SentenceHandover | null {
     ...{action, said: text.trim()},
     places: slots
       .filter(({kind}) => kind === 'place')
-      .map(({words, value}) => ({text: words.trim(), lat: value?.lat, lng: value?.lng})),
+      .map(({words, value: {id, lat, lng} = {label: ''}}) => ({
+        ...{text: words.trim(), lat, lng},
+        ...(id && {id}),
+      })),
     things: slots.filter(({kind}) => kind !== 'place').map(({words}) => words.trim()),
   }
 }

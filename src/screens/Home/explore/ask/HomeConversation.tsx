@@ -105,7 +105,7 @@ export function HomeConversation({active, top}: Props) {
     // A line that was there before stays as it is.
     if (searched === undefined || !isLandingInTalk()) return
     const timer = setTimeout(async () => {
-      flyBack(searched, (await rectOf(lastWords)) ?? null)
+      flyBack(searched, await rectOf(lastWords))
     }, LAID_OUT_MS)
     return () => clearTimeout(timer)
   }, [searched, thread.length])

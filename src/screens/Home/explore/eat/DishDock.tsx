@@ -64,7 +64,8 @@ export function DishDock({isShown, action, dish, onDrop, onOrdered}: Props) {
         {t({message: `To: ${place}. Cash on delivery.`, comment: 'Where a meal is brought'})}
       </Text>
       <ActionConfirm
-        key={`${dishKey(shown)} ${total}`}
+        // Who changes the place in the two seconds is not sent a meal to the old one.
+        key={JSON.stringify([dishKey(shown), total, action?.slots, action?.editing])}
         label={t`Order for ${price}`}
         hint={t`Orders two seconds later. Until then you can undo it.`}
         busy={busy}

@@ -72,6 +72,12 @@ test('a stay, and a complete sentence, begin their action in place of the island
   router.askMirvak()
   expect(begin).toHaveBeenLastCalledWith('stay', {guests: {value: 2, weak: false}})
   expect(isSpineInboxOpen()).toBe(false)
+  type('I need a place to stay in Essaouira for 3 people')
+  router.askMirvak()
+  expect(begin).toHaveBeenLastCalledWith('stay', {
+    where: {value: {name: 'Essaouira'}, weak: false},
+    guests: {value: 3, weak: false},
+  })
 
   say('eat', 'couscous', 'Rabat')
   router.askHere()

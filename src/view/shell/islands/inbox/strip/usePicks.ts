@@ -4,7 +4,13 @@ import {useLingui} from '@lingui/react/macro'
 import {useTickEveryMinute} from '@/components/controls/tick'
 import {type Moment, momentOf} from '@/lib/assistant/ideas/moment'
 import type {Point} from '@/lib/places/geocode'
-import {type SentencePlace, type SentenceSlot, usePlaces} from '@/state/shell/inbox-island/sentence'
+import {useSavedPlaces, useSavedPlaceTitle} from '@/state/places/saved'
+import {
+  type SentencePlace,
+  type SentenceSlot,
+  usePlaces,
+  useSentence,
+} from '@/state/shell/inbox-island/sentence'
 
 export interface StripPick {
   /** Each once in the strip. */
@@ -26,6 +32,19 @@ const MEALS: Record<Moment, MessageDescriptor[]> = {
   night: [msg`sandwiches`, msg`harira`, msg`something sweet`],
 }
 
+/** One's own places, for what comes to them or starts there. */
+function useOwnPicks(): StripPick[] {
+  const action = useSentence().sentence?.action
+  const places = useSavedPlaces()
+  const titleOf = useSavedPlaceTitle()
+  if (action !== 'ride' && action !== 'eat') return []
+  return places.map(place => {
+    const {id, label, lat, lng} = place
+    const value = {id: `saved:${id}`, label, lat, lng}
+    return {key: `saved-${id}`, label: titleOf(place), pin: true, value}
+  })
+}
+
 interface Options {
   slot: Pick<SentenceSlot, 'kind'>
   isSearching: boolean
@@ -37,6 +56,7 @@ interface Options {
 export function usePicks({slot, isSearching, found, here}: Options): StripPick[] {
   const {t} = useLingui()
   const places = usePlaces()
+  const own = useOwnPicks()
   const now = useTickEveryMinute()
   if (slot.kind === 'dish') {
     return MEALS[momentOf(new Date(now))].map(meal => ({key: meal.id, label: t(meal)}))
@@ -44,9 +64,12 @@ export function usePicks({slot, isSearching, found, here}: Options): StripPick[]
   if (slot.kind !== 'place') return []
   if (isSearching) return found
   const label = t({message: 'Here', comment: 'Where one is'})
-  const remembered = places.filter(place => place.label !== label)
+  const remembered = places.filter(
+    place => place.label !== label && !own.some(({value}) => value?.label === place.label),
+  )
   return [
     ...(here ? [{key: 'here', label, pin: true, value: {label, ...here}}] : []),
+    ...own,
     ...remembered.map(place => ({
       ...{key: `known-${place.label}`, label: place.label, pin: true, value: place},
     })),
