@@ -5,12 +5,13 @@ import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {Pizza_Stroke2_Corner0_Rounded as Pizza} from '@/components/icons/Pizza'
 import {useReading} from '@/components/kit/reading'
-import {SHEET, SheetChips, SheetEditor, SheetSwitchRow} from '@/components/MirvakSheet'
+import {SHEET, SheetChips, SheetEditor} from '@/components/MirvakSheet'
 import {usePickPhoto} from '@/components/photos/usePickPhoto'
 import {AddRow} from '@/components/seller-list/AddRow'
 import {useSending} from '@/components/seller-list/DialogForm'
 import {ProductThumb} from '@/components/seller-list/ProductThumb'
 import {Field} from '@/components/studio-kit/Field'
+import {SwitchRow} from '@/components/studio-kit/SwitchRow'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
@@ -30,6 +31,9 @@ import {newGroup} from './groups'
 import {inOrder} from './order'
 import {listCents} from './prices'
 import type {FormProps} from './RenamePage'
+
+/** A row that brings its own sides begins where the fields do. */
+const BESIDE = {marginHorizontal: -a.px_lg.paddingLeft}
 
 interface Props extends FormProps {
   /** None for a new one. */
@@ -137,13 +141,13 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
           onPick={id => set({sectionId: id})}
         />
       )}
-      <SheetSwitchRow
-        testID="dishAvailable"
-        label={t`Buyers can order it`}
-        value={form.available}
-        onChange={available => set({available})}
-      />
-      <View style={[a.gap_md, a.pt_md, side]}>
+      <View style={[a.gap_md, side]}>
+        <SwitchRow
+          name="dishAvailable"
+          label={t`Buyers can order it`}
+          value={form.available}
+          onChange={available => set({available})}
+        />
         <Text accessibilityRole="header" style={[a.text_lg, a.font_semi_bold]}>
           {t`Choices`}
         </Text>
@@ -155,12 +159,14 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
             onRemove={() => set({groups: form.groups.toSpliced(at, 1)})}
           />
         ))}
-        <AddRow
-          testID="addGroup"
-          label={t`Add a choice`}
-          hint={t`A size, a bread, something on top`}
-          onPress={() => set({groups: [...form.groups, newGroup(form.groups)]})}
-        />
+        <View style={BESIDE}>
+          <AddRow
+            testID="addGroup"
+            label={t`Add a choice`}
+            hint={t`A size, a bread, something on top`}
+            onPress={() => set({groups: [...form.groups, newGroup(form.groups)]})}
+          />
+        </View>
       </View>
     </SheetEditor>
   )

@@ -27,9 +27,13 @@ const settled = () =>
     expect(talk.store.get().work).toBeNull()
     expect(last()?.role).toBe('assistant')
   })
+/** Of this conversation only: what the one before still had to say may arrive by now. */
 const kept = () =>
   sandbox.requests
-    .filter(({method, path}) => method === 'POST' && path.endsWith('/messages'))
+    .filter(
+      ({method, path}) =>
+        method === 'POST' && path.endsWith(`/${talk.store.get().chatId}/messages`),
+    )
     .map(({body}) => body as {role: string; content: string; cards?: {type: string}[]})
 const choose = (label: string) => {
   const [alert] = waitingAlerts.get()
