@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, beforeAll, beforeEach, expect, test} from 'vitest'
 import type {Sandbox} from '../sandbox/server'
 import {finger} from './finger'
-import {closeBrowser, openPhone, openSandbox} from './phone'
+import {closeBrowser, openPhone, openSandbox, settle} from './phone'
 import {pickPhotos} from './photos'
 
 let sandbox: Sandbox
@@ -172,7 +172,10 @@ test('a hasty finger that sends does not stop', async () => {
 })
 
 test('the assistant greets over the explore page, and goes on from there', async () => {
-  const {page, close} = await openPhone(sandbox, {as: 'amina', path: '/home'})
+  const {page, close} = await openPhone(sandbox, {
+    ...{as: 'amina', path: '/home'},
+    ...{width: 360, height: 640},
+  })
   await page.getByRole('tab', {name: 'Explore', exact: true}).click()
   await page.getByTestId('askMark').click()
   const talk = page.getByTestId('homeConversation')
@@ -181,6 +184,13 @@ test('the assistant greets over the explore page, and goes on from there', async
   await page.keyboard.press('Enter')
   await allow(page)
   await talk.getByText('A haircut between two paintings').waitFor()
+  // The next answer stays in sight to its last line.
+  await page.getByTestId('spineField').fill('what can I cook tonight')
+  await page.keyboard.press('Enter')
+  const end = talk.getByText('Shall I look for something near you?')
+  await expect.poll(async () => (await end.boundingBox())?.y ?? 999).toBeLessThan(560)
+  await settle(page)
+  expect((await end.boundingBox())?.y).toBeLessThan(560)
   await page.keyboard.press('Escape')
   await talk.waitFor({state: 'hidden'})
   await page.getByTestId('exploreTab-stays').waitFor()

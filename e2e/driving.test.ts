@@ -90,16 +90,16 @@ test('a courier who may not be located is led to the settings, and then brings a
 
 test('who signs up answers one question at a time, on a small phone, too', async () => {
   const {page, problems, close} = await openDrive({as: 'amina', width: 360, height: 640})
-  for (const answer of ['Amina Benali', '+212 612 345678', 'Rabat']) {
-    await page.getByTestId('driveAnswer').waitFor()
-    await page.keyboard.type(answer)
+  const say = async (name: string, answer: string) => {
+    await page.getByRole('textbox', {name}).fill(answer)
     await page.keyboard.press('Enter')
-    await page.getByText(answer, {exact: true}).waitFor()
   }
+  await say('Name', 'Amina Benali')
+  await say('Phone', '+212 612 345678')
+  await say('City', 'Rabat')
   await page.getByRole('radio', {name: 'Car'}).click()
   await page.getByRole('button', {name: 'Next'}).click()
-  await page.getByRole('textbox', {name: 'Plate'}).fill('12345-A-6')
-  await page.keyboard.press('Enter')
+  await say('Plate', '12345-A-6')
   await page.getByRole('textbox', {name: 'Licence'}).waitFor()
   await page.keyboard.type('AB1234')
   // What is typed low on the page leaves its head where it was.

@@ -66,8 +66,9 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
     } else if (!hasCloudConsent()) {
       const line = t`This question needs our servers. Nothing was sent.`
       setThread(before => [...before, {role: 'assistant', text: line}])
+    } else {
+      chat.reset()
     }
-    chat.reset()
   })
 
   useEffect(() => {
@@ -76,7 +77,11 @@ export function useConversationFlow({riding, thread, setThread, setTalking, chat
   useEffect(() => {
     if (done) land()
   }, [done])
-  const {abort} = chat
+  // Its row stands until the turn has taken its place: without it the page would jump.
+  const {abort, reset} = chat
+  useEffect(() => {
+    if (done && thread.at(-1)?.role === 'assistant') reset()
+  }, [done, thread, reset])
   useEffect(() => {
     if (!riding) abort()
   }, [riding, abort])

@@ -12,4 +12,12 @@ export function useStageDriver() {
     if (stories === 'gone') collapseStories()
     else expandStories()
   }, [stories])
+
+  // Home can be left while something has the stage: nobody would open the row again.
+  useEffect(
+    () => () => {
+      if (before.current === 'gone') expandStories()
+    },
+    [],
+  )
 }

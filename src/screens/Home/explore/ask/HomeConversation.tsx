@@ -58,6 +58,7 @@ export function HomeConversation({active, top}: Props) {
   const {thread, chat} = talk
   const hasBegun = thread.length > 0
   const isAsking = isHeld || hasBegun
+  const isAnswering = chat.streaming || (chat.state.done && thread.at(-1)?.role !== 'assistant')
   const isHere = useIsFocused() && active
   const isShown = isHere && isAsking
   useConversationFlow({...talk, riding: isShown})
@@ -147,7 +148,7 @@ export function HomeConversation({active, top}: Props) {
               ...{work: null, isInSetup: false, answerKey: keyAt(thread.length)},
             }}
             words={chat.words}
-            isAnswering={chat.streaming}
+            isAnswering={isAnswering}
             isStill={!isShown}
             actions={actions}
             wordsRef={lastWords}
