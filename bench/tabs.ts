@@ -46,8 +46,8 @@ export async function run() {
   }
 }
 
-/** Scrolls to the last of a topic's posts, so that all of them are there. */
-export async function fill(page: Page, topic: string) {
+/** Scrolls to the last of a topic's posts, so that all of them are there, and back. */
+async function fill(page: Page, topic: string) {
   const list = page.getByTestId(`explore-${topic}`)
   for (let [height, still] = [0, 0]; still < 5; ) {
     const now = await list.evaluate(view => {
@@ -58,6 +58,8 @@ export async function fill(page: Page, topic: string) {
     height = Math.max(now, height)
     await page.waitForTimeout(200)
   }
+  await list.evaluate(view => view.scrollTo(0, 0))
+  await page.waitForTimeout(REST_MS)
 }
 
 async function swipe(page: Page) {

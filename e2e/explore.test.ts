@@ -52,6 +52,8 @@ test('a topic is read as its sentence says, and stands as it was left', async ()
   await sentence(page, /^Art/).getByText('this week').click()
   const step = page.getByTestId('tabStep')
   await step.getByText('This week').waitFor()
+  // What it covers is out of reach for a screen reader, too.
+  expect(await tiles(page, 'art').count()).toBe(0)
   // The tab stands alone, and closes the step.
   await page.getByTestId('exploreStep').click()
   await step.waitFor({state: 'detached'})
@@ -74,6 +76,13 @@ test('a topic is read as its sentence says, and stands as it was left', async ()
   await back()
   await selected(page, 'art')
   await sentence(page, 'Art, anywhere, today').waitFor()
+  // A sentence that waited beside the tab in front takes taps as well.
+  await on()
+  await selected(page, 'books')
+  await sentence(page, /^Books/)
+    .getByText('this week')
+    .click()
+  await step.getByText('This month').waitFor()
   expect(problems).toEqual([])
   await close()
 })
@@ -84,7 +93,7 @@ test.each(['en', 'ar'] as const)(
     const {page, hand, on, back, close} = await openExplore({language})
     await tab(page, 'art').click()
     await tiles(page, 'art').nth(3).waitFor()
-    await settle(page)
+    await settle(page, 2000)
     const rest = await yOf(page, 'art')
     await hand.drag([180, 700], [180, 300])
     await hand.lift()
@@ -105,14 +114,14 @@ test.each(['en', 'ar'] as const)(
   },
 )
 
-test('the business has its parts in the place of the tabs, and four ways out', async () => {
-  const {page, on, back, close} = await openExplore()
+test('the business has its parts in the place of the tabs, and its ways out', async () => {
+  const {page, hand, on, back, close} = await openExplore({height: 640})
   const part = (name: RegExp) =>
     page.getByTestId('businessSections').getByRole('tab', {name, selected: true})
   const enter = async () => {
     await tab(page, 'business').click()
     await part(/^Today/).waitFor()
-    await settle(page)
+    await settle(page, 2000)
   }
   await tab(page, 'art').click()
   await selected(page, 'art')
@@ -133,6 +142,22 @@ test('the business has its parts in the place of the tabs, and four ways out', a
   await back()
   await selected(page, 'art')
 
+  // Scrolled away, the row is called back under the header, which has the tabs as well.
+  await enter()
+  const scrollAway = async () => {
+    await hand.drag([180, 550], [180, 150])
+    await hand.lift()
+    await hand.drag([180, 300], [180, 360])
+    await hand.lift()
+  }
+  await scrollAway()
+  await page.getByRole('button', {name: 'Back to Art'}).last().click()
+  await selected(page, 'art')
+  await enter()
+  await scrollAway()
+  await page.getByTestId('homeHeader').getByRole('tab', {name: 'Following'}).click()
+  await selected(page, 'following')
+
   await enter()
   await page.getByTestId('homeRoom-foryou').click()
   await page.getByTestId('homeFeed').getByTestId('postText').first().waitFor()
@@ -145,7 +170,7 @@ test('what was seen of the people one follows is gone with the next refresh', as
   const first = page.getByTestId('explore-following').getByText('I have thread.')
   await first.waitFor()
   await selected(page, 'following')
-  await settle(page)
+  await settle(page, 2000)
   await hand.drag([180, 700], [180, 300])
   await hand.lift()
   // The header comes back, and with it the way to the top.
@@ -155,6 +180,18 @@ test('what was seen of the people one follows is gone with the next refresh', as
   expect(await first.count()).toBe(1)
   await page.getByRole('button', {name: 'Back to the stories'}).click()
   await first.waitFor({state: 'detached'})
+  await close()
+})
+
+test('the tab in front stays there when the reader’s interests come late', async () => {
+  sandbox.faults.next('app.zudi.actor.getPreferences', {delayMs: 5000})
+  const {page, close} = await openExplore()
+  // Until then there are the topics that most people read.
+  await tab(page, 'animals').waitFor()
+  await tab(page, 'business').click()
+  await page.getByTestId('businessSections').waitFor()
+  await page.getByRole('button', {name: 'Back to For you'}).waitFor()
+  await expect.poll(() => page.getByTestId('businessPage').isVisible()).toBe(true)
   await close()
 })
 

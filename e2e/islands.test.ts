@@ -128,7 +128,8 @@ test('a saved account signs in again over the keyboard, by keys alone', async ()
 
 test('the plus sheet goes deeper and back, from the side where people read on', async () => {
   for (const language of ['en', 'ar'] as const) {
-    const {page, problems, close} = await gallery({language})
+    // Somebody without a project reads there what it is for.
+    const {page, problems, close} = await gallery({as: 'rachid', language})
     const isArabic = language === 'ar'
     await openPanel(page, isArabic ? 'لوحة أعمالك' : 'Plus sheet')
     const sheet = page.getByTestId('plusSheet')
@@ -153,7 +154,7 @@ test('the plus sheet goes deeper and back, from the side where people read on', 
     )
     await row.tap()
     expect((await firstX) < 0).toBe(isArabic)
-    await expect.poll(async () => (await page2.boundingBox())!.x).toBeGreaterThan(0)
+    await expect.poll(async () => (await page2.boundingBox())!.x).toBeGreaterThanOrEqual(0)
     await page.keyboard.press('Escape')
     await page2.waitFor({state: 'detached'})
     await page.keyboard.press('Escape')

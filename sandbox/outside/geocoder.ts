@@ -9,6 +9,10 @@ const plain = (text: string) =>
 /** Further away than the backend knows a town: for what happens then. */
 const FAR = {name: 'Zagora', map: 'Zagora زاكورة', region: 'Drâa-Tafilalet', lat: 30.33, lng: -5.84}
 const SALE = {name: 'Salé', map: 'Salé سلا', region: 'Rabat-Salé-Kénitra', lat: 34.045, lng: -6.812}
+const DAKHLA = {
+  ...{name: 'Dakhla', map: 'Dakhla الداخلة', region: 'Dakhla-Oued Ed-Dahab'},
+  ...{lat: 23.685, lng: -15.958},
+}
 
 const MOROCCO = {country: 'Maroc ⵍⵎⵖⵔⵉⴱ المغرب', countrycode: 'MA'}
 
@@ -30,7 +34,7 @@ function townsFor(wanted: string): Feature[] {
     plain(map)
       .split(' ')
       .some((_, at, words) => words.slice(at).join(' ').startsWith(wanted))
-  const towns: (typeof TOWNS)[number][] = [...TOWNS, SALE, FAR]
+  const towns: (typeof TOWNS)[number][] = [...TOWNS, SALE, FAR, DAKHLA]
   return towns.flatMap(({name, map, english = '', region, lat, lng}) => {
     const said = [map, english].find(begins)
     if (!said) return []
@@ -44,7 +48,7 @@ function townsFor(wanted: string): Feature[] {
   })
 }
 
-const TOWN_NAMES = {Rabat: 'Rabat ⵔⴱⴰⵟ الرباط', Salé: 'Salé سلا'}
+const TOWN_NAMES = {Rabat: 'Rabat ⵔⴱⴰⵟ الرباط', Salé: 'Salé سلا', Essaouira: 'Essaouira الصويرة'}
 
 /** By words in any order, one of them of the name itself; a number is that of a house. */
 function streetsFor(wanted: string): Feature[] {

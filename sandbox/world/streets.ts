@@ -6,7 +6,7 @@ export interface Street {
   name: string
   arabic: string
   district: string
-  city: 'Rabat' | 'Salé'
+  city: 'Rabat' | 'Salé' | 'Essaouira'
   /** A station or a square is one spot, a street begins and ends. */
   from: Spot
   to?: Spot
@@ -68,6 +68,7 @@ const TABLE: Record<string, [name: string, arabic: string, from: Spot, to?: Spot
     ['Place Bab Lamrissa', 'ساحة باب المريسة', [1.25, 2.02]],
     ['Marina Bouregreg', 'مارينا أبي رقراق', [0.86, 1.62]],
   ],
+  'Essaouira/Médina': [['Rue du Vent', 'زنقة الريح', [-271.5, -279.3], [-271.2, -279.6]]],
 }
 
 /** As maps write them for who reads Arabic. */
@@ -80,7 +81,7 @@ export const DISTRICTS: Record<string, string> = {
   Tabriquet: 'تابريكت',
 }
 
-/** Streets, stations and squares on both sides of the river. */
+/** Streets, stations and squares on both sides of the river, and one by the sea. */
 export const STREETS: Street[] = Object.entries(TABLE).flatMap(([part, streets]) => {
   const [city, district] = part.split('/') as [Street['city'], string]
   return streets.map(([name, arabic, from, to]) => ({name, arabic, district, city, from, to}))

@@ -17,8 +17,8 @@ export function registerAccountReset(name: string, reset: () => void) {
 /** Each empties one form, and returns what fills it again. */
 const forms: (() => () => void)[] = []
 
-/** What was being written when a service took an account's tokens no more. */
-let aside: {did: string; refill: (() => void)[]} | undefined
+/** What stood in the forms of those who are not at the phone just now. In memory alone. */
+const aside = new Map<string, (() => void)[]>()
 
 /**
  * What somebody types into a form, for as long as it has not been sent:
@@ -26,12 +26,13 @@ let aside: {did: string; refill: (() => void)[]} | undefined
  *     const address = createTyped(() => EMPTY)   // beside the form
  *     const typed = address.useValue()           // in it
  *
- * An account that its service signs out gets it back with the next sign-in, and nobody else sees it.
+ * When others take their turn on the phone, or the service ends the session, it waits for its writer, and
+ * nobody else sees it. Whoever signs out leaves nothing.
  * No passwords: the form of a secret keeps it to itself.
  */
 export function createTyped<T>(empty: () => T): Store<T> {
   const store = createStore(empty())
-  forms.push(() => {
+  registerTyped(() => {
     const typed = store.get()
     store.set(empty)
     return () => store.set(() => typed)
@@ -39,17 +40,23 @@ export function createTyped<T>(empty: () => T): Store<T> {
   return store
 }
 
-/** How the current account changes. Without either, its user left it, for another one or for none. */
+/** The same where a store holds more than what was typed. `clear` returns what brings that back. */
+export function registerTyped(clear: () => () => void) {
+  forms.push(clear)
+}
+
+/** How the current account changes. */
 interface Change {
-  /** Its service ended the session of this one. */
-  ended?: string
-  /** A guest became this one. */
+  /** Who is to find everything again. Whoever signs out is not named. */
+  left?: string
+  /** Who is at the phone now. Without somebody who left, it was a guest, and what they typed stays. */
   entered?: string
 }
 
 /** Runs every reset, whatever one of them throws, and returns the names of those that failed. */
-export function resetAccountData({ended, entered}: Change = {}): string[] {
-  const refill = entered ? [] : forms.map(clear => clear())
+export function resetAccountData({left, entered}: Change = {}): string[] {
+  const wasGuest = !left && !!entered
+  const refill = wasGuest ? [] : forms.map(clear => clear())
   const failed: string[] = []
   for (const [name, reset] of resets) {
     try {
@@ -58,12 +65,16 @@ export function resetAccountData({ended, entered}: Change = {}): string[] {
       failed.push(name)
     }
   }
-  if (entered && aside?.did === entered) for (const fill of aside.refill) fill()
-  aside = ended ? {did: ended, refill} : undefined
+  if (left) aside.set(left, refill)
+  if (entered) {
+    for (const fill of aside.get(entered) ?? []) fill()
+    aside.delete(entered)
+  }
   return failed
 }
 
-/** For an account that is signed out or forgotten after its session had ended. */
+/** For an account that is signed out or forgotten while it is not the current one; for all without one. */
 export function forgetTyped(did?: string) {
-  if (!did || aside?.did === did) aside = undefined
+  if (did) aside.delete(did)
+  else aside.clear()
 }

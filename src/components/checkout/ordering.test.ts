@@ -65,7 +65,7 @@ test('what no longer is what the buyer has seen is not ordered, but an order tha
 })
 
 test('an order without an answer is taken up by the next sheet for the same product, and not by another account or an hour later', async () => {
-  const place = createOpenOrders<Purchase>('test', ({productId}) => productId)
+  const place = createOpenOrders<Purchase>(({productId}) => productId)
   // Each sheet brings its own.
   const road = () => ({send, watch: () => wasMade, onOrdered})
   wasMade.mockResolvedValue(false)

@@ -1,5 +1,5 @@
 import {type QueryClient, useQueryClient} from '@tanstack/react-query'
-import {registerAccountReset} from '@/base/account-scope'
+import {registerTyped} from '@/base/account-scope'
 import {createOnce} from '@/base/once'
 import {
   type BasketPurchase,
@@ -76,11 +76,14 @@ const IS_OLD_MS = 600_000
  * placed them: whoever closes it and buys the same thing again takes up the order that is open already.
  */
 export function createOpenOrders<Purchase extends {requestKey?: string}>(
-  name: string,
   subjectOf: (purchase: Omit<Purchase, 'requestKey'>) => string,
 ) {
   const open = new Map<string, {order: Ordering<Purchase>; at: number}>()
-  registerAccountReset(name, () => open.clear())
+  registerTyped(() => {
+    const orders = [...open]
+    open.clear()
+    return () => orders.forEach(([subject, order]) => void open.set(subject, order))
+  })
   return async (road: Road<Purchase>, ...[purchase, check]: Parameters<Ordering<Purchase>>) => {
     const subject = subjectOf(purchase)
     const before = open.get(subject)
@@ -130,10 +133,7 @@ async function isPaid(asked: Promise<OrderPayment | undefined>) {
   return payment !== undefined
 }
 
-const orderProduct = createOpenOrders<ProductPurchase>(
-  'open orders of products',
-  ({productId}) => productId,
-)
+const orderProduct = createOpenOrders<ProductPurchase>(({productId}) => productId)
 
 /** Buys one product, past the basket. */
 export function useOrderProduct(): Ordering<ProductPurchase> {
@@ -154,7 +154,7 @@ export function useOrderProduct(): Ordering<ProductPurchase> {
   }
 }
 
-const orderBasket = createOpenOrders<BasketPurchase>('open orders of the basket', purchase =>
+const orderBasket = createOpenOrders<BasketPurchase>(purchase =>
   purchase.basketItemIds.toSorted().join(),
 )
 

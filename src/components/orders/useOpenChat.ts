@@ -7,8 +7,8 @@ import {createConversation} from '@/lib/api/mirvak/chat/calls'
 import {logger} from '@/logger'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
-/** Opens the conversation with the other side of a sale. */
-export function useOpenChat(did: string) {
+/** Opens the conversation with somebody. What lies over the screen gives `leave`, which closes it first. */
+export function useOpenChat(did: string, leave = (go: () => void) => go()) {
   const {t} = useLingui()
   const queryClient = useQueryClient()
   const navigation = useNavigationDeduped()
@@ -21,7 +21,7 @@ export function useOpenChat(did: string) {
       if (!success || !data?.id) throw new Error('no_conversation')
       const {id, members} = data
       queryClient.setQueryData(['mirvak-only-convo', id], {mirvakConvoId: id, members})
-      if (isHere()) navigation.navigate('MessagesConversation', {conversation: id})
+      if (isHere()) leave(() => navigation.navigate('MessagesConversation', {conversation: id}))
     } catch (error) {
       logger.warn('A conversation about a sale did not open', {safeMessage: String(error)})
       Toast.showError(error, t`The conversation could not be opened.`)

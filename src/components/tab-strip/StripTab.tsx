@@ -53,7 +53,10 @@ export function StripTab({
         haptic('Light')
         onPress()
       }}
-      style={[row, a.align_center, styles.tab, {height, maxWidth, paddingHorizontal: pad}]}
+      style={({pressed}) => [
+        ...[row, a.align_center, styles.tab],
+        {height, maxWidth, paddingHorizontal: pad, opacity: pressed ? 0.6 : 1},
+      ]}
     >
       {Icon && <Icon size={ICON} style={ink} />}
       <Text numberOfLines={1} style={[a.flex_shrink, a.text_md, a.font_semi_bold, ink]}>

@@ -48,17 +48,20 @@ export function policySentences(
 ): string {
   const terms = agreedTerms(service, booking)
   const hours = hoursOf(terms)
-  const cutoff = cancellationCutoff(terms, booking.startsAt).toISOString()
+  const cutoffAt = cancellationCutoff(terms, booking.startsAt)
+  const cutoff = cutoffAt.toISOString()
   const {timezone} = booking
   const day = formatBookingDay(cutoff, locale, timezone)
   const until = dayAndTime(day, formatBookingTime(cutoff, locale, timezone), locale)
-  const cancelling =
-    hours > 0
-      ? msg`${plural(hours, {
+  const isLate = cutoffAt.getTime() <= Date.now()
+  const cancelling = !hours
+    ? msg`This booking can't be cancelled for free.`
+    : isLate
+      ? msg`This booking can no longer be cancelled for free.`
+      : msg`${plural(hours, {
           one: `You can cancel for free up to an hour before the start: until ${until}.`,
           other: `You can cancel for free up to # hours before the start: until ${until}.`,
         })}`
-      : msg`This booking can't be cancelled for free.`
   return [cancelling, paying(terms, currency)]
     .flatMap(sentence => (sentence ? translate(sentence) : []))
     .join(' ')

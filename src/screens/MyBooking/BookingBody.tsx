@@ -3,6 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
 import {Button, ButtonText} from '@/components/Button/Button'
 import {TilePicture} from '@/components/commerce-tiles/TilePicture'
+import {Car_Stroke2_Corner2_Rounded as Car} from '@/components/icons/Car'
 import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Pencil_Stroke2_Corner0_Rounded as Note} from '@/components/icons/Pencil'
 import {PersonGroup_Stroke2_Corner2_Rounded as People} from '@/components/icons/PersonGroup'
@@ -24,6 +25,7 @@ import {formatPrice} from '@/lib/currency/currency'
 import {daysBetween} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/locales'
+import {beginRideTo} from '@/state/shell/explore/begin'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {BookAgain} from './BookAgain'
 import {RateVisit} from './RateVisit'
@@ -170,6 +172,10 @@ function Facts({booking, service, store, currency}: FactsProps) {
   const {paymentMode, status} = booking
   const seller = store?.storeName || service?.sellerDisplayName
   const place = address?.text || service?.locationNote
+  // Whoever is visited at home stays there.
+  const isVisit = !address && (service?.serviceMode ?? 'in_person') === 'in_person'
+  const isAhead = isOpenForBuyer(status) && Date.parse(booking.endsAt) > Date.now()
+  const goal = isVisit && isAhead ? service?.locationNote : undefined
   const note = booking.note || booking.customerNote
   const price = (cents: number) =>
     currency ? formatPrice(cents / 100, currency) : i18n.number(cents / 100)
@@ -188,6 +194,15 @@ function Facts({booking, service, store, currency}: FactsProps) {
   return (
     <Surface>
       {!!place && <Row icon={Place} title={place} titleLines={3} />}
+      {!!goal && (
+        <Row
+          testID="rideToBooking"
+          icon={Car}
+          title={t`A ride there`}
+          chevron
+          onPress={() => beginRideTo(goal)}
+        />
+      )}
       {count > 1 && (
         <Row icon={People} title={t`${plural(count, {one: '# person', other: '# people'})}`} />
       )}

@@ -3,10 +3,12 @@ import {type ReactNode, useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import {Alert} from '@/components/Alert/Alert'
 import * as Dialog from '@/components/Dialog'
+import {Message_Stroke2_Corner0_Rounded as Message} from '@/components/icons/Message'
 import {Trash_Stroke2_Corner0_Rounded as Trash} from '@/components/icons/Trash'
 import {readingOf, useReading} from '@/components/kit/reading'
 import {Error as LoadError} from '@/components/List/Error'
 import {Loader} from '@/components/Loader/Loader'
+import {useOpenChat} from '@/components/orders/useOpenChat'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
@@ -128,6 +130,8 @@ function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
   const {t} = useLingui()
   const {palette} = useTheme()
   const {mutate, isPending} = useDeleteStoryReplyMutation(storyId)
+  const {close} = Dialog.useDialogContext()
+  const {isBusy, openChat} = useOpenChat(reply.authorDid, close)
   const remove = () =>
     mutate(reply.id, {
       onError: error => Toast.showError(error),
@@ -142,16 +146,28 @@ function ReplyRow({storyId, reply}: {storyId: string; reply: StoryReply}) {
       did={reply.authorDid}
       since={reply.createdAt}
       end={
-        <Pressable
-          role="button"
-          accessibilityLabel={t`Delete`}
-          disabled={isPending}
-          hitSlop={8}
-          onPress={ask}
-          style={({pressed}) => [styles.delete, (pressed || isPending) && {opacity: 0.5}]}
-        >
-          <Trash size="md" fill={palette.negative_500} />
-        </Pressable>
+        <>
+          <Pressable
+            testID="storyAnswerBack"
+            role="button"
+            accessibilityLabel={t`Answer`}
+            accessibilityHint={t`Opens the conversation`}
+            disabled={isBusy}
+            onPress={openChat}
+            style={({pressed}) => [styles.button, (pressed || isBusy) && {opacity: 0.5}]}
+          >
+            <Message size="md" fill={palette.primary_600} />
+          </Pressable>
+          <Pressable
+            role="button"
+            accessibilityLabel={t`Delete`}
+            disabled={isPending}
+            onPress={ask}
+            style={({pressed}) => [styles.button, (pressed || isPending) && {opacity: 0.5}]}
+          >
+            <Trash size="md" fill={palette.negative_500} />
+          </Pressable>
+        </>
       }
     >
       <Text
@@ -214,5 +230,5 @@ function PersonLine({did, since, end, children}: LineProps) {
 const styles = StyleSheet.create({
   tab: {height: 34, borderRadius: 17, paddingHorizontal: 14, justifyContent: 'center'},
   line: {paddingVertical: 10, borderBottomWidth: StyleSheet.hairlineWidth},
-  delete: {width: 40, height: 40, alignItems: 'center', justifyContent: 'center'},
+  button: {width: 44, height: 44, alignItems: 'center', justifyContent: 'center'},
 })

@@ -1,4 +1,4 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, registerTyped} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 
 /** The Ask tab's field. */
@@ -60,6 +60,10 @@ export function submitAsk(words?: string) {
   submitter(asked)
 }
 
+registerTyped(() => {
+  const {draft} = store.get()
+  return () => setAskDraft(draft)
+})
 registerAccountReset('ask composer', () => {
   submitter = null
   store.set(({rev}) => ({...EMPTY, rev: rev + 1}))

@@ -10,8 +10,12 @@ export function takeSaid(verb: ActionVerb): ActionSlots {
       : {name: text, said: text}
     return {value, weak: false}
   })
-  if (verb === 'ride') return {from: places[0], where: places[1]}
-  return verb === 'eat' && places[0] ? {from: places[0]} : {}
+  const [from, where] = places
+  // What was not said takes nothing away from what is known already.
+  return {
+    ...((verb === 'ride' || verb === 'eat') && from && {from}),
+    ...(verb === 'ride' && where && {where}),
+  }
 }
 
 /** Nobody has looked yet where it is: words, or "home" without the house. */

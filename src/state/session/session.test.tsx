@@ -248,8 +248,17 @@ test('what was being typed is back with its writer, and with nobody else', async
   await signIn(amina)
   expect(form.get()).toBe('half a post')
 
+  // They take turns, each with something half done.
+  await signIn(youssef)
+  expect(form.get()).toBe('')
+  form.set('half a comment')
+  await signIn(amina)
+  expect(form.get()).toBe('half a post')
+  await signIn(youssef)
+  expect(form.get()).toBe('half a comment')
+  form.set('')
+
   const leavings = [
-    () => signIn(youssef),
     () => app.api.removeAccount(stored(amina.did)!),
     () => app.api.logoutEveryAccount('Settings'),
     async () => {

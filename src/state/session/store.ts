@@ -40,11 +40,9 @@ export class SessionStore {
     if (before.currentAgentState.did !== current.did) {
       // Before anyone hears of the new account, nothing of the old one is left.
       const {did} = before.currentAgentState
-      // Of all that happens to a session, only its end takes the account away.
-      const isEnded = action.type === 'session-changed'
-      const failed = resetAccountData(
-        did ? {ended: isEnded ? did : undefined} : {entered: current.did},
-      )
+      // Whoever signs out leaves nothing. An end of the session, or somebody else's turn, takes nothing away.
+      const isBack = action.type === 'session-changed' || action.type === 'account-opened'
+      const failed = resetAccountData({left: isBack ? did : undefined, entered: current.did})
       if (failed.length) logger.error('session: data of an account was not reset', {failed})
     }
     if (before.currentAgentState.agent !== current.agent) before.currentAgentState.agent.dispose()

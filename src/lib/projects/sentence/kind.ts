@@ -88,7 +88,11 @@ const KEYWORDS: [kind: ProjectKind, words: string, phrases: string][] = [
     'salon|barber|spa|coach|coaching|lessons?|tutor|repairs?|plumber|cleaning|photographer|massage|nails',
     'coiffeur|cours|réparation|حلاق|صالون|دروس',
   ],
-  ['shop', 'shop|store|sell|selling|products?|boutique', 'magasin|vendre|متجر|محل|نبيع'],
+  [
+    'shop',
+    'shop|store|sell|selling|products?|boutique|vends|vendons',
+    'magasin|vendre|متجر|محل|نبيع|أبيع',
+  ],
   ['page', 'blog|portfolio', 'مدونة'],
 ]
 const KEYWORD_RULES = KEYWORDS.map(

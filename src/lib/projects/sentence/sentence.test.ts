@@ -50,6 +50,9 @@ test.each([
   ['parcours', 'services'],
   ['sellers', null],
   ['نبيع الخبز', 'shop'],
+  ['أبيع المحار في الداخلة', 'shop'],
+  ['بعد أسابيع', null],
+  ['Je vends des huîtres à Dakhla', 'shop'],
   ['my portfolio', 'page'],
 ])('any words: %s', (words, kind) => expect(kindFromWords(words)).toBe(kind))
 

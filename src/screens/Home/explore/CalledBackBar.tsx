@@ -29,7 +29,7 @@ export function CalledBackBar() {
   return (
     <Animated.View
       aria-hidden={!isWanted}
-      style={[styles.bar, {pointerEvents: isWanted ? 'box-none' : 'none'}, slid]}
+      style={[styles.bar, {pointerEvents: isWanted ? 'auto' : 'none'}, slid]}
     >
       <ExploreTabBar />
     </Animated.View>

@@ -17,6 +17,7 @@ import {useDragsAlong} from '@/platform/scroll-touches'
 import {useWheel} from '@/platform/wheel'
 import {useBusiness} from '@/state/projects/business'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
+import {useIsTabStepOpen} from '@/state/shell/explore/action'
 import {useExploreTabs} from '@/state/shell/explore/list'
 import {exploreContentTop, exploreScrollY, exploreTabsY} from '@/state/shell/explore/scroll'
 import {leaveBusinessTab, setTabsPassed, useExploreTab} from '@/state/shell/explore/tab'
@@ -80,7 +81,9 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const count = tabs.length
   useStageDriver()
   const pager = useTabPager({tabs, width, onBeyond: onNext, steps: useSteps(onNext)})
-  const {pos, coming, settled, wanted, aimed} = pager
+  const {pos, jump, part, coming, settled, wanted, aimed, rtl} = pager
+  // All that the pages follow: none is drawn anew because another one comes in.
+  const places = {pos, jump, part, rtl}
   const mounted = useMountedTabs({count, settled, wanted})
   const [heads, setHeads] = useState<Partial<Record<ExploreTab, number>>>({})
   const headOf = (tab: ExploreTab) => heads[tab] ?? leastHead(tab)
@@ -158,6 +161,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   const pages = useRef<ComponentRef<typeof View>>(null)
   useDragsAlong(pages)
   const bottom = useBottomBarOffset()
+  const isCovered = useIsTabStepOpen()
   // What a word opens is there by the time somebody taps one.
   useEffect(() => void idle().then(() => TabStepLayer.preload().catch(() => {})), [])
   return (
@@ -181,7 +185,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
         />
       </GestureDetector>
       <GestureDetector gesture={pager.pan} touchAction="pan-y">
-        <View ref={pages} collapsable={false} style={a.flex_1}>
+        <View ref={pages} collapsable={false} aria-hidden={isCovered} style={a.flex_1}>
           {mounted.map(index => {
             const tab = tabs[index]!
             return (
@@ -193,7 +197,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
                 width={width}
                 headerOffset={headerHeight + OPENING_H + headOf(tab)}
                 headH={headOf(tab)}
-                pager={pager}
+                places={places}
                 hasStories={withStories[index]!}
                 away={away}
                 scrolls={scrolls}

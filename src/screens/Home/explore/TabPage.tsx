@@ -29,7 +29,7 @@ interface Props {
   width: number
   headerOffset: number
   headH: number
-  pager: ReturnType<typeof useTabPager>
+  places: Pick<ReturnType<typeof useTabPager>, 'pos' | 'jump' | 'part' | 'rtl'>
   hasStories: boolean
   /** How far the stories are away. */
   away: SharedValue<number>
@@ -39,8 +39,8 @@ interface Props {
 
 /** The page of a tab, in its place beside the others. Each keeps its own scroll. */
 export function TabPage({tab, index, isActive, width, headerOffset, headH, ...shared}: Props) {
-  const {pager, hasStories, away, scrolls, scrollers} = shared
-  const {pos, jump, part, rtl} = pager
+  const {places, hasStories, away, scrolls, scrollers} = shared
+  const {pos, jump, part, rtl} = places
   useFirstSentence(tab, useExploreTab() === tab)
   const scroller: Scroller = useAnimatedRef()
   const main = useMainScrollHandlers()
@@ -55,11 +55,13 @@ export function TabPage({tab, index, isActive, width, headerOffset, headH, ...sh
         return list as never
       })
     put(scroller)
+    // Another tab before it may have come or gone.
+    note(scrolls, index, before.get() ?? 0)
     return () => {
       put(null)
       note(scrolls, index, 0)
     }
-  }, [scroller, scrollers, scrolls, index])
+  }, [scroller, scrollers, scrolls, index, before])
 
   const place = useAnimatedStyle(() => {
     const {page, slot} = jump.get()

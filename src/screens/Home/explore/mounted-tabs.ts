@@ -4,6 +4,9 @@ import {idle} from '@/base/idle'
 /** The phone does not tell when it has nothing else to do. */
 const SOON_MS = 500
 
+/** Whoever goes to and fro between two tabs makes no other page come and go. */
+const KEPT = 2
+
 interface Options {
   count: number
   /** The page in front, and the one that comes in. */
@@ -11,18 +14,19 @@ interface Options {
   wanted: number
 }
 
-/** The pages that are there after a change: those beside the one in front stay, all others go. */
+/** The pages that are there after a change: those close to the one in front stay, all others go. */
 export function mountedAfter(
   before: readonly number[],
   {count, settled, wanted}: Options,
   isBuilding: boolean,
 ): readonly number[] {
-  const isNear = (page: number) => Math.abs(page - settled) <= 1
+  const away = (page: number) => Math.abs(page - settled)
   const next = Array.from({length: count}, (_, page) => page).filter(
     page =>
       page === settled ||
       page === wanted ||
-      (isNear(page) && (isBuilding || before.includes(page))),
+      (away(page) <= 1 && isBuilding) ||
+      (away(page) <= KEPT && before.includes(page)),
   )
   return next.length === before.length && next.every((page, at) => page === before[at])
     ? before

@@ -8,6 +8,7 @@ import {
   withTiming,
 } from 'react-native-reanimated'
 import {scheduleOnRN} from 'react-native-worklets'
+import {afterFrame} from '@/base/after-frame'
 import {useReading} from '@/components/kit/reading'
 import {letGoOfPresses} from '@/platform/finger-scroll'
 import {exploreTabAt, exploreTabDir, tabAim} from '@/state/shell/explore/scroll'
@@ -73,8 +74,12 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   const move = (page: number) => {
     const now = Math.round(pos.get())
     tabAim.to = page
-    setWanted(page)
-    setAimed(page)
+    // It sets out at once, and is drawn on its way.
+    afterFrame(() => {
+      if (tabAim.to !== page) return
+      setWanted(page)
+      setAimed(page)
+    })
     if (page !== now) coming.set({page})
     exploreTabDir.set(Math.sign(page - now))
     if (Math.abs(page - now) <= 1) {
@@ -106,6 +111,20 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     tabAim.to = Math.max(0, tabs.indexOf(getExploreTab()))
     return onExploreTab(tab => follow(tab))
   }, [])
+
+  // The reader's interests change while other screens lie over this page: the tab in front stays there.
+  const known = useRef(tabs)
+  const placeAnew = useEffectEvent(() => {
+    const page = Math.max(0, tabs.indexOf(known.current[tabAim.to]!))
+    known.current = tabs
+    if (page === tabAim.to && tabs.includes(getExploreTab())) return
+    cancelAnimation(pos)
+    jump.set({page: -1, slot: -1})
+    pos.set(page)
+    land(page)
+  })
+  const order = tabs.join()
+  useEffect(() => placeAnew(), [order])
 
   // The last page's parts, if it has some: the row of tabs makes place for them.
   const hasSteps = steps !== null
@@ -181,10 +200,11 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       pos.set(pulled(from.get() + moved, last))
       exploreTabDir.set(Math.sign(pos.get() - from.get()))
     },
-    onDeactivate: ({translationX, velocityX}) => {
+    onDeactivate: ({translationX, velocityX, canceled}) => {
       'worklet'
-      const moved = way * translationX
-      const speed = way * velocityX
+      // A drag that the phone took over has decided nothing.
+      const moved = canceled ? 0 : way * translationX
+      const speed = canceled ? 0 : way * velocityX
       if (pulls.get() === 'camera') {
         scheduleOnRN(-moved - 0.2 * speed > FAR_ENOUGH ? openHomeCamera : closeHomeCamera)
         return
@@ -198,7 +218,8 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       }
       const start = Math.round(from.get())
       if (start === last && moved + 0.2 * speed > FAR_ENOUGH) scheduleOnRN(toNextRoom)
-      pos.set(withTiming(restingPage(start, pos.get(), speed, last), TURN))
+      const at = canceled ? start : pos.get()
+      pos.set(withTiming(restingPage(start, at, speed, last), TURN))
     },
   })
   return {pos, jump, part, coming, pan, settled, wanted, aimed, rtl}

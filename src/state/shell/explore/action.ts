@@ -1,4 +1,3 @@
-import {registerAccountReset} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {ActionSlots, SentenceAction} from '@/lib/actions/action'
 import {upToDate} from '@/lib/actions/begin'
@@ -12,6 +11,10 @@ const store = createStore<Actions>({current: undefined, parked: new Map()})
 
 export const getAction = () => store.get().current
 export const useAction = () => store.useValue(({current}) => current)
+
+/** Whether a word of the tab's sentence is open: its step covers the page. */
+export const useIsTabStepOpen = () =>
+  store.useValue(({current}) => !!current?.inTab && !!current.editing)
 
 /** The current one where no tab shows it. */
 export const useOutsideAction = () =>
@@ -85,4 +88,9 @@ export function finishCarriedOut(
   return true
 }
 
-registerAccountReset('sentence actions', () => store.set({current: undefined, parked: new Map()}))
+/** For whoever is at the phone next. What it returns brings them back. */
+export function setActionsAside() {
+  const actions = store.get()
+  store.set({current: undefined, parked: new Map()})
+  return () => store.set(actions)
+}

@@ -11,3 +11,7 @@ export const beginAction = createSlot<[verb: ActionVerb, slots: ActionSlots], vo
 /** A ride, to a place that everybody has one of: which that is, is looked up. */
 export const beginRide = (to?: 'home' | 'work') =>
   beginAction('ride', to ? {where: {value: {name: '', kind: to}, weak: false}} : {})
+
+/** A ride to an address. Where that is on the map is looked up. */
+export const beginRideTo = (address: string) =>
+  beginAction('ride', {where: {value: {name: address, said: address}, weak: false}})

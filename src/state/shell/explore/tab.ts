@@ -1,8 +1,8 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, registerTyped} from '@/base/account-scope'
 import {createSlot} from '@/base/slot'
 import {createStore} from '@/base/store'
 import {driveStoriesGone, driveTabAway} from '../stories-flight/flight'
-import {getAction, keepTabAction, replaceAction, takeTabAction} from './action'
+import {getAction, keepTabAction, replaceAction, setActionsAside, takeTabAction} from './action'
 import {BUSINESS, type ExploreTab, ownsTab, STORY_TABS, SUGGESTED} from './tabs'
 
 const current = createStore<ExploreTab>(SUGGESTED)
@@ -34,9 +34,15 @@ function swapAction(left: ExploreTab, entered: ExploreTab) {
 export const tabBeforeBusiness = () => beforeBusiness
 export const leaveBusinessTab = () => setExploreTab(beforeBusiness)
 
-registerAccountReset('explore tab', () => {
+function startAnew() {
   setExploreTab(SUGGESTED)
   beforeBusiness = SUGGESTED
+}
+registerAccountReset('explore tab', startAnew)
+registerTyped(() => {
+  // The sentence of the tab in front waits there, like the others.
+  startAnew()
+  return setActionsAside()
 })
 
 /** While the explore pager is there, it moves between the tabs and makes the one it lands on current. */

@@ -12,6 +12,7 @@ import type {SentenceAction} from '@/lib/actions/action'
 import {useSaidPlaces} from '@/state/explore/said'
 import {useStart} from '@/state/explore/start'
 import {editSlot, endAction, useOutsideAction} from '@/state/shell/explore/action'
+import {push} from '@/state/shell/navigation/ref'
 import {ActionStage} from './ActionStage'
 import {SayField} from './SayField'
 
@@ -58,15 +59,29 @@ function Sentence({action}: {action: SentenceAction}) {
             <SayField action={action} />
           </StepOnPage>
         ) : done ? (
-          <Button
-            label={t`Done`}
-            color="primary"
-            size="large"
-            onPress={endAction}
-            style={{marginHorizontal: SHEET.SIDE}}
-          >
-            <ButtonText>{t`Done`}</ButtonText>
-          </Button>
+          <View style={[a.gap_sm, {paddingHorizontal: SHEET.SIDE}]}>
+            {action.key === 'stay' && (
+              <Button
+                label={t`Your booking`}
+                color="primary"
+                size="large"
+                onPress={() => {
+                  endAction()
+                  push('MyBookingDetail', {bookingId: done.id})
+                }}
+              >
+                <ButtonText>{t`Your booking`}</ButtonText>
+              </Button>
+            )}
+            <Button
+              label={t`Done`}
+              color={action.key === 'stay' ? 'secondary' : 'primary'}
+              size="large"
+              onPress={endAction}
+            >
+              <ButtonText>{t`Done`}</ButtonText>
+            </Button>
+          </View>
         ) : (
           <View style={{paddingHorizontal: SHEET.SIDE}}>
             <ActionStage />

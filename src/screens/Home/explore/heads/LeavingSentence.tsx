@@ -34,11 +34,12 @@ export function LeavingSentence({isShown, minHeight, onHeight, children}: Props)
   return (
     <Animated.View
       aria-hidden={!isShown}
-      style={[styles.place, {pointerEvents: isShown ? 'box-none' : 'none'}, motion]}
+      style={[styles.place, {pointerEvents: isShown ? 'auto' : 'none'}, motion]}
     >
       <View
         onLayout={({nativeEvent}) => onHeight(nativeEvent.layout.height)}
-        style={minHeight > 0 && [styles.head, {minHeight}]}
+        // In a browser, what lets taps through to its children would also wake those of a sentence that has left.
+        style={[minHeight > 0 && [styles.head, {minHeight}], !isShown && styles.left]}
       >
         {children}
       </View>
@@ -49,4 +50,5 @@ export function LeavingSentence({isShown, minHeight, onHeight, children}: Props)
 const styles = StyleSheet.create({
   place: {position: 'absolute', top: 0, left: 0, right: 0},
   head: {paddingTop: HEAD_TOP, paddingBottom: OPENING_GAP, pointerEvents: 'box-none'},
+  left: {pointerEvents: 'none'},
 })

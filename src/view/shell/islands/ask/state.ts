@@ -1,4 +1,4 @@
-import {registerAccountReset} from '@/base/account-scope'
+import {registerAccountReset, registerTyped} from '@/base/account-scope'
 import {createStore} from '@/base/store'
 import type {AskContext} from '@/state/shell/inbox-island/chat-lines'
 
@@ -33,6 +33,10 @@ export const changeAskIsland = (change: Partial<AskIsland>) =>
   store.set(now => ({...now, ...change}))
 export const focusAskIsland = () => store.set(now => ({...now, focusAt: now.focusAt + 1}))
 
+registerTyped(() => {
+  const {draft, given, photo, pieces} = store.get()
+  return () => changeAskIsland({draft, given, photo, pieces})
+})
 registerAccountReset('ask island field', () => store.set(REST))
 
 /** Several things that go along with a question are one to whoever reads them. */
