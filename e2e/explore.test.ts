@@ -105,6 +105,12 @@ test.each(['en', 'ar'] as const)(
     await selected(page, 'art')
     await expect.poll(() => yOf(page, 'art')).toBe(rest)
 
+    // What the phone takes over in the middle turns no page.
+    await hand.drag(language === 'ar' ? [40, 500] : [320, 500], [language === 'ar' ? 340 : 20, 500])
+    await hand.cancel()
+    await settle(page, 500)
+    await selected(page, 'art')
+
     // Beyond the last tab is the next room.
     await tab(page, 'suggested').click()
     await selected(page, 'suggested')
@@ -183,15 +189,27 @@ test('what was seen of the people one follows is gone with the next refresh', as
   await close()
 })
 
-test('the tab in front stays there when the reader’s interests come late', async () => {
-  sandbox.faults.next('app.zudi.actor.getPreferences', {delayMs: 5000})
+test('the tab in front stays there when other interests arrive', async () => {
   const {page, close} = await openExplore()
-  // Until then there are the topics that most people read.
-  await tab(page, 'animals').waitFor()
+  await tab(page, 'art').waitFor()
+  await settle(page, 1500)
+  // Those of the last run hold until the answer is there.
+  const preferences = [{$type: 'app.zudi.actor.defs#interestsPref', tags: ['books']}]
+  const name = 'app.zudi.actor.getPreferences'
+  sandbox.faults.next(name, {body: {preferences}, delayMs: 5000})
+  sandbox.faults.next(name, {body: {preferences}, times: 9})
+  await page.reload()
+  await page.getByTestId('homeRoom-explore').click()
+  await tab(page, 'art').waitFor()
   await tab(page, 'business').click()
-  await page.getByTestId('businessSections').waitFor()
-  await page.getByRole('button', {name: 'Back to For you'}).waitFor()
-  await expect.poll(() => page.getByTestId('businessPage').isVisible()).toBe(true)
+  await page.getByTestId('businessPage').waitFor()
+  // It comes, and the app reads them again.
+  for (const _ of [1, 2]) await page.waitForResponse(/actor\.getPreferences/)
+  await settle(page, 500)
+  expect(await page.getByTestId('businessPage').isVisible()).toBe(true)
+  await page.getByTestId('leaveBusiness').first().click()
+  await selected(page, 'suggested')
+  await expect.poll(() => tab(page, 'art').count()).toBe(0)
   await close()
 })
 

@@ -5,7 +5,11 @@ type Point = readonly [x: number, y: number]
 /** A finger on the screen, as the browser gets it from a phone. It stays down until it is lifted. */
 export async function finger(page: Page) {
   const devtools = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
+  const send = (
+    type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel',
+    x?: number,
+    y?: number,
+  ) =>
     devtools.send('Input.dispatchTouchEvent', {
       type,
       touchPoints: x === undefined || y === undefined ? [] : [{x, y}],
@@ -25,6 +29,8 @@ export async function finger(page: Page) {
       await page.waitForTimeout(30)
       await send('touchEnd')
     },
+    /** The phone takes the touch for something of its own. */
+    cancel: () => send('touchCancel'),
     /** Without a flick, it rests before it goes. */
     async lift({flick = false} = {}) {
       if (!flick) await page.waitForTimeout(200)

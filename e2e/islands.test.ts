@@ -136,6 +136,12 @@ test('the plus sheet goes deeper and back, from the side where people read on', 
     const row = sheet.getByRole('button').nth(1)
     await atRest(page, 'plusSheet')
     const page2 = sheet.getByText(/all that you run|كل ما تديره/)
+    // What the page says is there from its first frame on once it was read.
+    await row.tap()
+    await page2.waitFor()
+    await atRest(page, 'plusSheet')
+    await page.keyboard.press('Escape')
+    await page2.waitFor({state: 'detached'})
     // Only its first frame tells for sure from which side it comes.
     const firstX = sheet.evaluate(
       sheet =>

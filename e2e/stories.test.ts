@@ -61,7 +61,7 @@ test('stories go on by a tap, wait under a finger, and go back into the face', a
   const {page, on, back, line, drag, lift, media} = phone
   const at = async () => (await line()).at
   expect(await at()).toBe(0)
-  await page.getByText('Six in the morning').waitFor()
+  await page.getByTestId('storyWords').getByText('Six in the morning').waitFor()
   await on()
   await poll(at).toBe(1)
   // The video is seen, and drives its line.

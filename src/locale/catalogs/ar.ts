@@ -13,6 +13,7 @@ import {messages as screensCheckout} from './screens/Checkout/ar.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/ar.po'
 import {messages as screensCollections} from './screens/Collections/ar.po'
 import {messages as screensComposer} from './screens/Composer/ar.po'
+import {messages as screensCourier} from './screens/Courier/ar.po'
 import {messages as screensCustomers} from './screens/Customers/ar.po'
 import {messages as screensDiscounts} from './screens/Discounts/ar.po'
 import {messages as screensDispute} from './screens/Dispute/ar.po'
@@ -26,12 +27,14 @@ import {messages as screensGuide} from './screens/Guide/ar.po'
 import {messages as screensHome} from './screens/Home/ar.po'
 import {messages as screensHours} from './screens/Hours/ar.po'
 import {messages as screensIdentityVerification} from './screens/IdentityVerification/ar.po'
+import {messages as screensKitchen} from './screens/Kitchen/ar.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/ar.po'
 import {messages as screensLists} from './screens/Lists/ar.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/ar.po'
 import {messages as screensLogin} from './screens/Login/ar.po'
 import {messages as screensManualPayout} from './screens/ManualPayout/ar.po'
 import {messages as screensMarket} from './screens/Market/ar.po'
+import {messages as screensMenu} from './screens/Menu/ar.po'
 import {messages as screensMessages} from './screens/Messages/ar.po'
 import {messages as screensMirvakPay} from './screens/MirvakPay/ar.po'
 import {messages as screensModeration} from './screens/Moderation/ar.po'
@@ -40,6 +43,7 @@ import {messages as screensMyAvailability} from './screens/MyAvailability/ar.po'
 import {messages as screensMyBooking} from './screens/MyBooking/ar.po'
 import {messages as screensMyQuotes} from './screens/MyQuotes/ar.po'
 import {messages as screensMySubscriptions} from './screens/MySubscriptions/ar.po'
+import {messages as screensNewProject} from './screens/NewProject/ar.po'
 import {messages as screensNotifications} from './screens/Notifications/ar.po'
 import {messages as screensOnboarding} from './screens/Onboarding/ar.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/ar.po'
@@ -66,6 +70,7 @@ import {messages as screensSavedAddresses} from './screens/SavedAddresses/ar.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/ar.po'
 import {messages as screensSearch} from './screens/Search/ar.po'
 import {messages as screensSearchResults} from './screens/SearchResults/ar.po'
+import {messages as screensSellerOnboarding} from './screens/SellerOnboarding/ar.po'
 import {messages as screensSellerQuotes} from './screens/SellerQuotes/ar.po'
 import {messages as screensService} from './screens/Service/ar.po'
 import {messages as screensServiceEditor} from './screens/ServiceEditor/ar.po'
@@ -73,6 +78,7 @@ import {messages as screensServices} from './screens/Services/ar.po'
 import {messages as screensSettings} from './screens/Settings/ar.po'
 import {messages as screensShippingZones} from './screens/ShippingZones/ar.po'
 import {messages as screensShop} from './screens/Shop/ar.po'
+import {messages as screensShopHome} from './screens/ShopHome/ar.po'
 import {messages as screensSignup} from './screens/Signup/ar.po'
 import {messages as screensStarterPack} from './screens/StarterPack/ar.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/ar.po'
@@ -81,6 +87,7 @@ import {messages as screensStock} from './screens/Stock/ar.po'
 import {messages as screensStore} from './screens/Store/ar.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/ar.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/ar.po'
+import {messages as screensStudioTabs} from './screens/StudioTabs/ar.po'
 import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/ar.po'
 import {messages as screensToday} from './screens/Today/ar.po'
 import {messages as screensTopic} from './screens/Topic/ar.po'
@@ -106,6 +113,7 @@ export const messages = {
   ...screensCloseFriends,
   ...screensCollections,
   ...screensComposer,
+  ...screensCourier,
   ...screensCustomers,
   ...screensDiscounts,
   ...screensDispute,
@@ -119,12 +127,14 @@ export const messages = {
   ...screensHome,
   ...screensHours,
   ...screensIdentityVerification,
+  ...screensKitchen,
   ...screensListingEditor,
   ...screensLists,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensManualPayout,
   ...screensMarket,
+  ...screensMenu,
   ...screensMessages,
   ...screensMirvakPay,
   ...screensModeration,
@@ -133,6 +143,7 @@ export const messages = {
   ...screensMyBooking,
   ...screensMyQuotes,
   ...screensMySubscriptions,
+  ...screensNewProject,
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
@@ -159,6 +170,7 @@ export const messages = {
   ...screensSavedFeeds,
   ...screensSearch,
   ...screensSearchResults,
+  ...screensSellerOnboarding,
   ...screensSellerQuotes,
   ...screensService,
   ...screensServiceEditor,
@@ -166,6 +178,7 @@ export const messages = {
   ...screensSettings,
   ...screensShippingZones,
   ...screensShop,
+  ...screensShopHome,
   ...screensSignup,
   ...screensStarterPack,
   ...screensStarterPackWizard,
@@ -174,6 +187,7 @@ export const messages = {
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,
+  ...screensStudioTabs,
   ...screensStudioWorkspace,
   ...screensToday,
   ...screensTopic,

@@ -13,6 +13,7 @@ import {messages as screensCheckout} from './screens/Checkout/fr.po'
 import {messages as screensCloseFriends} from './screens/CloseFriends/fr.po'
 import {messages as screensCollections} from './screens/Collections/fr.po'
 import {messages as screensComposer} from './screens/Composer/fr.po'
+import {messages as screensCourier} from './screens/Courier/fr.po'
 import {messages as screensCustomers} from './screens/Customers/fr.po'
 import {messages as screensDiscounts} from './screens/Discounts/fr.po'
 import {messages as screensDispute} from './screens/Dispute/fr.po'
@@ -26,12 +27,14 @@ import {messages as screensGuide} from './screens/Guide/fr.po'
 import {messages as screensHome} from './screens/Home/fr.po'
 import {messages as screensHours} from './screens/Hours/fr.po'
 import {messages as screensIdentityVerification} from './screens/IdentityVerification/fr.po'
+import {messages as screensKitchen} from './screens/Kitchen/fr.po'
 import {messages as screensListingEditor} from './screens/ListingEditor/fr.po'
 import {messages as screensLists} from './screens/Lists/fr.po'
 import {messages as screensLoggedOut} from './screens/LoggedOut/fr.po'
 import {messages as screensLogin} from './screens/Login/fr.po'
 import {messages as screensManualPayout} from './screens/ManualPayout/fr.po'
 import {messages as screensMarket} from './screens/Market/fr.po'
+import {messages as screensMenu} from './screens/Menu/fr.po'
 import {messages as screensMessages} from './screens/Messages/fr.po'
 import {messages as screensMirvakPay} from './screens/MirvakPay/fr.po'
 import {messages as screensModeration} from './screens/Moderation/fr.po'
@@ -40,6 +43,7 @@ import {messages as screensMyAvailability} from './screens/MyAvailability/fr.po'
 import {messages as screensMyBooking} from './screens/MyBooking/fr.po'
 import {messages as screensMyQuotes} from './screens/MyQuotes/fr.po'
 import {messages as screensMySubscriptions} from './screens/MySubscriptions/fr.po'
+import {messages as screensNewProject} from './screens/NewProject/fr.po'
 import {messages as screensNotifications} from './screens/Notifications/fr.po'
 import {messages as screensOnboarding} from './screens/Onboarding/fr.po'
 import {messages as screensOrderConfirmation} from './screens/OrderConfirmation/fr.po'
@@ -66,6 +70,7 @@ import {messages as screensSavedAddresses} from './screens/SavedAddresses/fr.po'
 import {messages as screensSavedFeeds} from './screens/SavedFeeds/fr.po'
 import {messages as screensSearch} from './screens/Search/fr.po'
 import {messages as screensSearchResults} from './screens/SearchResults/fr.po'
+import {messages as screensSellerOnboarding} from './screens/SellerOnboarding/fr.po'
 import {messages as screensSellerQuotes} from './screens/SellerQuotes/fr.po'
 import {messages as screensService} from './screens/Service/fr.po'
 import {messages as screensServiceEditor} from './screens/ServiceEditor/fr.po'
@@ -73,6 +78,7 @@ import {messages as screensServices} from './screens/Services/fr.po'
 import {messages as screensSettings} from './screens/Settings/fr.po'
 import {messages as screensShippingZones} from './screens/ShippingZones/fr.po'
 import {messages as screensShop} from './screens/Shop/fr.po'
+import {messages as screensShopHome} from './screens/ShopHome/fr.po'
 import {messages as screensSignup} from './screens/Signup/fr.po'
 import {messages as screensStarterPack} from './screens/StarterPack/fr.po'
 import {messages as screensStarterPackWizard} from './screens/StarterPackWizard/fr.po'
@@ -81,6 +87,7 @@ import {messages as screensStock} from './screens/Stock/fr.po'
 import {messages as screensStore} from './screens/Store/fr.po'
 import {messages as screensStoryCamera} from './screens/StoryCamera/fr.po'
 import {messages as screensStoryViewer} from './screens/StoryViewer/fr.po'
+import {messages as screensStudioTabs} from './screens/StudioTabs/fr.po'
 import {messages as screensStudioWorkspace} from './screens/StudioWorkspace/fr.po'
 import {messages as screensToday} from './screens/Today/fr.po'
 import {messages as screensTopic} from './screens/Topic/fr.po'
@@ -106,6 +113,7 @@ export const messages = {
   ...screensCloseFriends,
   ...screensCollections,
   ...screensComposer,
+  ...screensCourier,
   ...screensCustomers,
   ...screensDiscounts,
   ...screensDispute,
@@ -119,12 +127,14 @@ export const messages = {
   ...screensHome,
   ...screensHours,
   ...screensIdentityVerification,
+  ...screensKitchen,
   ...screensListingEditor,
   ...screensLists,
   ...screensLoggedOut,
   ...screensLogin,
   ...screensManualPayout,
   ...screensMarket,
+  ...screensMenu,
   ...screensMessages,
   ...screensMirvakPay,
   ...screensModeration,
@@ -133,6 +143,7 @@ export const messages = {
   ...screensMyBooking,
   ...screensMyQuotes,
   ...screensMySubscriptions,
+  ...screensNewProject,
   ...screensNotifications,
   ...screensOnboarding,
   ...screensOrderConfirmation,
@@ -159,6 +170,7 @@ export const messages = {
   ...screensSavedFeeds,
   ...screensSearch,
   ...screensSearchResults,
+  ...screensSellerOnboarding,
   ...screensSellerQuotes,
   ...screensService,
   ...screensServiceEditor,
@@ -166,6 +178,7 @@ export const messages = {
   ...screensSettings,
   ...screensShippingZones,
   ...screensShop,
+  ...screensShopHome,
   ...screensSignup,
   ...screensStarterPack,
   ...screensStarterPackWizard,
@@ -174,6 +187,7 @@ export const messages = {
   ...screensStore,
   ...screensStoryCamera,
   ...screensStoryViewer,
+  ...screensStudioTabs,
   ...screensStudioWorkspace,
   ...screensToday,
   ...screensTopic,

@@ -64,12 +64,14 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   /** A page far away comes in beside the one in front. */
   const jump = useSharedValue({page: -1, slot: -1})
 
+  /** The tabs as they stand now: whoever lands may have set out before they changed. */
+  const known = useRef(tabs)
   const land = (page: number) => {
     tabAim.to = page
     setSettled(page)
     setWanted(page)
     setAimed(page)
-    setExploreTab(tabs[page]!)
+    setExploreTab(known.current[page]!)
   }
   const move = (page: number) => {
     const now = Math.round(pos.get())
@@ -112,20 +114,6 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     return onExploreTab(tab => follow(tab))
   }, [])
 
-  // The reader's interests change while other screens lie over this page: the tab in front stays there.
-  const known = useRef(tabs)
-  const placeAnew = useEffectEvent(() => {
-    const page = Math.max(0, tabs.indexOf(known.current[tabAim.to]!))
-    known.current = tabs
-    if (page === tabAim.to && tabs.includes(getExploreTab())) return
-    cancelAnimation(pos)
-    jump.set({page: -1, slot: -1})
-    pos.set(page)
-    land(page)
-  })
-  const order = tabs.join()
-  useEffect(() => placeAnew(), [order])
-
   // The last page's parts, if it has some: the row of tabs makes place for them.
   const hasSteps = steps !== null
   const stepAt = steps?.at ?? 0
@@ -155,6 +143,20 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
       }
     },
   )
+
+  // The reader's interests change while other screens lie over this page: the tab in front stays there.
+  // What follows `pos` knows the new tabs by now.
+  const placeAnew = useEffectEvent(() => {
+    const page = Math.max(0, tabs.indexOf(known.current[tabAim.to]!))
+    known.current = tabs
+    if (page === tabAim.to && tabs.includes(getExploreTab())) return
+    cancelAnimation(pos)
+    jump.set({page: -1, slot: -1})
+    pos.set(page)
+    land(page)
+  })
+  const order = tabs.join()
+  useEffect(() => placeAnew(), [order])
 
   const toNextRoom = () => onBeyond?.()
   const step = (by: number) => steps?.onStep(by)
