@@ -13,6 +13,7 @@ import {idle} from '@/base/idle'
 import {late} from '@/components/late'
 import {useHeaderDrag} from '@/components/Pager/useHeaderDrag'
 import {atoms as a, useTheme} from '@/components/theme'
+import {CLIPPED} from '@/platform/clipped'
 import {useDragsAlong} from '@/platform/scroll-touches'
 import {useWheel} from '@/platform/wheel'
 import {useBusiness} from '@/state/projects/business'
@@ -167,7 +168,7 @@ export default function ExplorePage({active, headerHeight, onNext}: RoomPageProp
   return (
     <View
       testID="explorePage"
-      style={[a.flex_1, a.overflow_hidden, atoms.bg]}
+      style={[a.flex_1, CLIPPED, atoms.bg]}
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width || width)}
     >
       <GestureDetector gesture={drag.pan} touchAction="pan-x">
