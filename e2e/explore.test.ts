@@ -213,6 +213,25 @@ test('the tab in front stays there when other interests arrive', async () => {
   await close()
 })
 
+test('a second tab pressed while the first one still comes in is the one in front', async () => {
+  const {page, close} = await openExplore()
+  await tab(page, 'eat').click()
+  await selected(page, 'eat')
+  await settle(page, 1000)
+  const press = async (key: string) => {
+    const {x, y, width, height} = (await tab(page, key).boundingBox())!
+    await page.mouse.click(x + width / 2, y + height / 2)
+  }
+  await press('do')
+  await page.waitForTimeout(60)
+  await press('stays')
+  await selected(page, 'stays')
+  await settle(page, 1000)
+  await selected(page, 'stays')
+  expect((await page.getByTestId('staysList').boundingBox())!.x).toBe(0)
+  await close()
+})
+
 test('a topic that does not load says so, and comes with the next try', async () => {
   for (const path of ['app.zudi.feed.searchPosts', '/api/v1/feed/search'])
     sandbox.faults.next(path, {status: 500, times: 99})

@@ -66,15 +66,29 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
 
   /** The tabs as they stand now: whoever lands may have set out before they changed. */
   const known = useRef(tabs)
+  /** Where a press leads, until it is there: a page that is passed on the way is no landing. */
+  const goal = useRef(-1)
   const land = (page: number) => {
+    if (goal.current >= 0 && goal.current !== page) return
+    goal.current = -1
     tabAim.to = page
     setSettled(page)
     setWanted(page)
     setAimed(page)
     setExploreTab(known.current[page]!)
   }
+  /** Whoever goes on during a jump finds it done. */
+  const endJump = () => {
+    const {page} = jump.get()
+    if (page < 0) return
+    cancelAnimation(pos)
+    jump.set({page: -1, slot: -1})
+    pos.set(page)
+    return page
+  }
   const move = (page: number) => {
-    const now = Math.round(pos.get())
+    goal.current = page
+    const now = endJump() ?? Math.round(pos.get())
     tabAim.to = page
     // It sets out at once, and is drawn on its way.
     afterFrame(() => {
@@ -150,6 +164,7 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
     const page = Math.max(0, tabs.indexOf(known.current[tabAim.to]!))
     known.current = tabs
     if (page === tabAim.to && tabs.includes(getExploreTab())) return
+    goal.current = -1
     cancelAnimation(pos)
     jump.set({page: -1, slot: -1})
     pos.set(page)
@@ -161,12 +176,16 @@ export function useTabPager({tabs, width, onBeyond, steps}: Options) {
   const toNextRoom = () => onBeyond?.()
   const step = (by: number) => steps?.onStep(by)
   const way = -reading.sign / width
+  const take = () => {
+    goal.current = -1
+    letGoOfPresses()
+  }
   const pan = usePanGesture({
     activeOffsetX: [-SLOP, SLOP],
     failOffsetY: [-SLOP, SLOP],
     onActivate: () => {
       'worklet'
-      scheduleOnRN(letGoOfPresses)
+      scheduleOnRN(take)
       cancelAnimation(pos)
       const {page} = jump.get()
       if (page >= 0) {

@@ -1,12 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {DriveDesk, DriveState} from '@/state/drive/desk'
 import {useHubPage} from '@/state/shell/hub/page'
-import {Go, Heads, Note, Step, Working} from '../ride/pieces'
+import {Heads, Note, Step, Working} from '../ride/pieces'
 import {Looking} from './Looking'
 import {SignUp} from './SignUp'
 import {useDrive} from './useDrive'
@@ -61,7 +62,7 @@ function Body(props: DriveProps) {
       <Step>
         <Heads line={t`We can’t reach your page`} />
         <Note title={t`Check your connection and try again.`} />
-        <Go testID="driveRetry" label={t`Try again`} hint="" onPress={desk.refresh} />
+        <BigAction testID="driveRetry" label={t`Try again`} hint="" onPress={desk.refresh} />
       </Step>
     ) : (
       <Working line={t`One moment …`} />

@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {Go, Heads, Note, Quiet, Step} from '../ride/pieces'
+import {BigAction} from '@/components/hub/BigAction'
+import {Heads, Note, Quiet, Step} from '../ride/pieces'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS} from './words'
 
@@ -12,7 +13,7 @@ export function Looking({desk, drive: {gaps}}: DriveProps) {
     <Step>
       <Heads line={t`Something is still missing`} />
       <Note title={missing} line={t`With it we can look at your details.`} />
-      <Go {...change} label={t`Add it`} />
+      <BigAction {...change} label={t`Add it`} />
     </Step>
   ) : (
     <Step>

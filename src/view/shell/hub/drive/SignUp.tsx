@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import type {KeyboardTypeOptions} from 'react-native'
 import {View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
 import {useSheetTones} from '@/components/sheet-tiles/tones'
 import {Text} from '@/components/Text/Text'
 import * as TextField from '@/components/TextField'
@@ -10,7 +11,7 @@ import {type Answers, firstOpen, isAnswered, questionsOf, VEHICLES} from '@/lib/
 import {plateText} from '@/lib/strings/plate'
 import type {DriveForm} from '@/state/drive/desk'
 import {PickRow} from '../eat/kit'
-import {Done, Go, Heads, Note, Step} from '../ride/pieces'
+import {Done, Heads, Note, Step} from '../ride/pieces'
 import {useBackTo} from '../useBackTo'
 import type {DriveProps} from './DrivePage'
 import {QUESTIONS, VEHICLE_NAMES} from './words'
@@ -55,7 +56,7 @@ export function SignUp({desk, drive, form}: DriveProps & {form: DriveForm}) {
             onSubmit={() => isAnswered(answers, question) && desk.next()}
           />
         )}
-        <Go
+        <BigAction
           testID="driveNext"
           label={isLast && !firstOpen(answers) ? t`Send` : t`Next`}
           hint=""

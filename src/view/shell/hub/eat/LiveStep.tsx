@@ -1,5 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
 import {HubPageFrame} from '@/components/hub/HubPageFrame'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -19,7 +20,7 @@ import {openOutside} from '@/platform/links'
 import {changeEat, useEat} from '@/state/eat/eat'
 import {useFoodOrderQuery} from '@/state/queries/food/orders'
 import {useHubPage} from '@/state/shell/hub/page'
-import {BigAction, Looking, Note, Progress, Quiet, StepLine} from './kit'
+import {Looking, Note, Progress, Quiet, StepLine} from './kit'
 import {useMoney} from './money'
 
 /** Only a page that nobody on the way can change may ask for a card. */

@@ -12,7 +12,6 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated'
-import {Button, ButtonText} from '@/components/Button/Button'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {ChevronBottom_Stroke2_Corner0_Rounded as Down} from '@/components/icons/ChevronBottom'
@@ -173,30 +172,6 @@ export function Quiet({
       {Icon && <Icon size="sm" fill={accent} />}
       <Text style={[a.text_md, a.font_semi_bold, {color: accent}]}>{label}</Text>
     </Pressable>
-  )
-}
-
-interface BigProps extends ActionProps {
-  disabled?: boolean
-  isBusy?: boolean
-}
-
-/** What a step is for. */
-export function BigAction({testID, label, hint, disabled = false, onPress}: BigProps) {
-  const press = useIslandPress()
-  return (
-    <Button
-      {...press(onPress)}
-      testID={testID}
-      label={label}
-      accessibilityHint={hint}
-      color="primary"
-      size="large"
-      disabled={disabled}
-      style={styles.big}
-    >
-      <ButtonText numberOfLines={1}>{label}</ButtonText>
-    </Button>
   )
 }
 
@@ -473,7 +448,6 @@ const styles = StyleSheet.create({
   step: {minHeight: 40, alignItems: 'center', gap: 12},
   mark: {width: 20, alignItems: 'center', justifyContent: 'center'},
   quiet: {minHeight: 40, alignItems: 'center', gap: 8},
-  big: {minHeight: FIELD_H, borderRadius: FIELD_H / 2},
   chip: {
     ...{minHeight: 38, maxWidth: '100%', alignItems: 'center', gap: 8},
     ...{paddingHorizontal: 14, borderRadius: 10},

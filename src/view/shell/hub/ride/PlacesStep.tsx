@@ -1,6 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
 import {useReading} from '@/components/kit/reading'
 import {LocationOff} from '@/components/places/LocationOff'
 import {SavePlaceOffer} from '@/components/places/SavePlaceOffer'
@@ -12,7 +13,7 @@ import {findRider} from '@/state/ride/start'
 import {ChoosePlace} from '../ChoosePlace'
 import {useBackTo} from '../useBackTo'
 import {laterTimes} from './later'
-import {Chip, Done, Go, Heads, PlaceRow, Quiet} from './pieces'
+import {Chip, Done, Heads, PlaceRow, Quiet} from './pieces'
 import type {StepProps} from './props'
 import {Problem} from './steps'
 
@@ -58,7 +59,7 @@ export function PlacesStep({flow, ride, centre}: StepProps & {centre: Point}) {
           />
           <Kept place={place} />
           {isFrom ? (
-            <Go
+            <BigAction
               testID="hubRideFromGo"
               label={t`Pick me up here`}
               hint={t`Goes on to where you want to go`}
@@ -133,7 +134,7 @@ function AskDrivers({flow}: StepProps) {
           />
         ))}
       </View>
-      <Go
+      <BigAction
         testID="hubRideAsk"
         label={at ? t`Book for ${at}` : t`Ask for a driver`}
         hint={at ? t`Drivers are asked shortly before.` : t`Drivers near you name their price`}

@@ -2,6 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {type Ref, useState} from 'react'
 import {StyleSheet, useWindowDimensions, View} from 'react-native'
 import Animated, {FadeInDown} from 'react-native-reanimated'
+import {BigAction} from '@/components/hub/BigAction'
 import {useReading} from '@/components/kit/reading'
 import {FullMap as WholeMap} from '@/components/map/FullMap'
 import {PointMap, type PointMapHandle} from '@/components/map/PointMap'
@@ -10,7 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {Point} from '@/lib/places/geocode'
 import type {RidePlace} from '@/state/ride/places'
-import {Go, Quiet} from './pieces'
+import {Quiet} from './pieces'
 
 interface Props {
   /** What lies under the pin. */
@@ -65,7 +66,7 @@ export function MapPanel({ref, onFull, ...props}: PanelProps) {
           onPress={onFull}
         />
         <View style={a.flex_1}>
-          <Go testID="hubRideMapPick" {...texts} disabled={!canPick} onPress={pick} />
+          <BigAction testID="hubRideMapPick" {...texts} disabled={!canPick} onPress={pick} />
         </View>
       </View>
       <Text style={[a.text_sm, a.leading_snug, a.text_center, {color: muted}]}>
@@ -88,7 +89,7 @@ export function FullMap({
   return (
     <WholeMap at={at} onMoved={onMoved} onClose={onClose} testID="hubRideFull">
       {({lat, lng}, isReady) => (
-        <Go
+        <BigAction
           testID="hubRideFullPick"
           {...texts}
           disabled={!isReady || isBusy}

@@ -3,7 +3,6 @@ import type {ReactNode} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
 import Animated, {FadeIn, FadeInDown, FadeOut} from 'react-native-reanimated'
 import {Button, ButtonText} from '@/components/Button/Button'
-import {GlassEdge} from '@/components/glass/surfaces'
 import {Check_Stroke2_Corner0_Rounded as Check} from '@/components/icons/Check'
 import {PencilLine_Stroke2_Corner0_Rounded as Pencil} from '@/components/icons/PencilLine'
 import {FIELD_H} from '@/components/island/measures'
@@ -149,26 +148,6 @@ interface ActionProps {
   label: string
   hint: string
   onPress: () => void
-}
-
-/** What this step is for. */
-export function Go({testID, label, hint, onPress, disabled}: ActionProps & {disabled?: boolean}) {
-  const press = useIslandPress()
-  return (
-    <Button
-      {...press(onPress)}
-      testID={testID}
-      label={label}
-      accessibilityHint={hint}
-      color="primary"
-      size="large"
-      disabled={disabled}
-      style={styles.pill}
-    >
-      <ButtonText numberOfLines={1}>{label}</ButtonText>
-      {!disabled && <GlassEdge radius={FIELD_H / 2} crisp solid />}
-    </Button>
-  )
 }
 
 export function Quiet({testID, label, hint, onPress}: ActionProps) {

@@ -2,6 +2,7 @@ import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {Pressable, StyleSheet, View} from 'react-native'
+import {BigAction} from '@/components/hub/BigAction'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
 import {SPINE_PRIMARY} from '@/components/kit/tokens'
@@ -15,7 +16,7 @@ import {isolated} from '@/lib/strings/text'
 import {DRIVE_WITH_MIRVAK_CONTEXT, driveWithMirvakAsk} from '@/state/ride/drive-with'
 import {type DriverOffer, higherPrice} from '@/state/ride/places'
 import {useInboxAsk} from '@/view/shell/islands/inbox/ask/useInboxAsk'
-import {Done, Go, Heads, Note, Quiet, Working} from './pieces'
+import {Done, Heads, Note, Quiet, Working} from './pieces'
 import type {StepProps} from './props'
 
 /** Where from and where to, once both are said. Either can be changed as long as nobody drives. */
@@ -113,7 +114,7 @@ export function Drivers({flow, ride}: StepProps) {
         ))}
       </View>
       {name && (
-        <Go
+        <BigAction
           testID="hubRideTake"
           label={t`Ride with ${name}`}
           hint={t`The driver sets out at once`}
@@ -196,7 +197,7 @@ export function NoneOnline({flow, ride}: StepProps) {
       <Problem text={error} />
       {wider > 0 ? (
         <>
-          <Go
+          <BigAction
             testID="hubRideFurther"
             label={t`Ask drivers further away`}
             hint={t`They need longer to reach you`}
@@ -205,7 +206,7 @@ export function NoneOnline({flow, ride}: StepProps) {
           {hasPoint && <Quiet {...watch} />}
         </>
       ) : (
-        hasPoint && <Go {...watch} />
+        hasPoint && <BigAction {...watch} />
       )}
       <Quiet
         testID="hubRideDriveWith"
@@ -251,7 +252,7 @@ export function Nobody({flow, ride}: StepProps) {
         line={t`Drivers come and go by the minute.`}
       />
       {pickup && drop && (
-        <Go
+        <BigAction
           testID="hubRideHigher"
           label={price ? t`Offer ${price}` : t`Ask again`}
           hint={t`Asks the drivers near you again`}
@@ -323,7 +324,12 @@ export function Arrived({ride, flow}: StepProps) {
           <Text style={[a.text_md, a.leading_snug]}>{t`Pay your driver in cash.`}</Text>
         </View>
       )}
-      <Go testID="hubRideClose" label={t`Done`} hint={t`Closes the page`} onPress={flow.leave} />
+      <BigAction
+        testID="hubRideClose"
+        label={t`Done`}
+        hint={t`Closes the page`}
+        onPress={flow.leave}
+      />
     </>
   )
 }
