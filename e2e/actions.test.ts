@@ -2,7 +2,7 @@ import type {Page} from 'playwright-core'
 import {afterAll, afterEach, beforeAll, beforeEach, expect, test} from 'vitest'
 import {actOnRoad} from '../sandbox/backend/rides/by-hand'
 import type {Sandbox} from '../sandbox/server'
-import {closeBrowser, openPhone, openSandbox, type PhoneOptions} from './phone'
+import {closeBrowser, openPhone, openSandbox, type PhoneOptions, settle} from './phone'
 
 let sandbox: Sandbox
 let online: {online: boolean}[] = []
@@ -164,6 +164,9 @@ test('the place of a stay is found by its first letters, and on the map', async 
   // The map still rises.
   await page.waitForTimeout(500)
   await pin.click()
+  // Its card rises, too: a button that is looked for meanwhile would turn Home's pages.
+  await page.getByTestId('staySpotTake').waitFor()
+  await settle(page)
   await page.getByTestId('staySpotTake').click()
   await page.getByTestId('stayMap').waitFor({state: 'detached'})
   await page.getByRole('heading', {name: /^Sleep in .?The Blue Shutter/}).waitFor()
