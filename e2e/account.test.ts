@@ -97,7 +97,7 @@ test('who signs in with a phone number gets the code there, and can delete the a
   await press('Go on')
   sandbox.faults.next('/api/v1/users/account', {method: 'DELETE', status: 503})
   await press('Delete for good')
-  await isShown('The service is having trouble. Please try again in a little while.')
+  await isShown('The service is having trouble. Please try again in a moment.')
   await press('Delete for good')
   await isShown('Your account is deleted')
   await page.getByTestId('loggedOut').waitFor()

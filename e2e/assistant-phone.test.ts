@@ -50,7 +50,7 @@ test('the phone fetches its model by itself, then answers alone, and aloud', asy
   await page.getByText('Grass and leaves.').waitFor()
 
   await page.evaluate(`__preview.speech = {}; __preview.model.says = 'Hay, in winter.'`)
-  await button(page, 'Talk with Mirvak').click()
+  await button(page, 'Talk to Mirvak').click()
   await page.waitForFunction('__preview.speech.final')
   await page.evaluate(`__preview.speech.final('and in winter')`)
   await page.getByText('Hay, in winter.').waitFor()

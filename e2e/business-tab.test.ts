@@ -94,7 +94,7 @@ test('from one business to the next, and to a store that asks for help', async (
 test('a business that does not load says so, and comes with the next try', async () => {
   sandbox.faults.next(PROJECTS, {status: 500, times: 99})
   const {page, close} = await openTab({as: 'karim'})
-  await page.getByText('Your businesses did not load.').waitFor()
+  await page.getByText('Your businesses could not be loaded.').waitFor()
   await settle(page)
   sandbox.faults.clear()
   await page

@@ -60,7 +60,7 @@ test('what is kept comes back whole after a new start, and is gone once it is ou
   await page.getByText('Your post is out').waitFor()
   await openComposer(page)
   await openList(page)
-  await page.getByText("What you begin and don't post yet can be kept here.").waitFor()
+  await page.getByText('What you begin and don’t post yet can be kept here.').waitFor()
   await close()
 })
 
@@ -92,7 +92,7 @@ test('a draft answers a post from within its thread, and a link to it goes on to
   await expect.poll(opened).toMatch(/^https:\/\/wa\.me\/\?text=https%3A%2F%2F.+%2Fpost%2F\w+$/)
   await thread.getByTestId('replyBtn').first().click()
   await page.getByTestId('replyDrafts').click()
-  await page.getByText("What you begin and don't post yet can be kept here.").waitFor()
+  await page.getByText('What you begin and don’t post yet can be kept here.').waitFor()
   await close()
 })
 

@@ -59,7 +59,7 @@ test('what comes to rest in sight plays, silent at first, and waits while anothe
   await expect.poll(playing).toMatchObject([{isHeard: true}])
   await page.getByLabel('Pause video').click()
   await expect.poll(playing).toEqual([])
-  await page.getByLabel('Play video').click()
+  await page.getByLabel('Play the video').click()
   await expect.poll(playing).toMatchObject([{isHeard: true}])
 
   // A menu leaves it in sight.

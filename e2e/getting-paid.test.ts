@@ -61,7 +61,7 @@ test('diamonds are cashed out once, whatever the network does, and come back wit
   sandbox.faults.next('*/payouts/request/*', {lose: true, method: 'DELETE'})
   await page.getByTestId('walletDiamondsCancel').dblclick()
   await expect.poll(() => rows.first().textContent()).toMatch(/Cancelled$/)
-  expect(await rows.getByText('Rejected').count()).toBe(1)
+  expect(await rows.getByText('Declined').count()).toBe(1)
   await own.getByText('2,400').waitFor()
   expect(problems.filter(problem => !problem.includes('/payouts/request'))).toEqual([])
   await close()

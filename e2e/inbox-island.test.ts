@@ -109,7 +109,7 @@ test('a question is asked over the pages, and about a conversation with its last
   await page.getByRole('button', {name: /A haircut between two paintings/}).waitFor()
 
   await page.getByTestId('inboxAsk').getByRole('button', {name: 'More'}).click()
-  await page.getByRole('menuitem', {name: 'Ask about a conversation'}).click()
+  await page.getByRole('menuitem', {name: 'Ask about a chat'}).click()
   await page
     .getByTestId(/^askAbout-/)
     .filter({hasText: 'Youssef B.'})

@@ -103,7 +103,7 @@ test('what ran out is switched off at once, and a new dish is one dish, also whe
   }
   await expect.poll(sardines).toEqual([false, false])
   await button(page, 'Close').tap()
-  await id(page, 'menuEditorDish-dish-darnaji-0-0').getByText('Ran out').waitFor()
+  await id(page, 'menuEditorDish-dish-darnaji-0-0').getByText('Sold out').waitFor()
 
   await id(page, 'menuAdd-section-darnaji-0').tap()
   await id(page, 'dishTitle').fill('Stuffed squid')
@@ -135,7 +135,7 @@ test('a kitchen without a menu makes one, and is found once it says where it is'
   await button(page, 'Make the menu').dblclick()
   await id(page, 'kitchenPlacesField').fill('Rue Souika 3')
   await page.locator('[data-testid^="foundPlace"]').first().tap()
-  await page.getByText('Buyers near by can find you now').waitFor()
+  await page.getByText('Buyers nearby can find you now').waitFor()
   const {settings, menus} = sandbox.kitchens.of(sandbox.accounts.amina.did)!
   expect([menus.length, settings.lat?.toFixed(1)]).toEqual([1, '34.0'])
   await close()

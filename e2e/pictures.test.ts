@@ -55,7 +55,7 @@ test('what is saved or shared is the picture in sight', async () => {
     await page.mouse.up()
     await page.waitForTimeout(500)
   }
-  await page.getByText('Image saved').first().waitFor()
+  await page.getByText('Picture saved').first().waitFor()
   expect(problems).toEqual([])
   await close()
 })

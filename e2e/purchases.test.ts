@@ -77,7 +77,7 @@ test('a first address is asked for what it lacks, saved once, and changed', asyn
   await page.getByRole('button', {name: 'Add an address'}).click()
   await expect.poll(() => field('city').inputValue()).toBe('Lyon')
   await page.getByTestId('addressCountry').click()
-  await page.getByPlaceholder('Search for a country').fill('fran')
+  await page.getByPlaceholder('Search countries').fill('fran')
   await page.getByRole('button', {name: 'France', exact: true}).click()
   await field('line1').fill('Rue Mercière 12')
   await field('phone').fill('06 12 34 56 78')

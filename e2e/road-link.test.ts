@@ -19,7 +19,7 @@ async function joinAtProduct(page: Page) {
   await button(page, 'Buy').click()
   await button(page, 'Create account').click()
   await page.getByRole('radio', {name: 'Phone number'}).click()
-  await write(page, "Phone number with the country's code", '+212 611 22 33 44')
+  await write(page, 'Phone number with the country’s code', '+212 611 22 33 44')
   await write(page, 'Password, 8 characters or more', 'salam-salam')
   await write(page, 'Date of birth: Day', '2')
   await write(page, 'Date of birth: Month', '3')

@@ -131,7 +131,7 @@ test('late conversations move no idea, and other words begin at their top', asyn
   const idea = page.getByTestId('searchIdea').first()
   await idea.waitFor()
   const before = await idea.boundingBox()
-  await page.getByText('Conversations with Mirvak').waitFor()
+  await page.getByText('Your conversations with the assistant').waitFor()
   expect(await idea.boundingBox()).toEqual(before)
 
   await page.getByTestId('stripSearchField').fill('tea')

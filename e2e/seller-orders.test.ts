@@ -248,7 +248,7 @@ test('what got lost before it was paid is sent anew, and can go wrong once more'
   const selling = await openOrder('amina', id)
   const shop = selling.page
   await shop.getByTestId('orderDispute').click()
-  await button(shop, 'Call the order off').waitFor()
+  await button(shop, 'Cancel the order').waitFor()
   expect(await shop.getByTestId('grantPart').count()).toBe(0)
   await shop.getByTestId('grantReplacement').click()
   await answer(shop, 'Send another one').click()

@@ -24,7 +24,7 @@ test('dark is found by its word and holds, and Arabic asks before it turns the a
   await expect.poll(() => found.count()).toBe(1)
   // Address books can't be matched in this country, so no search finds their page.
   await root.getByTestId('settingsSearch').fill('address book')
-  await root.getByText('No setting has these words.').waitFor()
+  await root.getByText('No setting matches.').waitFor()
   await root.getByTestId('settingsSearch').fill('DARK')
   await found.click()
   const appearance = page.getByTestId('appearanceSettings')

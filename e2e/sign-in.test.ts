@@ -39,11 +39,11 @@ test('whoever mistypes is told so in one line, and then sees what they came for'
   await page.context().setOffline(true)
   await write('Password', 'salam-salam')
   await press('Sign in')
-  await isShown("We can't reach this service. Check your connection and try again.")
+  await isShown('We can’t reach this service. Check your connection and try again.')
   await page.context().setOffline(false)
   sandbox.faults.next('com.atproto.server.createSession', {method: 'POST', status: 503})
   await press('Sign in')
-  await isShown('The service is having trouble. Please try again in a little while.')
+  await isShown('The service is having trouble. Please try again in a moment.')
 
   // Nothing has to be typed again, and the service now asks for the code that it mails.
   await press('Sign in')
@@ -128,7 +128,7 @@ test('a newcomer proves a phone number, finds a free name and is in', async () =
   await open()
   await press('Create account')
   await page.getByRole('radio', {name: 'Phone number'}).click()
-  await write("Phone number with the country's code", '+212 611 22 33 44')
+  await write('Phone number with the country’s code', '+212 611 22 33 44')
   await write('Password, 8 characters or more', 'salam-salam')
   await write('Date of birth: Day', '2')
   await write('Date of birth: Month', '3')

@@ -172,7 +172,7 @@ test('a message is changed, and taken back for everyone', async () => {
   await page.getByText('Edited', {exact: true}).waitFor()
 
   await hold('At eight')
-  await page.getByRole('menuitem', {name: 'Delete for everyone'}).click()
+  await page.getByRole('menuitem', {name: 'Delete for everybody'}).click()
   await page.getByTestId('confirmBtn').click()
   await page.getByText('This message was deleted').waitFor()
   const {ask, backendToken} = callsTo(sandbox)

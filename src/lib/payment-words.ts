@@ -59,7 +59,7 @@ export const notBookedNotice = (translate: Translate, body: string): Notice => (
 })
 
 /** No answer came back: the booking may be there or not. */
-export const NOT_HEARD = msg`We can't tell yet whether this is booked. Try again when you are online: it won't be booked twice.`
+export const NOT_HEARD = msg`We can’t tell yet whether this is booked. Try again when you are online: it won’t be booked twice.`
 
 export const notHeardNotice = (translate: Translate): Notice => ({
   title: translate(msg`No answer yet`),
@@ -70,7 +70,7 @@ export const notHeardNotice = (translate: Translate): Notice => ({
 export const paymentReceivedNotice = (translate: Translate): Notice => ({
   title: translate(msg`Your payment has arrived`),
   body: [
-    translate(msg`You won't be charged again.`),
+    translate(msg`You won’t be charged again.`),
     translate(
       msg`What you paid for appears among your purchases by itself, as soon as you are online.`,
     ),

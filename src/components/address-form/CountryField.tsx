@@ -107,7 +107,7 @@ function Countries({value, onPick}: Pick<SheetProps, 'value' | 'onPick'>) {
       <View style={styles.search}>
         <SearchField
           kind="search"
-          label={t`Search for a country`}
+          label={t`Search countries`}
           value={typed}
           onChangeText={setTyped}
         />
@@ -117,7 +117,7 @@ function Countries({value, onPick}: Pick<SheetProps, 'value' | 'onPick'>) {
         keyExtractor={({code}) => code}
         keyboardDismissMode="on-drag"
         contentContainerStyle={{paddingBottom: bottom + 24}}
-        ListEmptyComponent={<Empty sentence={t`No country goes by that name.`} />}
+        ListEmptyComponent={<Empty sentence={t`No country matches.`} />}
         renderItem={({item}) => (
           <CountryRow
             country={item}

@@ -4,7 +4,7 @@ import {nameOf} from '@/components/studio-kit/names'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import {capturedCents} from '@/lib/bookings/cancellation'
 import {durationLabel, formatBookingDate, formatBookingTime} from '@/lib/bookings/when'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {dateFromKey} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 
@@ -36,7 +36,7 @@ export function paidOf(booking: Booking, i18n: I18n): string | undefined {
   const {refundedCents, totalCents, currency} = booking
   const paid = capturedCents(booking) - refundedCents
   if (paid <= 0 || !currency) return
-  const [some, total] = [paid, totalCents].map(cents => formatPrice(cents / 100, currency))
+  const [some, total] = [paid, totalCents].map(cents => writePrice(cents / 100, currency))
   return paid < totalCents ? i18n._(msg`${some} of ${total}`) : some
 }
 

@@ -9,7 +9,7 @@ import * as Menu from '@/components/Menu'
 import * as Toast from '@/components/Toast'
 import {getBooking} from '@/lib/api/mirvak/bookings/bookings'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {BOOKINGS_SCOPE, useChargeBookingBalanceMutation} from '@/state/queries/bookings/bookings'
 import {useSureChange} from '@/state/queries/commerce/sure'
 import {customerOf, dueCents, isPaid} from './details'
@@ -59,7 +59,7 @@ function useCharge() {
   const {once} = useOnce()
   const makeSure = useSureChange(BOOKINGS_SCOPE)
   return (booking: Booking, due: number) => {
-    const amount = formatPrice(due / 100, booking.currency)
+    const amount = writePrice(due / 100, booking.currency)
     const customer = customerOf(booking, i18n)
     const send = () =>
       makeSure(

@@ -14,7 +14,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import type {SavedAddress} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {roundTo} from '@/lib/numbers/write'
 import {useRTL} from '@/state/language/direction'
@@ -75,13 +75,13 @@ function Order({item, address}: OrderProps) {
         <View style={[row, a.align_baseline, a.justify_between, a.gap_md, a.pt_xs]}>
           <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
           <Text testID="expressTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
-            {formatPrice(total, currency)}
+            {writePrice(total, currency)}
           </Text>
         </View>
         {tax > 0 && (
           <PriceLine
             label={t`of which tax`}
-            value={formatPrice(tax, currency)}
+            value={writePrice(tax, currency)}
             isArabic={isArabic}
           />
         )}

@@ -48,8 +48,8 @@ function useCardWords() {
     sheetWords: ({code, message}: CardFailure) =>
       code === NOT_CONFIGURED
         ? translate(NO_CARDS)
-        : paymentTroubleWords(translate, message, t`The payment didn't go through.`),
-    unsureWords: t`We can't tell yet whether your payment went through. Try again when you are online: you won't pay twice.`,
+        : paymentTroubleWords(translate, message, t`The payment did not go through.`),
+    unsureWords: t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`,
     agrees: async (presentment: Presentment, kind: string) =>
       (await showNotice(currencyNotice(translate, presentment, kind))) === CURRENCY_CONTINUE,
   }

@@ -101,7 +101,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
   }
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone's settings.`)
+      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone’s settings.`)
       return
     }
     const [picked] = await pickImages(1)
@@ -129,7 +129,7 @@ export function CommentComposer({postUri, post, replyTo, onCancelReply, onSent, 
           </Text>
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel={t`Answer the post instead`}
+            accessibilityLabel={t`Reply to the post instead`}
             hitSlop={HITSLOP_10}
             {...press(onCancelReply)}
           >

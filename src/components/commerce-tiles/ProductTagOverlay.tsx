@@ -5,7 +5,7 @@ import {Pressable, StyleSheet, View} from 'react-native'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ProductTag} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useProductTagsQuery} from '@/state/queries/commerce/products'
 import {placeInBox} from './picture-place'
 
@@ -57,7 +57,7 @@ function TagDot({tag, x, y, isOpen, onToggle, postUri}: DotProps) {
   const {atoms} = useTheme()
   const navigation = useNavigation()
   const {productId, title, price, currency} = tag
-  const cost = formatPrice(price, currency)
+  const cost = writePrice(price, currency)
   // The nearer the dot is to an edge, the more of the words stands on its other side.
   const along = {left: percent(x), transform: [{translateX: percent(-x)}]}
   const level =

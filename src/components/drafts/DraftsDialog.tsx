@@ -54,7 +54,7 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
       await onSelect(draft)
       close()
     } catch (failure) {
-      Toast.show(cleanError(failure) || t`The draft can't be opened`, {type: 'error'})
+      Toast.show(cleanError(failure) || t`The draft can’t be opened`, {type: 'error'})
     }
     isBusy.current = false
     setOpening(undefined)
@@ -94,7 +94,7 @@ function DraftsList({onSelect}: Pick<Props, 'onSelect'>) {
             isLoading={isPending}
             isError={Boolean(error)}
             errorMessage={error ? cleanError(error) : undefined}
-            emptyMessage={t`What you begin and don't post yet can be kept here.`}
+            emptyMessage={t`What you begin and don’t post yet can be kept here.`}
             onRetry={() => void refetch()}
           />
         }

@@ -53,7 +53,7 @@ export function PictureField({
           Toast.show(t`Please choose a photo in JPEG or PNG.`, {type: 'error'})
         } else if (picked) onChange(picked)
       } catch (error) {
-        Toast.showError(error, t`This photo can't be used. Please try another one.`)
+        Toast.showError(error, t`This photo can’t be used. Please try another one.`)
       }
     })
   const Sign = isBusy ? Loader : Camera

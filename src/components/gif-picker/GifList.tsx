@@ -79,7 +79,7 @@ export function GifList({onSelectGif}: {onSelectGif: (gif: Gif) => void}) {
             isError={Boolean(error)}
             errorMessage={error ? cleanError(error) : undefined}
             emptyType="results"
-            emptyMessage={t`No GIF for “${words}”`}
+            emptyMessage={t`No GIFs found for “${words}”`}
             onRetry={() => void refetch()}
           />
         }

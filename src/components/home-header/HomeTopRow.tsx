@@ -6,6 +6,7 @@ import {CalendarClock_Stroke2_Corner0_Rounded as CalendarClock} from '@/componen
 import {DotGrid_Stroke2_Corner0_Rounded as DotGrid} from '@/components/icons/DotGrid'
 import {readingOf} from '@/components/kit/reading'
 import {useTheme} from '@/components/theme'
+import {readHourCycle} from '@/platform/locales'
 import {useAskRoom, useRiding} from '@/state/shell/explore/ask'
 import {useExploreTab} from '@/state/shell/explore/tab'
 import {BUSINESS} from '@/state/shell/explore/tabs'
@@ -80,7 +81,7 @@ export function MoreButton({shown, isRTL, position}: MoreProps) {
           position={position}
           testID="homeHeaderBusinessMore"
           label={t`More for this project`}
-          hint={t`Opens the project's page`}
+          hint={t`Opens the project’s page`}
           onPress={() => {
             haptic('Light')
             openSheetPage({name: 'project', ...project})
@@ -99,7 +100,11 @@ export function HomeReminder({busy, position}: {busy: boolean; position: Positio
   const navigation = useNavigationDeduped()
   const soon = useSoonBooking()
   if (!soon || busy) return null
-  const time = i18n.date(new Date(soon.startsAt), {hour: 'numeric', minute: '2-digit'})
+  const time = i18n.date(new Date(soon.startsAt), {
+    hour: 'numeric',
+    minute: '2-digit',
+    hourCycle: readHourCycle(),
+  })
   const what = soon.serviceTitle ?? t`Your booking`
   return (
     <Door

@@ -42,7 +42,7 @@ export function WeeklyAvailabilityEditor({resourceId}: {resourceId: string}) {
   // Without any hours of their own they can be booked when the store is open.
   const closedText = query.data?.length
     ? t({message: 'Off', context: 'A day on which somebody does not work'})
-    : t`Like the store`
+    : t`Like the shop`
   return <Editor query={query} keeper={keeper} closedText={closedText} />
 }
 

@@ -100,7 +100,7 @@ function DialogInner({
       )}
       <PictureField
         testID="listAvatar"
-        label={t`The list's picture`}
+        label={t`The list’s picture`}
         hasPicture={!!picture}
         crop={{shape: 'rectangle'}}
         // Whoever takes away what was not saved yet has changed nothing.

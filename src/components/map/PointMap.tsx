@@ -136,7 +136,7 @@ function Waiting({onRetry}: {onRetry: () => void}) {
       {isLate ? (
         <>
           <Text accessibilityLiveRegion="polite" style={[a.text_md, a.text_center, a.leading_snug]}>
-            {t`The map doesn't load. Check your connection.`}
+            {t`The map could not be loaded. Check your connection.`}
           </Text>
           <Button label={t`Try again`} color="secondary" size="small" onPress={onRetry}>
             <ButtonText>{t`Try again`}</ButtonText>

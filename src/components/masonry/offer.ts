@@ -1,15 +1,11 @@
 import type {PostOffer} from '@/atproto/lexicon/feed'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 /** What an offer costs, where it says so. */
 function priceOf({price, currency}: PostOffer) {
   const amount = Number(price ?? Number.NaN)
   if (!Number.isFinite(amount) || amount <= 0) return
-  const digits = Number.isInteger(amount) ? 0 : 2
-  return formatPrice(amount, currency || 'MAD', {
-    minimumFractionDigits: digits,
-    maximumFractionDigits: digits,
-  })
+  return writePrice(amount, currency || 'MAD')
 }
 
 /** "Buy · MAD 120 · +2" */

@@ -8,7 +8,7 @@ export async function openPicker({selectionLimit = 1} = {}): Promise<ImageFile[]
   const picked = await pickImages(selectionLimit)
   const pictures = picked.filter(({mime}) => mime.startsWith('image/'))
   for (let left = picked.length - pictures.length; left > 0; left--) {
-    Toast.show(i18n._(msg`That kind of file can't be used here`), {type: 'warning'})
+    Toast.show(i18n._(msg`That kind of file can’t be used here`), {type: 'warning'})
   }
   return pictures
 }

@@ -22,10 +22,10 @@ export function useSaveImageToMediaLibrary() {
     if (!(await maySave())) return
     try {
       await saveImageToMediaLibrary({uri})
-      Toast.show(t`Image saved`)
+      Toast.show(t`Picture saved`)
     } catch (error) {
       const reason = cleanError(error)
-      Toast.showError(error, t`The image could not be saved: ${reason}`)
+      Toast.showError(error, t`The picture could not be saved: ${reason}`)
     }
   }
 }

@@ -21,8 +21,8 @@ export function BlockPrompt({control, profile, logOf}: Props) {
       title={isBlocked ? t`Unblock this account?` : t`Block this account?`}
       description={
         isBlocked
-          ? t`You will see each other's posts again, and can write to each other.`
-          : t`You will no longer see each other's posts, nor be able to write to each other.`
+          ? t`You will see each other’s posts again, and can write to each other.`
+          : t`You will no longer see each other’s posts, nor be able to write to each other.`
       }
       confirmButtonCta={isBlocked ? t`Unblock` : t`Block`}
       confirmButtonColor={isBlocked ? undefined : 'negative'}

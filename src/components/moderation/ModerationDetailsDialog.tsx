@@ -38,19 +38,19 @@ function Explanation({control, cause}: Props) {
         <P style={[a.text_center, atoms.text_contrast_high]}>{description}</P>
         {source && (
           <P style={[a.text_sm, a.text_center, atoms.text_contrast_medium]}>
-            {t`Labeled by ${source}`}
+            {t`Labelled by ${source}`}
           </P>
         )}
       </View>
       <View style={a.gap_sm}>
         {sourceDid && (
           <Button
-            label={t`About this labeler`}
+            label={t`About this moderation service`}
             color="secondary"
             size="large"
             onPress={openLabeler}
           >
-            <ButtonText>{t`About this labeler`}</ButtonText>
+            <ButtonText>{t`About this moderation service`}</ButtonText>
           </Button>
         )}
         <Button label={t`Done`} color="primary" size="large" onPress={() => control.close()}>

@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {Field} from '@/components/studio-kit/Field'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {sanitizeAmount, wholeAmount} from '@/lib/money/amount'
 
 interface Props {
@@ -21,7 +21,7 @@ interface Props {
 export function AmountField({label, value, onChange, currency, max, maxLabel, error, hint}: Props) {
   const {t} = useLingui()
   const amount = Number.parseFloat(value)
-  const written = amount > 0 ? formatPrice(amount, currency) : ''
+  const written = amount > 0 ? writePrice(amount, currency) : ''
   return (
     <Field
       label={label}

@@ -5,7 +5,7 @@ import {useOnce} from '@/components/controls/useOnce'
 import * as Toast from '@/components/Toast'
 import {getOrder} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {keysOfOrder} from '@/state/queries/commerce/orders'
 import {useSureChange} from '@/state/queries/commerce/sure'
 import {useCancelOrderAsBuyerMutation} from '@/state/queries/food/orders'
@@ -21,7 +21,7 @@ export function useBuyerCancel(order: CommerceOrder) {
   const {mutateAsync, isPending} = useCancelOrderAsBuyerMutation()
   const {id: orderId, orderNumber = orderId} = order
   const makeSure = useSureChange(keysOfOrder({orderId}))
-  const total = formatPrice(Number(order.total), order.currency)
+  const total = writePrice(Number(order.total), order.currency)
 
   const handleBuyerCancel = async () => {
     const isSure = await askFirst({

@@ -1,13 +1,13 @@
 import {useLingui} from '@lingui/react/macro'
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 /** Asks the seller whether the money of an order is there, which nobody else knows. */
 export function useCashQuestion() {
   const {t} = useLingui()
   return (order: CommerceOrder, status: OrderStatus) => {
     const {orderNumber = order.id, total: amount, currency, deliveryMethod} = order
-    const total = formatPrice(Number(amount), currency)
+    const total = writePrice(Number(amount), currency)
     return {
       title: t`Do you have the money?`,
       message:

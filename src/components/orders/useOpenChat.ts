@@ -24,7 +24,7 @@ export function useOpenChat(did: string, leave = (go: () => void) => go()) {
       if (isHere()) leave(() => navigation.navigate('MessagesConversation', {conversation: id}))
     } catch (error) {
       logger.warn('A conversation about a sale did not open', {safeMessage: String(error)})
-      Toast.showError(error, t`The conversation could not be opened.`)
+      Toast.showError(error, t`The chat could not be opened. Please try again.`)
     }
   }
   return {isBusy, openChat: () => once(open)}

@@ -9,7 +9,7 @@ export const formatAppointment = ({serviceStartsAt, serviceTimezone}: CommerceOr
 
 export function useDeliveryLabels(): {[Way in OrderDelivery]?: string} {
   const {t} = useLingui()
-  return {shipping: t`Delivery`, pickup: t`Pick-up`, digital: t`Download`}
+  return {shipping: t`Delivery`, pickup: t`Pickup`, digital: t`Download`}
 }
 
 /** What a seller wants to know of an order at a glance. A draft doesn't know all of it yet. */

@@ -10,7 +10,7 @@ export function useReturnStatusLabels(): Record<ReturnStatus, string> {
   return {
     pending: t({message: 'Asked for', context: 'A return'}),
     approved: t({message: 'Approved', context: 'A return'}),
-    rejected: t({message: 'Rejected', context: 'A return'}),
+    rejected: t({message: 'Declined', context: 'A return'}),
     shipped_back: t({message: 'On its way back', context: 'A return'}),
     received: t({message: 'Back at the shop', context: 'A return'}),
     refunded: t({message: 'Refunded', context: 'A return'}),

@@ -12,5 +12,5 @@ interface Props {
 /** Finds a name. */
 export function SearchInput({label, onChange, ...field}: Props) {
   const {t} = useLingui()
-  return <Field {...field} label={label ?? t`Search for people`} onChangeText={onChange} />
+  return <Field {...field} label={label ?? t`Search people`} onChangeText={onChange} />
 }

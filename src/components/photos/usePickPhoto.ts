@@ -15,7 +15,7 @@ export function usePickPhoto(onPicked: (url: string) => unknown, shape?: [number
       } catch (error) {
         const text =
           error instanceof PhotoPermissionError
-            ? t`Allow access to your photos and camera in the phone's settings.`
+            ? t`Allow access to your photos and camera in the phone’s settings.`
             : t`The photo could not be added. Please try again.`
         Toast.showError(error, text)
       }

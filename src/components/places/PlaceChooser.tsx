@@ -131,7 +131,7 @@ function Here({onPick}: Pick<Props, 'onPick'>) {
       testID="placeHere"
       icon={Compass}
       title={t`Here`}
-      sub={isLost ? t`Your phone doesn't know where it is.` : t`Where you are now`}
+      sub={isLost ? t`Your phone can’t tell where you are.` : t`Where you are now`}
       hint={t`Takes this place`}
       isBusy={isBusy}
       onPress={() => once(pick)}

@@ -108,7 +108,7 @@ function HereRow({onPick, onStreet}: Pick<Props, 'onPick' | 'onStreet'>) {
     const line = placeLabel([name, street])
     if (line) onStreet?.(line)
   }
-  const lost = t`Your phone doesn't know where it is. Type your town instead.`
+  const lost = t`Your phone can’t tell where you are. Type your town instead.`
   return (
     <SheetRow
       testID="townHere"

@@ -13,7 +13,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {Playbook} from '@/lib/api/mirvak/playbooks'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {formatDuration} from '@/lib/durations'
 import {cleanError} from '@/lib/errors/texts'
 import {plainTitle} from '@/lib/listings/plain-title'
@@ -94,7 +94,7 @@ function Inside({
         <View key={service.key} style={[reading.row, a.gap_md, a.align_center]}>
           <Text style={[a.flex_1, a.text_sm]}>{plainTitle(service.title ?? '')}</Text>
           <Text style={[a.text_sm, a.tabular, atoms.text_contrast_medium]}>
-            {`${formatPrice(service.price ?? 0, defaultCurrency)} · ${lengthOf(service)}`}
+            {`${writePrice(service.price ?? 0, defaultCurrency)} · ${lengthOf(service)}`}
           </Text>
         </View>
       ))}
@@ -105,7 +105,7 @@ function Inside({
       )}
       {!services.length && (
         <Text style={[a.text_sm, atoms.text_contrast_medium]}>
-          {t`A store that waits for your own things.`}
+          {t`A shop that waits for your own things.`}
         </Text>
       )}
       <SendButton testID="playbookUse" label={t`Use this`} isBusy={isBusy} onPress={onUse} />

@@ -29,7 +29,7 @@ export function NewPlaylistForm({onMade}: {onMade: (playlist: Playlist) => void}
       onMade(await mutateAsync(title.trim()))
       return PLACED
     } catch (failure) {
-      setError(textOf(failure, t`It could not be created. Try again.`))
+      setError(textOf(failure, t`It could not be created. Please try again.`))
     }
   }
   return (

@@ -1,7 +1,7 @@
 import type {ComponentType} from 'react'
 import type {PostView} from '@/atproto/lexicon/feed'
-import {ServiceBookBar} from '@/components/book-bar/ServiceBookBar'
-import {ProductBuyBar} from '@/components/buy-bar/ProductBuyBar'
+import {ServiceBookBar} from '@/components/post/book-bar/ServiceBookBar'
+import {ProductBuyBar} from '@/components/post/buy-bar/ProductBuyBar'
 
 interface Bar {
   View: ComponentType<{post: PostView; inFeed: boolean}>

@@ -10,10 +10,10 @@ import {type OfferActions, type OfferFacts, type OfferWords, rideOffer} from './
 function useOfferWords(): OfferWords {
   const {t} = useLingui()
   return {
-    locating: t`One moment …`,
+    locating: t`One moment…`,
     ...{whereFrom: t`Where are you?`, whereTo: t`Where to?`, placeHint: t`Chooses a place`},
     ...{pickupNote: t`You are picked up here`, dropNote: t`You want to go here`},
-    ...{goOn: t`Go on`, goOnHint: t`Goes on to where you want to go`},
+    ...{goOn: t`Continue`, goOnHint: t`Goes on to where you want to go`},
     ...{askDrivers: t`Ask for a driver`, askHint: t`Drivers near you name their price`},
     ...{searching: t`Looking for a driver`, chooseOne: t`Choose one`},
     ...{take: t`Take`, takeHint: t`The driver sets out at once`},

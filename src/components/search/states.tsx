@@ -48,7 +48,7 @@ export function FailedState({onRetry}: {onRetry: () => unknown}) {
   const {t} = useLingui()
   return (
     <EmptyState
-      message={t`The search didn’t work. Check your connection and try again.`}
+      message={t`The search did not work. Check your connection and try again.`}
       onRetry={() => void onRetry()}
     />
   )

@@ -13,7 +13,7 @@ export function ShopProfileDoor() {
     <Pressable
       testID="shopProfileDoor"
       role="button"
-      accessibilityLabel={t`Store settings`}
+      accessibilityLabel={t`Shop settings`}
       accessibilityHint=""
       hitSlop={6}
       onPress={() => navigation.navigate('StoreSettings')}

@@ -10,7 +10,7 @@ export function useSaleStateLabels(): Record<SaleState, string> {
     to_confirm: t`To confirm`,
     open: t(SELLER_LABELS.confirmed),
     paid: t(SELLER_LABELS.paid),
-    refused: t({message: 'Refused', context: 'A sale, by its seller'}),
+    refused: t({message: 'Declined', context: 'A sale, by its seller'}),
     no_show: t`Did not come`,
     cancelled: t(SELLER_LABELS.cancelled),
   }

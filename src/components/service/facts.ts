@@ -110,5 +110,5 @@ export function termsOf(service: Terms): MessageDescriptor[] {
             one: 'Free cancellation up to an hour before',
             other: 'Free cancellation up to # hours before',
           })}`
-  return [cancelling, ...(noShowFeeCents > 0 ? [msg`${fee} if you don't come`] : [])]
+  return [cancelling, ...(noShowFeeCents > 0 ? [msg`${fee} if you don’t come`] : [])]
 }

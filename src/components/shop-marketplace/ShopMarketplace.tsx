@@ -146,9 +146,7 @@ export function ShopMarketplace({embedded = false, searchInput}: Props) {
             ) : (
               <Empty
                 icon={isSearch ? Glass : Bag}
-                sentence={
-                  isSearch ? t`Nothing on sale fits these words.` : t`Nothing is on sale here yet.`
-                }
+                sentence={isSearch ? t`Nothing on sale matches.` : t`Nothing is on sale here yet.`}
                 action={
                   city ? {label: t`Look in all cities`, onPress: () => setCity(null)} : undefined
                 }

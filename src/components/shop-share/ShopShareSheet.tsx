@@ -95,7 +95,7 @@ function Body({shop: {name, link, city, photos = [], projectId}}: {shop: ShopCar
         <View style={[row, styles.abreast]}>
           <SheetButton
             testID="shopShareCopy"
-            label={t`Copy the link`}
+            label={t`Copy link`}
             style={styles.half}
             onPress={() => void copy()}
           />

@@ -30,7 +30,7 @@ function Awaited({sound: {id, postUri, fallbackTitle}}: {sound: AwaitedSound}) {
     void queryClient.invalidateQueries({queryKey: SOUND_BY_POST_RQKEY(postUri)})
     const sound = isLate ? undefined : cameraSound(record, fallbackTitle, t`Original sound`)
     if (!sound) {
-      Toast.show(t`The sound could not be prepared. Try again later.`, {type: 'warning'})
+      Toast.show(t`The sound could not be prepared. Please try again later.`, {type: 'warning'})
     } else if (!isSoundShown(postUri)) {
       Toast.show(<Ready sound={sound} />, {type: 'success', duration: 6000})
     }

@@ -60,7 +60,7 @@ export function SoundPickerContent(props: SoundPickerProps) {
           <SearchField
             kind="search"
             autoFocus={initialSearchMode}
-            label={t`Search for a sound`}
+            label={t`Search sounds`}
             value={typed}
             onChangeText={setTyped}
           />
@@ -95,7 +95,7 @@ type Take = (sound: ChosenSound) => void
 
 function FoundSounds({text, onTake}: {text: string; onTake: Take}) {
   const {t} = useLingui()
-  const empty = text ? t`No sound goes by that name.` : t`No sounds yet.`
+  const empty = text ? t`No sound matches.` : t`No sounds yet.`
   return <Sounds query={useTrendingSoundsQuery(text)} empty={empty} onTake={onTake} />
 }
 

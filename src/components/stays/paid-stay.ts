@@ -39,16 +39,16 @@ export function paidWords(
 ): string {
   if (isRefused) {
     return translate(
-      msg`Your payment arrived, but the host can't take you for these nights any more. Please write to us: you get your money back.`,
+      msg`Your payment arrived, but the host can’t take you for these nights any more. Please write to us: you get your money back.`,
     )
   }
   if (isFree) return translate(NOT_HEARD)
   if (isUnsure) {
-    return translate(msg`We can't tell yet whether your payment went through. You won't pay twice.`)
+    return translate(msg`We can’t tell yet whether your payment went through. You won’t pay twice.`)
   }
   return translate(
     isUnderWay
       ? msg`Your payment arrived. The booking is being finished…`
-      : msg`Your payment arrived, but the booking isn't finished yet. You won't pay again.`,
+      : msg`Your payment arrived, but the booking isn’t finished yet. You won’t pay again.`,
   )
 }

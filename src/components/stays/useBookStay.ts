@@ -147,7 +147,7 @@ export function useBookStay({stayId, isInFront = true, onBooked}: Options = {}) 
         return await bookPaid(paid, {tries: TRIES, pauseMs: PAUSE_MS})
       }
       clearBookingExtras(holdId)
-      if (error !== 'cancelled') setTrouble(error || t`The payment didn't go through.`)
+      if (error !== 'cancelled') setTrouble(error || t`The payment did not go through.`)
       return release()
     } catch (error) {
       setTrouble(bookingTroubleWords(say, error))

@@ -4,10 +4,11 @@ import {atoms as a} from '@/components/theme'
 import {formatterOf, moneyInOrder} from '@/lib/currency/currency'
 
 const COMPACT = {notation: 'compact', maximumFractionDigits: 1} as const
+const WHOLE = {minimumFractionDigits: 0, maximumFractionDigits: 0} as const
 
-/** An amount as the app's language writes it; large ones short ("12.5K") where `isShort`. */
+/** An amount as the app's language writes it; whole ones without decimals, large ones short ("12.5K") where `isShort`. */
 export function moneyText(amount: number, currency: string, locale: string, isShort = false) {
-  const length = isShort ? COMPACT : {}
+  const length = isShort ? COMPACT : Number.isInteger(amount) ? WHOLE : {}
   try {
     const format = formatterOf(locale, {...length, style: 'currency', currency})
     return {shown: moneyInOrder(format.format(amount), locale)}

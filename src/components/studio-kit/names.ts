@@ -19,4 +19,4 @@ export function nameOf(displayName?: string | null, handle?: string | null): str
 export const personName = (
   i18n: I18n,
   {displayName, handle}: {displayName?: string | null; handle?: string | null},
-): string => nameOf(displayName, handle) ?? i18n._(msg`Someone`)
+): string => nameOf(displayName, handle) ?? i18n._(msg`Somebody`)

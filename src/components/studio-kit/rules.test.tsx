@@ -21,7 +21,7 @@ test.each([
   [undefined, undefined, null],
 ])('%s with the handle %s is called %s', (displayName, handle, name) => {
   expect(nameOf(displayName, handle)).toBe(name)
-  expect(personName(i18n, {displayName, handle})).toBe(name ?? 'Someone')
+  expect(personName(i18n, {displayName, handle})).toBe(name ?? 'Somebody')
 })
 
 test('a status role has a tone, and a tone its colour in each theme', () => {

@@ -27,7 +27,7 @@ export function useRestorePurchases({tellsSubscriptions = false} = {}) {
       case 'NOT_SIGNED_IN':
         return t`Sign in to ${store}, and try again.`
       case 'NETWORK_ERROR':
-        if (tellsSubscriptions) return t`${store} can't be reached. Please check your connection.`
+        if (tellsSubscriptions) return t`${store} can’t be reached. Please check your connection.`
     }
     return t`Your purchases could not be restored. Please try again.`
   }

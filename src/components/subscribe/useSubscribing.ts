@@ -18,12 +18,12 @@ export function useSubscribing(creatorDid: string, creatorName?: string) {
   const {t, i18n} = useLingui()
   const {isBusy, once} = useOnce()
   const {mutateAsync: tellBackend} = useSubscribeMutation()
-  const failed = t`That didn't work`
+  const failed = t`That did not work`
 
   const run = async (tier: SubscriptionTier, index: number, before?: string) => {
     const key = tier.tier || `tier_${index + 1}`
     const product = SUBSCRIPTION_PRODUCTS.find(one => one.tier === key)
-    if (!product) return Alert.alert(failed, t`This subscription can't be bought here.`)
+    if (!product) return Alert.alert(failed, t`This subscription can’t be bought here.`)
 
     const priced = (await loadSubscriptions().catch(() => [])).find(one => one.tier === key)
     const price = priceText({...priced, priceUsd: tier.priceUsd})
@@ -81,7 +81,7 @@ export function useCancelSubscribing() {
 
   const run = async (subscriptionId: string) => {
     const isWanted = await askFirst({
-      title: t`Cancel the subscription?`,
+      title: t`Cancel this subscription?`,
       message: t`Your badge and what comes with it go at once. Nothing more is charged.`,
       no: t`Keep it`,
       yes: t`Cancel the subscription`,
@@ -93,7 +93,7 @@ export function useCancelSubscribing() {
       Alert.alert(t`The subscription is cancelled`, t`Nothing more will be charged.`)
     } catch {
       Alert.alert(
-        t`That didn't work`,
+        t`That did not work`,
         t`The subscription could not be cancelled. Please try again.`,
       )
     }

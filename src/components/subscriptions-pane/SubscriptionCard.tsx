@@ -16,7 +16,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, STATUS_FILL, statusInk, useTheme} from '@/components/theme'
 import type {ProductSubscription} from '@/lib/api/mirvak/commerce/subscriptions'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {
   useCancelSubscriptionMutation,
   usePauseSubscriptionMutation,
@@ -49,7 +49,7 @@ export function SubscriptionCard({subscription}: {subscription: ProductSubscript
   const {id, productTitle, productImage, sellerName} = subscription
   const {price, currency, interval = '', nextAt} = subscription
   const [label, color] = STATUSES.get(subscription.status) ?? [undefined, OTHER]
-  const amount = price === undefined ? '' : formatPrice(price, currency)
+  const amount = price === undefined ? '' : writePrice(price, currency)
   const every = EVERY.get(interval)?.(amount)
   const isOff = subscription.status === 'cancelled' || subscription.status === 'paused'
   const day = !isOff && nextAt && i18n.date(nextAt, {day: 'numeric', month: 'short'})
@@ -136,7 +136,7 @@ function Steps({subscription: {id, status, productTitle}}: {subscription: Produc
   return (
     <View style={[row, a.flex_wrap, a.gap_sm]}>
       {status === 'active' && step(t({message: 'Pause', context: 'A subscription'}), Pause, pause)}
-      {status === 'paused' && step(t`Go on`, Play, unpause)}
+      {status === 'paused' && step(t`Resume`, Play, unpause)}
       {status === 'past_due' && step(t`Settle the payment`, Card, resume)}
       {status === 'cancelled' ? (
         step(t`Take it up again`, Play, resume)

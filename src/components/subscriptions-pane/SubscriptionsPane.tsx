@@ -43,7 +43,7 @@ export function SubscriptionsPane({searchQuery = ''}: Props) {
         icon={Again}
         sentence={
           words
-            ? t`No subscription goes by that name.`
+            ? t`No subscription matches.`
             : t`No subscriptions yet. What shops send you regularly will stand here.`
         }
         style={{paddingTop: 72}}

@@ -19,7 +19,7 @@ export function HubSheet({open, onClose}: Props) {
         <RoomSwitcher onDone={onClose} />
         {canSwitch && (
           <>
-            <SheetSectionTitle title={t`Your stores`} />
+            <SheetSectionTitle title={t`Your shops`} />
             <StoreSwitcherList onDone={onClose} />
           </>
         )}

@@ -1,6 +1,6 @@
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 /** What somebody can hand to the assistant, as lines that it reads. */
 interface Project {
@@ -45,7 +45,7 @@ export function orderLine(order: OrderPiece, isSale: boolean): string {
   const other = isSale
     ? `sold to ${order.buyerDisplayName || order.buyerHandle || 'a buyer'}`
     : `bought from ${order.sellerDisplayName || order.sellerHandle || 'a shop'}`
-  const price = formatPrice(Number(total), currency)
+  const price = writePrice(Number(total), currency)
   return `- ${[productTitle, other, price, status, createdAt.slice(0, 10)].join(', ')}`
 }
 

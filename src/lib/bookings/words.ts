@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg, plural} from '@lingui/core/macro'
 import type {Booking} from '@/lib/api/mirvak/bookings/record'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {
   agreedTerms,
   cancellationCutoff,
@@ -55,7 +55,7 @@ export function policySentences(
   const until = dayAndTime(day, formatBookingTime(cutoff, locale, timezone), locale)
   const isLate = cutoffAt.getTime() <= Date.now()
   const cancelling = !hours
-    ? msg`This booking can't be cancelled for free.`
+    ? msg`This booking can’t be cancelled for free.`
     : isLate
       ? msg`This booking can no longer be cancelled for free.`
       : msg`${plural(hours, {
@@ -71,7 +71,7 @@ function paying(
   {paymentMode, nonRefundableDeposit, noShowFeeCents = 0}: Terms,
   currency: string | null | undefined,
 ): MessageDescriptor | undefined {
-  const fee = noShowFeeCents > 0 && currency ? formatPrice(noShowFeeCents / 100, currency) : ''
+  const fee = noShowFeeCents > 0 && currency ? writePrice(noShowFeeCents / 100, currency) : ''
   switch (paymentMode) {
     case 'full':
       return msg`The whole price is paid when booking.`
@@ -80,9 +80,9 @@ function paying(
         ? msg`A deposit is paid when booking. It is not given back.`
         : msg`A deposit is paid when booking.`
     case 'card_hold':
-      return fee ? msg`Your card is only charged if you don't come: ${fee}.` : undefined
+      return fee ? msg`Your card is only charged if you don’t come: ${fee}.` : undefined
     case 'on_arrival':
-      return fee ? msg`You pay on arrival. If you don't come, it costs ${fee}.` : undefined
+      return fee ? msg`You pay on arrival. If you don’t come, it costs ${fee}.` : undefined
     default:
       return undefined
   }
@@ -104,7 +104,7 @@ export function cancelOutcomeSentence(
     capturedCents: capturedCents(booking),
   })
   const price = (cents: number) =>
-    currency ? formatPrice(cents / 100, currency) : (cents / 100).toFixed(2)
+    currency ? writePrice(cents / 100, currency) : (cents / 100).toFixed(2)
   const [kept, refund] = [price(outcome.retainedCents), price(outcome.refundCents)]
   if (!outcome.capturedCents) return translate(msg`Cancelling costs nothing.`)
   if (!outcome.withinWindow) return translate(lateSentence(hoursOf(terms), kept, outcome, refund))

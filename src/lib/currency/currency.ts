@@ -40,6 +40,10 @@ export function moneyInOrder(money: string, language = i18n.locale) {
 export const formatPrice = (amount: number, currency?: string | null, decimals?: Decimals) =>
   moneyInOrder(written(amount, currency, decimals))
 
+/** What something costs: whole amounts have no decimals. */
+export const writePrice = (amount: number, currency?: string | null) =>
+  formatPrice(amount, currency, Number.isInteger(amount) ? {maximumFractionDigits: 0} : {})
+
 function written(amount: number, currency?: string | null, decimals: Decimals = {}) {
   const locale = getLocales()[0]?.languageTag || 'en-US'
   const code = currency?.trim().toUpperCase() || 'USD'

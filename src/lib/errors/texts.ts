@@ -12,16 +12,16 @@ function explain(error: unknown): MessageDescriptor | undefined {
     raw.includes('Do not have authorization to set preferences') &&
     raw.includes('app.zudi.actor.defs#personalDetailsPref')
   ) {
-    return msg`You signed in with an app password, which can't change this setting. Sign in with your main password.`
+    return msg`You signed in with an app password, which can’t change this setting. Sign in with your main password.`
   }
   if (isTokenError(error)) {
-    return msg`You signed in with an app password that doesn't allow this. Sign in with your main password.`
+    return msg`You signed in with an app password that doesn’t allow this. Sign in with your main password.`
   }
   switch (kindOf(error)) {
     case 'offline':
-      return msg`We can't reach the network. Check your connection and try again.`
+      return msg`We can’t reach the network. Check your connection and try again.`
     case 'trouble':
-      return msg`The service is having trouble. Please try again in a little while.`
+      return msg`The service is having trouble. Please try again in a moment.`
     case 'too-fast':
       return msg`That was a bit fast. Please wait a moment and try again.`
     case 'signed-out':

@@ -1,6 +1,6 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 type Translate = (message: MessageDescriptor) => string
 
@@ -13,7 +13,7 @@ interface Item {
 }
 
 const priceText = ({price, currency}: Item) =>
-  price && price > 0 && currency ? formatPrice(price, currency) : ''
+  price && price > 0 && currency ? writePrice(price, currency) : ''
 
 const LONGEST = 140
 /** A cut at a blank before it would leave too little. */

@@ -1,6 +1,7 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
+import {readHourCycle} from '@/platform/locales'
 
 /** How long ago somebody was there, in as few letters as can be. */
 export const formatLastSeen = (date: Date | string, i18n: Pick<I18n, '_'>): string =>
@@ -17,7 +18,7 @@ export function messageTime(i18n: I18n, sentAt: string, now: number): string {
   if (now - Date.parse(sentAt) < JUST_NOW_MS) {
     return i18n._(msg({message: 'Now', comment: 'Under a message that was sent a moment ago'}))
   }
-  return i18n.date(sentAt, {hour: 'numeric', minute: 'numeric'})
+  return i18n.date(sentAt, {hour: 'numeric', minute: 'numeric', hourCycle: readHourCycle()})
 }
 
 const DAY_MS = 86_400_000

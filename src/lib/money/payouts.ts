@@ -1,5 +1,5 @@
 import type {Payout, PayoutRecovery} from '@/lib/api/mirvak/commerce/payouts'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {roundTo} from '@/lib/numbers/write'
 import {getLocales} from '@/locale/device'
 
@@ -15,7 +15,7 @@ export function exchangeText(payout: Payout): string | undefined {
   if (typeof amountSellerCurrency !== 'number' || typeof platformAmount !== 'number') return
   if (sellerCurrency === platformCurrency) return
   const rate = payout.exchangeRate ? ` @ ${payout.exchangeRate.toFixed(4)}` : ''
-  return `≈ ${formatPrice(platformAmount, platformCurrency || 'USD')}${rate}`
+  return `≈ ${writePrice(platformAmount, platformCurrency || 'USD')}${rate}`
 }
 
 export const isByProcessor = ({source, stripePayoutId}: Payout) =>

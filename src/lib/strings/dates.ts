@@ -1,5 +1,6 @@
 import type {I18n} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
+import {readHourCycle} from '@/platform/locales'
 
 type Time = Date | number | string
 type DateStyle = 'full' | 'long' | 'medium' | 'short'
@@ -12,8 +13,9 @@ export function niceDate(
 ): string {
   const moment = new Date(date)
   if (Number.isNaN(moment.getTime())) return ''
-  if (style !== 'dot separated') return i18n.date(moment, {dateStyle: style, timeStyle: 'short'})
-  const time = i18n.date(moment, {timeStyle: 'short'})
+  const clock = {timeStyle: 'short', hourCycle: readHourCycle()} as const
+  if (style !== 'dot separated') return i18n.date(moment, {...clock, dateStyle: style})
+  const time = i18n.date(moment, clock)
   const day = i18n.date(moment, {dateStyle: 'medium'})
   return i18n._(msg({message: `${time} · ${day}`, comment: 'A time of day, then its date'}))
 }

@@ -53,7 +53,7 @@ export function Takendown() {
           {t`Your account was taken down`}
         </Text>
         <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
-          {t`The moderators decided that it breaks the rules. Nobody can see it, and it can't be used for now.`}
+          {t`The moderators decided that it breaks the rules. Nobody can see it, and it can’t be used for now.`}
         </Text>
       </View>
       {isSent && (

@@ -36,7 +36,7 @@ export function ApplicationCard({application}: {application: AffiliateApplicatio
   const {isBusy, decide} = useDecide(application.id)
   const {id, status, message, applicant, product} = application
   const isWaiting = status === 'pending'
-  const name = nameOf(applicant?.displayName, applicant?.handle) ?? t`Someone`
+  const name = nameOf(applicant?.displayName, applicant?.handle) ?? t`Somebody`
   return (
     <View testID={`application-${id}`} style={!isWaiting && {opacity: 0.6}}>
       <Surface>
@@ -81,14 +81,14 @@ export function ApplicationCard({application}: {application: AffiliateApplicatio
             <View style={a.flex_1}>
               <Button
                 testID="rejectApplication"
-                label={t`Reject ${name}`}
+                label={t`Decline ${name}`}
                 size="small"
                 color="secondary"
                 disabled={isBusy}
                 onPress={() => decide('reject')}
               >
                 <ButtonIcon icon={CircleX} />
-                <ButtonText>{t`Reject`}</ButtonText>
+                <ButtonText>{t`Decline`}</ButtonText>
               </Button>
             </View>
           </View>
@@ -103,7 +103,7 @@ function Decided({status}: {status: string}) {
   if (status === 'approved')
     return <Status label={t({message: 'Approved', context: 'An application'})} tone="positive" />
   if (status === 'rejected')
-    return <Status label={t({message: 'Rejected', context: 'An application'})} tone="muted" />
+    return <Status label={t({message: 'Declined', context: 'An application'})} tone="muted" />
   return <Status label={status} tone="muted" />
 }
 
@@ -120,9 +120,9 @@ function useDecide(id: string) {
       status: 'approved',
     },
     reject: {
-      word: t`Reject`,
-      question: t`Reject this application?`,
-      done: t`The application is rejected.`,
+      word: t`Decline`,
+      question: t`Decline this application?`,
+      done: t`The application is declined.`,
       status: 'rejected',
     },
   }

@@ -74,7 +74,7 @@ function Asked({status}: {status: string}) {
     case 'approved':
       return <Status label={t({message: 'Approved', context: 'An application'})} tone="positive" />
     case 'rejected':
-      return <Status label={t({message: 'Rejected', context: 'An application'})} tone="muted" />
+      return <Status label={t({message: 'Declined', context: 'An application'})} tone="muted" />
     default:
       return <Status label={status} tone="muted" />
   }

@@ -11,7 +11,7 @@ export function AskField({placeholder, ...props}: Props) {
   return (
     <QuestionField
       {...props}
-      placeholder={listening ? t`I am listening …` : placeholder}
+      placeholder={listening ? t`I am listening…` : placeholder}
       words={draft}
       onType={typeAskDraft}
       onSend={() => submitAsk()}

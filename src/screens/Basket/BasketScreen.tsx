@@ -13,7 +13,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
 import {useBasketQuery} from '@/state/queries/commerce/basket'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
@@ -92,7 +92,7 @@ function Foot({items, isChanging, settled}: ReturnType<typeof useQuantities>) {
           {t`${plural(itemCount, {one: '# piece', other: '# pieces'})}`}
         </Text>
         <Text testID="basketTotal" style={[a.flex_shrink, a.text_lg, a.font_semi_bold, a.tabular]}>
-          {sums.map(({amount, currency}) => formatPrice(amount, currency)).join(' + ')}
+          {sums.map(({amount, currency}) => writePrice(amount, currency)).join(' + ')}
         </Text>
       </View>
       {hasProblem && (

@@ -13,7 +13,7 @@ import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {cleanError} from '@/lib/errors/texts'
 import {useRemoveFromBasketMutation} from '@/state/queries/commerce/basket'
 import {lineProblem} from './rules'
@@ -50,7 +50,7 @@ export function CartRow({item, onChange}: Props) {
             {product.title}
           </Text>
           <Text style={[a.text_md, a.font_semi_bold, a.tabular]}>
-            {formatPrice(Number(product.price) * quantity, product.currency)}
+            {writePrice(Number(product.price) * quantity, product.currency)}
           </Text>
         </View>
         {!!variantLabel && (

@@ -99,7 +99,7 @@ function Paid({hold: {isRefused, isUnsure, isFree}}: {hold: PaidHold}) {
         : isFree
           ? t(NOT_HEARD)
           : isUnsure
-            ? t`We can't tell yet whether your payment went through. Try again when you are online: you won't pay twice.`
+            ? t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`
             : t`Your payment has arrived. Only the booking is missing, and it costs nothing more.`}
     </Text>
   )

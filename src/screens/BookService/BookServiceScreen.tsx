@@ -59,7 +59,7 @@ function NotShown({error, onRetry}: {error: Error; onRetry: () => void}) {
   const isGone = error instanceof MirvakApiError && error.status === 404
   return isGone ? (
     <LoadError
-      title={t`This can't be booked any more`}
+      title={t`This can’t be booked any more`}
       message={t`Whoever offered it has taken it away.`}
     />
   ) : (

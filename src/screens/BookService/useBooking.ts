@@ -76,7 +76,7 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
     warn(
       hold.isFree
         ? t(NOT_HEARD)
-        : t`Your payment has arrived, but the booking isn't finished yet. Please try again.`,
+        : t`Your payment has arrived, but the booking isn’t finished yet. Please try again.`,
     )
   }
 
@@ -136,7 +136,7 @@ export function useBooking({service, archetype, draft, change, onBooked}: Option
       if (resourceId && !free.includes(resourceId)) {
         const name = resources.find(({id}) => id === resourceId)?.name
         return choose(
-          name ? t`${name} isn't free at that time.` : t`This choice isn't free at that time.`,
+          name ? t`${name} isn’t free at that time.` : t`This choice isn’t free at that time.`,
         )
       }
       const chosen = resourceId ? [resourceId] : free.slice(0, 1)

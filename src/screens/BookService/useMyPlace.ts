@@ -43,7 +43,7 @@ export function useMyPlace(address: string, change: (change: Partial<Draft>) => 
         }
         change({at, address: addressText(found, at)})
       } catch {
-        Toast.show(t`Your location could not be found.`, {type: 'error'})
+        Toast.show(t`Your phone can’t tell where you are.`, {type: 'error'})
       }
     })
   return {isAllowed, isLocating, fillFromMyLocation}

@@ -145,8 +145,7 @@ interface NothingProps {
 function Nothing({filter, isSearch, onWalkIn}: NothingProps) {
   const {t} = useLingui()
   const style = {paddingTop: 72}
-  if (isSearch)
-    return <Empty icon={Glass} sentence={t`No booking matches your search.`} style={style} />
+  if (isSearch) return <Empty icon={Glass} sentence={t`No booking matches.`} style={style} />
   if (filter !== 'upcoming') {
     return <Empty icon={Calendar} sentence={t`There are no such bookings.`} style={style} />
   }

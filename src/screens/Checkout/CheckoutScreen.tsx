@@ -19,7 +19,7 @@ import {Loader} from '@/components/Loader/Loader'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import type {Sum} from '@/lib/currency/sums'
 import {cleanError} from '@/lib/errors/texts'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
@@ -206,14 +206,14 @@ function PaymentNote({form, error}: {form: CheckoutForm; error: string | undefin
   return (
     <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
       {title
-        ? t`“${title}” can't be paid for on delivery.`
-        : t`Cash on delivery isn't available for this order.`}
+        ? t`“${title}” can’t be paid for on delivery.`
+        : t`Cash on delivery isn’t available for this order.`}
     </Text>
   )
 }
 
 const written = (sums: Sum[]) =>
-  sums.map(({amount, currency}) => formatPrice(amount, currency)).join(' + ')
+  sums.map(({amount, currency}) => writePrice(amount, currency)).join(' + ')
 
 /** How the total comes about. */
 function Breakdown({form: {items, ways, discount, sums, taxRate}}: {form: CheckoutForm}) {
@@ -224,11 +224,8 @@ function Breakdown({form: {items, ways, discount, sums, taxRate}}: {form: Checko
   const {valid, amount, currency} = discount.check ?? {}
   const lines: [label: string, value: string | false | undefined][] = [
     [t`Things`, written(basketTotals(items).sums)],
-    [t`Discount`, valid && !!amount && formatPrice(-amount, currency)],
-    [
-      t`Delivery`,
-      rate && (rate.rateAmount ? formatPrice(rate.rateAmount, rate.currency) : t`Free`),
-    ],
+    [t`Discount`, valid && !!amount && writePrice(-amount, currency)],
+    [t`Delivery`, rate && (rate.rateAmount ? writePrice(rate.rateAmount, rate.currency) : t`Free`)],
     [
       t`of which tax`,
       taxRate > 0 && written(sums.map(sum => ({...sum, amount: taxWithin(sum.amount, taxRate)}))),

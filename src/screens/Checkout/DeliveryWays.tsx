@@ -8,7 +8,7 @@ import {LoadingPlaceholder} from '@/components/placeholders/LoadingPlaceholder'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {ShippingRate} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import type {CheckoutForm} from './form'
 
 /** How fast it comes, and what that costs. */
@@ -57,7 +57,7 @@ function Way({rate: {id, rateName, rateAmount, currency, ...days}}: {rate: Shipp
   const {atoms} = useTheme()
   const row = useRow()
   const {estimatedDaysMax: most, estimatedDaysMin: least = most} = days
-  const price = rateAmount ? formatPrice(rateAmount, currency) : t`Free`
+  const price = rateAmount ? writePrice(rateAmount, currency) : t`Free`
   const time =
     most === undefined
       ? undefined

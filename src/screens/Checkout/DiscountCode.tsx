@@ -7,7 +7,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import * as Toast from '@/components/Toast'
 import {atoms as a, useStatusColors} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import type {CheckoutForm} from './form'
 
 /** A code of the shop that takes something off. It is asked about before the order. */
@@ -19,7 +19,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
   const {code, setCode, check, apply} = discount
   const {valid, message, amount, currency} = check ?? {}
   const press = () => once(() => apply().catch(error => Toast.showError(error)))
-  const saving = formatPrice(amount ?? 0, currency)
+  const saving = writePrice(amount ?? 0, currency)
   const canApply = !!code.trim() && !check && !isBusy
   return (
     <View style={a.gap_xs}>
@@ -35,7 +35,7 @@ export function DiscountCode({discount}: {discount: CheckoutForm['discount']}) {
             isNumber
             returnKeyType="done"
             onSubmitEditing={() => canApply && press()}
-            error={valid === false ? message || t`This code doesn't count here.` : undefined}
+            error={valid === false ? message || t`This code doesn’t count here.` : undefined}
           />
         </View>
         <View style={[a.justify_center, {height: 54}]}>

@@ -4,7 +4,7 @@ import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {BasketItem} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useRTL} from '@/state/language/direction'
 import {lineProblem} from './rules'
 
@@ -43,7 +43,7 @@ function Thing({item}: {item: BasketItem}) {
           </Text>
         </View>
         <Text style={[a.text_md, a.font_semi_bold, a.tabular, a.leading_snug]}>
-          {formatPrice(Number(product.price) * quantity, product.currency)}
+          {writePrice(Number(product.price) * quantity, product.currency)}
         </Text>
       </View>
       {!!variantLabel && (
@@ -62,7 +62,7 @@ function Problem({item}: {item: BasketItem}) {
   const {stock = 0} = item.product
   const words = {
     unavailable: t`This is no longer for sale.`,
-    ios_digital: t`Digital things can't be bought in the app on this phone.`,
+    ios_digital: t`Digital things can’t be bought in the app on this phone.`,
     oversold: stock > 0 ? t`Only ${stock} left` : t`Sold out`,
   }
   return (

@@ -144,7 +144,7 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
     if (!items.length) return fail(t`Your basket is empty.`)
     if (items.some(lineProblem)) {
       scrollToTop()
-      return fail(t`Some of these things can't be bought. Change your basket first.`)
+      return fail(t`Some of these things can’t be bought. Change your basket first.`)
     }
     const problems = problemsOf(form)
     if (Object.keys(problems).length) {
@@ -155,10 +155,10 @@ export function usePlaceOrder({form, attributionSource, show, forget, scrollToTo
       const title = payment.blocker?.product.title
       show({
         payment: title
-          ? t`“${title}” can't be paid for on delivery.`
-          : t`Cash on delivery isn't available for this order.`,
+          ? t`“${title}” can’t be paid for on delivery.`
+          : t`Cash on delivery isn’t available for this order.`,
       })
-      return fail(t`This order can't be paid for in this way.`)
+      return fail(t`This order can’t be paid for in this way.`)
     }
     playHaptic('Medium')
     const city = form.delivery.address.city.trim()

@@ -150,7 +150,7 @@ function PostField({
     <ComposerTextInput
       ref={field}
       label={isReply && isFirst ? t`Your reply` : t`Your post`}
-      placeholder={!isFirst ? t`Add another post` : isReply ? t`Your reply` : t`What's new?`}
+      placeholder={!isFirst ? t`Add another post` : isReply ? t`Your reply` : t`What’s new?`}
       richtext={richtext}
       setRichText={next => changePost(place, {type: 'update_richtext', richtext: next})}
       onPhotoPasted={async file =>

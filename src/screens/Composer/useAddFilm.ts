@@ -13,7 +13,7 @@ export function useAddFilm(at: string) {
       await addFilm({at, postId}, film, agent)
     } catch (error) {
       logger.error('composer: a film could not be read', {safeMessage: error})
-      Toast.show(t`That video can't be opened`, {type: 'error'})
+      Toast.show(t`That video can’t be opened`, {type: 'error'})
     }
   }
 }

@@ -57,7 +57,7 @@ export function usePublish({at, replyTo, around = send => send(), onDone}: Optio
       }
       const said = cleanError(failure)
       const isGone = said.includes('not locate record')
-      const why = isGone ? t`The post you are answering is gone` : said
+      const why = isGone ? t`The post you are replying to is gone` : said
       return () => {
         if (isHere()) setError(why)
         else if (why) Toast.show(why, {type: 'error'})

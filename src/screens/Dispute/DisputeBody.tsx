@@ -11,7 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, statusInk, useTheme} from '@/components/theme'
 import {type Dispute, type DisputeMessage, isUnsettled} from '@/lib/api/mirvak/commerce/disputes'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {Answer} from './Answer'
@@ -77,13 +77,13 @@ export function DisputeBody({dispute, order, isBuyer}: Props) {
         <InfoRow label={t`Buyer`} value={isBuyer ? t`You` : buyer} />
         <InfoRow
           label={order.paidAt ? t`Paid` : t`To pay`}
-          value={formatPrice(Number(total), currency)}
+          value={writePrice(Number(total), currency)}
         />
         {!!resolution && (
           <InfoRow label={t`How it ended`} value={resolutionLabels[resolution] ?? resolution} />
         )}
         {!!refundAmount && (
-          <InfoRow label={t`Refunded`} value={formatPrice(refundAmount, currency)} />
+          <InfoRow label={t`Refunded`} value={writePrice(refundAmount, currency)} />
         )}
       </Section>
       <Surface>

@@ -14,7 +14,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {type Dispute, type DisputeOutcome, getDispute} from '@/lib/api/mirvak/commerce/disputes'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {readNumber} from '@/lib/numbers/read'
 import {useResolveDisputeMutation} from '@/state/queries/commerce/disputes'
@@ -40,11 +40,11 @@ export function Ending({dispute, order, isBuyer}: Props) {
     KEYS.disputes,
     [KEYS.order, order.id],
   ])
-  const total = formatPrice(Number(order.total), order.currency)
+  const total = writePrice(Number(order.total), order.currency)
   const byHand = useByHand(order)
   // With cash on delivery a parcel can get lost before anybody has paid.
   const isPaid = !!order.paidAt
-  const refundLabel = isPaid ? t`Refund ${total}` : t`Call the order off`
+  const refundLabel = isPaid ? t`Refund ${total}` : t`Cancel the order`
 
   const resolve = async (outcome: DisputeOutcome, amount?: number) => {
     playHaptic('Medium')
@@ -74,7 +74,7 @@ export function Ending({dispute, order, isBuyer}: Props) {
         onPress={() =>
           ask(
             'withdrawn',
-            t`Withdraw the dispute?`,
+            t`Withdraw this dispute?`,
             t`The order then goes on as if nothing had been wrong.`,
             t`Withdraw`,
           )
@@ -135,9 +135,9 @@ export function Ending({dispute, order, isBuyer}: Props) {
               )
             : ask(
                 'full_refund',
-                t`Call the order off?`,
+                t`Cancel this order?`,
                 t`The buyer has not paid, and owes you nothing then.`,
-                t`Call it off`,
+                t`Cancel the order`,
               )
         }
       >
@@ -173,9 +173,9 @@ function Part({order, onGrant}: PartProps) {
   const {currency = '', total} = order
   const byHand = useByHand(order)
   const amount = readNumber(typed)
-  const price = formatPrice(Number(total), currency)
+  const price = writePrice(Number(total), currency)
   const isFine = amount !== undefined && amount > 0 && amount < Number(total)
-  const shown = isFine ? formatPrice(amount, currency) : ''
+  const shown = isFine ? writePrice(amount, currency) : ''
 
   const grant = async () => {
     if (!isFine) return setTrouble(t`Write an amount above 0 and below ${price}.`)

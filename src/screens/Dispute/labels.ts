@@ -54,7 +54,7 @@ export function useResolutionLabels(): Record<string, string> {
     full_refund: t`All the money goes back`,
     partial_refund: t`A part of the money goes back`,
     replacement: t`The shop sends another one`,
-    rejected: t({message: 'Rejected', context: 'A dispute'}),
+    rejected: t({message: 'Declined', context: 'A dispute'}),
     withdrawn: t({message: 'Withdrawn', context: 'A dispute'}),
   }
 }

@@ -15,7 +15,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import {getDraftOrders} from '@/lib/api/mirvak/commerce/draft-orders'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {useCreateDraftOrderMutation} from '@/state/queries/commerce/draft-orders'
 import {COMMERCE_QUERY_KEYS as KEYS} from '@/state/queries/commerce/keys'
@@ -188,7 +188,7 @@ export function CreateDraftForm({known, onDone, setDirty, onPressCancel}: Props)
             <View style={[row, a.justify_between, a.gap_md]}>
               <Text style={[a.text_md, atoms.text_contrast_medium]}>{t`Total`}</Text>
               <Text style={[a.text_lg, a.font_bold, a.tabular]}>
-                {formatPrice(read.total, product.currency)}
+                {writePrice(read.total, product.currency)}
               </Text>
             </View>
           )}

@@ -13,7 +13,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {coverOf} from '@/lib/listings/cover'
 import {findByWords} from '@/lib/strings/find'
 import {rowsOf} from '@/state/queries/commerce/pages'
@@ -84,7 +84,7 @@ export const ProductRow = ({product, onPress, hint}: RowProps) => (
     leading={<ProductThumb uri={coverOf(product)} icon={Bag} />}
     title={product.title}
     titleLines={2}
-    subtitle={formatPrice(product.price, product.currency)}
+    subtitle={writePrice(product.price, product.currency)}
     accessibilityHint={hint}
     chevron
     onPress={onPress}

@@ -225,7 +225,7 @@ function Field({search, ...rest}: FieldProps) {
     <SearchInput
       {...rest}
       testID="feedsSearch"
-      label={t`Search for feeds`}
+      label={t`Search feeds`}
       value={search.query}
       onChangeText={search.type}
       onSubmitEditing={search.submit}
@@ -240,7 +240,7 @@ function NothingFound({query}: {query: string}) {
   return (
     <View style={[a.px_lg, a.py_xl, {paddingBottom: width * 1.5}]}>
       <Text style={[a.text_lg, a.leading_snug, text_contrast_medium]}>
-        {query ? t`No feeds were found for “${query}”` : t`There are no feeds to show now`}
+        {query ? t`No feeds found for “${query}”` : t`There are no feeds to show now`}
       </Text>
     </View>
   )

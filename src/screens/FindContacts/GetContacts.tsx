@@ -49,8 +49,8 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
     } catch (error) {
       if (error instanceof PermissionDeniedError) {
         Alert.alert(
-          t`Mirvak can't see your contacts`,
-          t`You can allow it in your phone's settings, under Mirvak, and then try again.`,
+          t`Mirvak can’t see your contacts`,
+          t`You can allow it in your phone’s settings, under Mirvak, and then try again.`,
           [{text: t`OK`, style: 'default'}],
         )
       } else {
@@ -72,7 +72,7 @@ export function GetContacts({state, dispatch, context, onCancel}: Props) {
 
   const textOf = (error: unknown): string => {
     if (isNetworkError(error)) {
-      return t`We can't reach the network. Check your connection and try again.`
+      return t`We can’t reach the network. Check your connection and try again.`
     }
     if (isXrpcError(error, 'TooManyContacts')) return t`These are too many contacts at once.`
     if (isXrpcError(error, 'InvalidToken')) {

@@ -1,10 +1,10 @@
 import {View} from 'react-native'
-import {DoorHead, NewPill, PlaceChips} from '@/components/home-room/door'
-import {Quiet} from '@/components/home-room/Quiet'
-import {type PlaceKind, useToneGround} from '@/components/home-room/tones'
 import {Newspaper_Stroke2_Corner2_Rounded as Newspaper} from '@/components/icons/Newspaper'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
+import {DoorHead, NewPill, PlaceChips} from '@/screens/Home/room-kit/door'
+import {Quiet} from '@/screens/Home/room-kit/Quiet'
+import {type PlaceKind, useToneGround} from '@/screens/Home/room-kit/tones'
 import {Sample, useSay} from './pieces'
 
 const KINDS: PlaceKind[] = ['news', 'library', 'shop']

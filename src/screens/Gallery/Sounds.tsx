@@ -15,7 +15,7 @@ export function Sounds() {
         <ButtonText>{say('Choose a sound', 'اختر صوتًا')}</ButtonText>
       </Button>
       <Button
-        label="Search for a sound"
+        label="Search sounds"
         color="secondary"
         size="small"
         onPress={() => setOpen('search')}

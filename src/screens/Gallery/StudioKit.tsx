@@ -27,7 +27,7 @@ const en = {
   rooms: ['Orders', 'Products', 'Bookings', 'Customers', 'Payouts', 'Discounts', 'Reviews'],
   times: ['18:00', '19:30', '21:00'],
   messages: 'Messages',
-  tones: ['On its way', 'Paid', 'Refused', 'Late', 'Gift', 'Closed'],
+  tones: ['On its way', 'Paid', 'Declined', 'Late', 'Gift', 'Closed'],
   shop: 'This week',
   foot: 'Counted since Monday.',
   bowl: 'Hand-thrown tea bowl',

@@ -66,7 +66,7 @@ export function PayCountryPage() {
           <View style={[a.pb_sm, {paddingTop: height + 4, paddingHorizontal: SHEET.SIDE}]}>
             <Field
               kind="search"
-              label={t`Search for a country`}
+              label={t`Search countries`}
               testID="countrySearch"
               value={search}
               onChangeText={setSearch}
@@ -74,7 +74,7 @@ export function PayCountryPage() {
           </View>
         }
         ListEmptyComponent={
-          <ListMaybePlaceholder emptyType="results" emptyMessage={t`No country is called that.`} />
+          <ListMaybePlaceholder emptyType="results" emptyMessage={t`No country matches.`} />
         }
       />
       <MoneyHead title={t`Your country`} height={height} testID="payCountryPage" />

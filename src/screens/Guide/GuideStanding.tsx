@@ -38,7 +38,7 @@ export function GuideStanding({application, status, missing, onEdit}: Props) {
   }
   const ask = () =>
     Alert.alert(
-      t`Withdraw?`,
+      t`Withdraw your application?`,
       status === 'approved'
         ? t`Visitors no longer find you as a guide. You can apply again.`
         : t`Nobody looks at your application any more. You can apply again.`,

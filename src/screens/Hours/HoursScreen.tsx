@@ -49,7 +49,7 @@ export function HoursScreen() {
           <Surface>
             <Row
               icon={Clock}
-              title={t`Your hours at other stores`}
+              title={t`Your hours at other shops`}
               subtitle={t`Where you are on the team`}
               chevron
               onPress={() => navigation.navigate('MyAvailability')}

@@ -20,7 +20,7 @@ export function ReadOnlyGuard({canEdit, isRTL, children}: Props) {
   return (
     <View style={a.gap_lg}>
       <Text style={[a.text_sm, readingOf(isRTL).textStart, atoms.text_contrast_medium]}>
-        {t`Only the owner of the store can change these hours.`}
+        {t`Only the owner of the shop can change these hours.`}
       </Text>
       <View style={[a.gap_3xl, a.pointer_events_none, {opacity: 0.6}]}>
         <ReadOnlyProvider value={true}>{children}</ReadOnlyProvider>

@@ -29,7 +29,7 @@ test('who may only look can read the hours, and change nothing', () => {
       />
     </ReadOnlyGuard>,
   )
-  screen.getByText('Only the owner of the store can change these hours.')
+  screen.getByText('Only the owner of the shop can change these hours.')
   expect(screen.getAllByLabelText('Time').map(one => (one as HTMLInputElement).value)).toEqual([
     '09:00',
     '12:30',

@@ -9,7 +9,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
 import {deriveListPrice} from '@/lib/constants'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {FIELD_OF, formOfProduct, isCounted} from '@/lib/listings/form'
 import {type ListingProblem, MAX_TITLE, readPrice, withoutOpenEnd} from '@/lib/listings/rules'
 import type {ListingEditor} from './editor-state'
@@ -91,7 +91,7 @@ function Price({editor, product, currency}: Props) {
   const isKept = product && price === formOfProduct(product).price
   const paidIn = isKept ? product.currency : currency
   const take = readPrice(price)
-  const shown = formatPrice(isKept ? product.price : deriveListPrice(take), paidIn)
+  const shown = writePrice(isKept ? product.price : deriveListPrice(take), paidIn)
   return (
     <TypedField
       testID="listingPrice"

@@ -17,7 +17,7 @@ export function ModerationModlists() {
       <Layout.ViewHeader title={t`Moderation lists`} noBottomBorder />
       <MyLists
         filter="mod"
-        emptyMessage={t`You have no moderation lists, and use nobody else's.`}
+        emptyMessage={t`You have no moderation lists, and use nobody else’s.`}
         header={
           <View style={[useReading().alignStart, a.px_lg, a.pb_md, a.gap_md]}>
             <Text style={[a.text_md, a.leading_snug, atoms.text_contrast_medium]}>

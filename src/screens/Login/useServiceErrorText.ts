@@ -8,9 +8,9 @@ export function useServiceErrorText() {
   return (error: unknown): string => {
     switch (failureOf(error)) {
       case 'unreachable':
-        return t`We can't reach this service. Check your connection and try again.`
+        return t`We can’t reach this service. Check your connection and try again.`
       case 'trouble':
-        return t`The service is having trouble. Please try again in a little while.`
+        return t`The service is having trouble. Please try again in a moment.`
       default:
         return cleanError(error)
     }

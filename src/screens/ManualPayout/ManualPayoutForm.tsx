@@ -19,7 +19,7 @@ import {atoms as a, useTheme} from '@/components/theme'
 import {useIsHere} from '@/components/useIsHere'
 import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
 import type {PayoutMethod} from '@/lib/api/mirvak/commerce/payouts'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {PAYOUT_METHODS, payoutMethodOf} from '@/lib/money/card-money'
 import {type ManualForm, type NumberField, recordOf} from '@/lib/payout-countries/by-hand'
@@ -83,7 +83,7 @@ export function ManualPayoutForm({entry, isOpen, onDone}: Props) {
       error={(wrong as string[]).includes(name) ? t`Enter a number above 0, such as 12.50.` : ''}
     />
   )
-  const most = entry.amount === undefined ? undefined : formatPrice(entry.amount, entry.currency)
+  const most = entry.amount === undefined ? undefined : writePrice(entry.amount, entry.currency)
   const number = {keyboardType: 'decimal-pad', placeholder: '0'} as const
   return (
     <SheetScroll>

@@ -12,7 +12,7 @@ import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {AdminPayout} from '@/lib/api/mirvak/commerce/admin-payouts'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useSentTo} from '@/lib/payout-countries/words'
 import {useAdminPendingPayoutsQuery} from '@/state/queries/commerce/admin-payouts'
 import {ManualPayoutForm} from './ManualPayoutForm'
@@ -108,7 +108,7 @@ function EntryRow({entry, onPress}: EntryProps) {
       title={displayName || sellerDid}
       subtitle={sentTo ?? t`Has not said where to send it`}
       subtitleLines="all"
-      value={amount === undefined ? currency : formatPrice(amount, currency)}
+      value={amount === undefined ? currency : writePrice(amount, currency)}
       chevron
       accessibilityHint={t`Records a payment to them`}
       onPress={() => onPress(entry)}

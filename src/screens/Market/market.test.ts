@@ -54,7 +54,7 @@ test('what the user waits for is told once, as it stands', () => {
   )
   expect(items.map(({key, title, line, tone}) => [key, title, line, tone])).toEqual([
     ['o:1', 'Food from Dar Naji', 'Ready', 'moving'],
-    ['o:2', 'From naji', 'Waits for the shop to confirm', 'moving'],
+    ['o:2', 'From naji', 'Waiting for the shop', 'moving'],
     ['o:3', 'From Naji', 'Have €240.5 ready in cash', 'cash'],
     ['o:4', 'From a shop', 'The shop is preparing it', 'moving'],
     ['b:1', 'Haircut', 'Today at 20:30', 'soon'],

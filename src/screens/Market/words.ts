@@ -1,10 +1,10 @@
-import type {MessageDescriptor} from '@lingui/core'
+import {i18n, type MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
-import {getLocales} from '@/locale/device'
+import {readHourCycle} from '@/platform/locales'
 
 type Translate = (message: MessageDescriptor) => string
 
-const WAITS = msg`Waits for the kitchen to confirm`
+const WAITS = msg`Waiting for the kitchen`
 const COOKS = msg`Being prepared`
 const READY = msg`Ready`
 const COMES = msg`On its way to you`
@@ -34,7 +34,7 @@ export function foodWords(status: string, translate: Translate): string {
 export function orderWords(status: string, translate: Translate): string {
   switch (status) {
     case 'pending':
-      return translate(msg`Waits for the shop to confirm`)
+      return translate(msg`Waiting for the shop`)
     case 'shipped':
       return translate(msg`On its way to you`)
     default:
@@ -46,9 +46,13 @@ const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(),
 
 /** When a booking begins. */
 export function whenWords(startsAt: string, translate: Translate, now = new Date()): string {
-  const locale = getLocales()[0]?.languageTag
+  const {locale} = i18n
   const start = new Date(startsAt)
-  const time = start.toLocaleTimeString(locale, {hour: '2-digit', minute: '2-digit'})
+  const time = start.toLocaleTimeString(locale, {
+    hour: '2-digit',
+    minute: '2-digit',
+    hourCycle: readHourCycle(),
+  })
   // A day may have 23 or 25 hours.
   const tomorrow = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
   const day = startOfDay(start).getTime()

@@ -18,7 +18,7 @@ import {atoms as a} from '@/components/theme'
 import type {FoodItemInput} from '@/lib/api/mirvak/food/bodies'
 import type {FoodItem, FoodMenu} from '@/lib/api/mirvak/food/records'
 import {readFoodMenuTree} from '@/lib/api/mirvak/food/requests'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {fromCents} from '@/lib/food/cents'
 import {useSureChange} from '@/state/queries/commerce/sure'
 import {FOOD_QUERY_KEYS} from '@/state/queries/food/keys'
@@ -77,7 +77,7 @@ export function DishEditor({dish, sectionId, menu, onDirty, onDone}: Props) {
   const wrong = problem?.is === 'fields' ? problem : undefined
   const take = readAmount(form.price.text)
   const pays = typeof take === 'number' && take > 0 && fromCents(listCents(form.price, take))
-  const shown = pays && formatPrice(pays, currency)
+  const shown = pays && writePrice(pays, currency)
   const sections = inOrder(menu?.sections ?? [])
   const side = {paddingHorizontal: SHEET.SIDE}
   return (

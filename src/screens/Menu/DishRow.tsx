@@ -6,7 +6,7 @@ import {ProductThumb} from '@/components/seller-list/ProductThumb'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import type {FoodItem} from '@/lib/api/mirvak/food/records'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 const THUMB = 52
 
@@ -29,8 +29,8 @@ export function DishRow({item, onPress, onLongPress}: Props) {
       title={title}
       titleLines={2}
       subtitle={inLine(
-        currency && formatPrice(price, currency),
-        !available && t({message: 'Ran out', context: 'A dish'}),
+        currency && writePrice(price, currency),
+        !available && t({message: 'Sold out', context: 'A dish'}),
         groups > 0 && t`${plural(groups, {one: '# choice', other: '# choices'})}`,
       )}
       subtitleLines={2}

@@ -51,7 +51,7 @@ export function FiguresForm({settings, above, onDirty, onDone}: Props) {
     times: t`Write the minutes and the kilometres as numbers.`,
     money: t`Write the fee and the smallest order as numbers; 0 is fine.`,
     tips: t`Write the tips as numbers with a comma between them.`,
-    time: t`Write each time like 9:30.`,
+    time: t`Write the time like 09:30.`,
     same: t`A day can’t close at the time at which it opens.`,
     zone: t`Write a time zone such as Africa/Casablanca.`,
   }

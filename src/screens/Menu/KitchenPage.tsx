@@ -109,7 +109,7 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
       try {
         await mutateAsync({lat, lng})
         setMap(false)
-        Toast.show(t`Buyers near by can find you now`, {type: 'success'})
+        Toast.show(t`Buyers nearby can find you now`, {type: 'success'})
         onDone()
       } catch (error) {
         Toast.showError(error)
@@ -117,7 +117,7 @@ function PlacePage({settings, onDone}: {settings: FoodSettings; onDone: () => vo
     })
   return (
     <SheetScroll>
-      <SheetNoteText>{t`Buyers near by find your kitchen by it, and couriers fetch the meals there.`}</SheetNoteText>
+      <SheetNoteText>{t`Buyers nearby find your kitchen by it, and couriers fetch the meals there.`}</SheetNoteText>
       <View style={[a.pt_sm, {paddingHorizontal: SHEET.SIDE}]}>
         <PlaceChooser testID="kitchenPlaces" near={near} onPick={pick} onMap={() => setMap(true)} />
       </View>

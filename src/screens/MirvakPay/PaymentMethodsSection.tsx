@@ -165,7 +165,7 @@ function AddCardRow() {
     if (outcome.is === 'notStarted') return fail(textOf(outcome.error, ''))
     if (outcome.is === 'failed') {
       const isOff = outcome.code === NOT_CONFIGURED
-      return fail(isOff ? t`Cards can't be added on this phone right now.` : outcome.message)
+      return fail(isOff ? t`Cards can’t be added on this phone right now.` : outcome.message)
     }
     const {paymentMethodId: stripePaymentMethodId} = outcome
     try {

@@ -48,7 +48,7 @@ function ModerationScreenInner({preferences}: {preferences: Preferences}) {
   const {mutedWordsDialogControl} = useGlobalDialogsControlContext()
   return (
     <>
-      <SettingsGroup title={t`What you don't want to see`}>
+      <SettingsGroup title={t`What you don’t want to see`}>
         <SettingsRow
           icon={Filter}
           title={t`Muted words and tags`}

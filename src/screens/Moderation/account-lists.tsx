@@ -13,7 +13,7 @@ export function ModerationMutedAccounts() {
     <AccountList
       testID="moderationMutedAccounts"
       title={t`Muted accounts`}
-      note={t`You don't see what muted accounts write, in your feeds or in your notifications. They never learn of it.`}
+      note={t`You don’t see what muted accounts write, in your feeds or in your notifications. They never learn of it.`}
       emptyMessage={t`You have muted nobody`}
       emptyIcon={Mute}
       accounts={query.data?.pages.flatMap(({mutes}) => mutes) ?? []}
@@ -31,7 +31,7 @@ export function ModerationBlockedAccounts() {
     <AccountList
       testID="moderationBlockedAccounts"
       title={t`Blocked accounts`}
-      note={t`Blocked accounts can't answer you, mention you or write to you, and you don't see what they write.`}
+      note={t`Blocked accounts can’t answer you, mention you or write to you, and you don’t see what they write.`}
       emptyMessage={t`You have blocked nobody`}
       emptyIcon={PersonX}
       accounts={query.data?.pages.flatMap(({blocks}) => blocks) ?? []}

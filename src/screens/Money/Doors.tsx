@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useNavigation} from '@react-navigation/native'
 import * as Dialog from '@/components/Dialog'
-import {PayoutScreen} from '@/components/diamonds/PayoutScreen'
 import {Clipboard_Stroke2_Corner2_Rounded as Orders} from '@/components/icons/Clipboard'
 import {Coins_Stroke2_Corner0_Rounded as Coins} from '@/components/icons/Coins'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
@@ -9,6 +8,7 @@ import {ShieldCheck_Stroke2_Corner0_Rounded as Shield} from '@/components/icons/
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
+import {PayoutScreen} from '@/screens/Wallet/diamonds/kit/PayoutScreen'
 import {useWalletQuery} from '@/state/queries/wallet/wallet'
 
 /** The other pages about a seller's money. */

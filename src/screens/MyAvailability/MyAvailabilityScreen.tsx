@@ -47,7 +47,7 @@ export function MyAvailabilityScreen() {
         ) : isError && !isFetching ? (
           <LoadError
             variant="page"
-            sentence={t`Your stores could not be loaded`}
+            sentence={t`Your shops could not be loaded`}
             onRetry={() => void refetch()}
           />
         ) : (
@@ -59,7 +59,7 @@ export function MyAvailabilityScreen() {
             sentence={
               isOnTeam
                 ? t`Nobody can book you by name yet. Once they can, you set your hours here.`
-                : t`When a store puts you on its team, you say here when you can work.`
+                : t`When a shop puts you on its team, you say here when you can work.`
             }
             style={{paddingTop: 96}}
           />

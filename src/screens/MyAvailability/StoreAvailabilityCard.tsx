@@ -22,8 +22,8 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
   const {t} = useLingui()
   const {atoms} = useTheme()
   const {storeName, storeHandle, resourceId} = store
-  const name = storeName || (storeHandle ? displayHandle(storeHandle) : t`A store`)
-  const what = isOwn ? t`Your own store` : relation && staffRoleLabel(relation, t)
+  const name = storeName || (storeHandle ? displayHandle(storeHandle) : t`A shop`)
+  const what = isOwn ? t`Your own shop` : relation && staffRoleLabel(relation, t)
   return (
     <View style={a.gap_xl}>
       <View style={a.gap_2xs}>
@@ -34,7 +34,7 @@ export function StoreAvailabilityCard({store, relation, isOwn}: Props) {
       </View>
       <Section
         label={t`Your week`}
-        hint={t`Until you set hours of your own, you can be booked whenever the store is open.`}
+        hint={t`Until you set hours of your own, you can be booked whenever the shop is open.`}
       >
         <WeeklyAvailabilityEditor resourceId={resourceId} />
       </Section>

@@ -21,7 +21,7 @@ import type {Service} from '@/lib/api/mirvak/services/record'
 import {capturedCents, isOpenForBuyer} from '@/lib/bookings/cancellation'
 import {dayAndTime, durationLabel, formatBookingDay, formatBookingTime} from '@/lib/bookings/when'
 import {buyerBookingStatus, policySentences} from '@/lib/bookings/words'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {daysBetween} from '@/lib/days'
 import {isolated} from '@/lib/strings/text'
 import {readTimeZone} from '@/platform/locales'
@@ -178,7 +178,7 @@ function Facts({booking, service, store, currency}: FactsProps) {
   const goal = isVisit && isAhead ? service?.locationNote : undefined
   const note = booking.note || booking.customerNote
   const price = (cents: number) =>
-    currency ? formatPrice(cents / 100, currency) : i18n.number(cents / 100)
+    currency ? writePrice(cents / 100, currency) : i18n.number(cents / 100)
   const paid = capturedCents(booking)
   const [paidText, refundText, feeText] = [paid, refundedCents, noShowChargedCents].map(price)
   const money = [

@@ -9,7 +9,7 @@ import type {Booking} from '@/lib/api/mirvak/bookings/record'
 import type {Service} from '@/lib/api/mirvak/services/record'
 import {capturedCents} from '@/lib/bookings/cancellation'
 import {cancelOutcomeSentence} from '@/lib/bookings/words'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {invalidateBookingsScope, useCancelBookingMutation} from '@/state/queries/bookings/bookings'
 import {forgetDone} from '@/state/shell/explore/action'
 
@@ -26,7 +26,7 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
     try {
       const {policy} = await mutateAsync({id: booking.id})
       forgetDone(booking.id)
-      const refund = currency && formatPrice(policy.refundCents / 100, currency)
+      const refund = currency && writePrice(policy.refundCents / 100, currency)
       Toast.show(
         policy.refundCents > 0 && refund
           ? t`The booking is cancelled. You get ${refund} back.`
@@ -50,7 +50,7 @@ export function useCancel(booking: Booking, service: Service | undefined, curren
   const outcome = () =>
     isSettled
       ? cancelOutcomeSentence(service, booking, currency, message => i18n._(message))
-      : t`What you get back of your deposit is for the seller's terms to say.`
+      : t`What you get back of your deposit is for the seller’s terms to say.`
 
   const ask = () =>
     Alert.alert(t`Cancel this booking?`, outcome(), [

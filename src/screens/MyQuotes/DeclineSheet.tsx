@@ -62,7 +62,7 @@ function Body({request, sellerName, onDecline}: Omit<Props, 'control'>) {
         {t`Decline the price`}
       </Text>
       <Text style={[a.text_sm, a.leading_snug, textStart, atoms.text_contrast_medium]}>
-        {t`${seller} is told that you don't take it. A word about why helps them with the next one.`}
+        {t`${seller} is told that you don’t take it. A word about why helps them with the next one.`}
       </Text>
       <Field
         optional

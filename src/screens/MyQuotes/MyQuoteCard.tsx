@@ -200,7 +200,7 @@ function Steps({request, paid, isBusy, onAccept, onDecline, onWithdraw}: Props) 
             : paid.isFree
               ? t(NOT_HEARD)
               : paid.isUnsure
-                ? t`We can't tell yet whether your payment went through. You won't pay twice.`
+                ? t`We can’t tell yet whether your payment went through. You won’t pay twice.`
                 : t`Your payment has arrived. Only the booking is left to finish.`}
         </Text>
         {!paid.isRefused && <View style={row}>{accept(t`Finish the booking`)}</View>}

@@ -47,7 +47,7 @@ export function useAccept() {
         ? t`The time you paid for is gone. Please write to the seller.`
         : hold.isFree
           ? t(NOT_HEARD)
-          : t`Your payment has arrived, but the booking isn't finished yet. Please try again.`,
+          : t`Your payment has arrived, but the booking isn’t finished yet. Please try again.`,
       {type: 'warning'},
     )
   }
@@ -88,7 +88,7 @@ export function useAccept() {
         Toast.show(t`Nothing was paid. The price still stands.`)
       }
     } catch (error) {
-      Toast.showError(error, cleanError(error) || t`That didn't work. Please try again.`)
+      Toast.showError(error, cleanError(error) || t`That did not work. Please try again.`)
     } finally {
       if (unused) release.mutate(unused)
       void refetch()

@@ -97,7 +97,7 @@ function useWhatWasMade({rooms, services}: MadeProject, draft: ProjectDraft) {
 function useStepWords(): Record<SetupStep, string> {
   const {t} = useLingui()
   return {
-    store: t`Its store`,
+    store: t`Its shop`,
     setup: t`What it offers, with prices`,
     posts: t`Your posts on its page`,
     details: t`Its photo and address`,

@@ -92,7 +92,7 @@ export function StepFinished({firstHome}: {firstHome: FirstHome}) {
             {error ? (
               <Trans>Your name and picture are not saved yet.</Trans>
             ) : (
-              <Trans>We're finding you something good to read.</Trans>
+              <Trans>We’re finding you something good to read.</Trans>
             )}
           </Text>
         </View>

@@ -24,7 +24,7 @@ const everyAnswer = (_: Translate): BusinessAnswer[] => [
   {answer: 'food', title: _(msg`I cook for others`), note: _(msg`A restaurant, a café, a kitchen`)},
   {answer: 'stay', title: _(msg`I host guests`), note: _(msg`A riad, a hotel, a room`)},
   {answer: 'services', title: _(msg`I offer services`), note: _(msg`Lessons, repairs, care`)},
-  {answer: 'exploring', title: _(msg`I'm only looking around`)},
+  {answer: 'exploring', title: _(msg`I’m only looking around`)},
 ]
 
 export const businessAnswers = (_: Translate): BusinessAnswer[] =>

@@ -28,7 +28,7 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
       const answer = await sendPlace(chosen)
       memory.setSentAt(Date.now())
       if (!answer) {
-        setError(t`We don't know a town there yet. Try one nearby.`)
+        setError(t`We don’t know a town there yet. Try one nearby.`)
         return false
       }
       memory.setCity(answer.city)
@@ -37,7 +37,7 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
       return true
     } catch (failure) {
       logger.info('onboarding: the place did not send', {safeMessage: String(failure)})
-      setError(t`Your town didn't reach us. Check your connection and try again.`)
+      setError(t`Your town didn’t reach us. Check your connection and try again.`)
       return false
     } finally {
       setDisabled(false)
@@ -50,16 +50,16 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
     try {
       const {granted} = await requestForegroundLocation()
       if (!granted) {
-        setError(t`We can't see where you are. Type your town instead.`)
+        setError(t`We can’t see where you are. Type your town instead.`)
         return field.current?.focus()
       }
       setDisabled(true)
       const point = await devicePoint()
       if (point) return void (await place(point))
-      setError(t`Your phone doesn't know where it is. Type your town instead.`)
+      setError(t`Your phone can’t tell where you are. Type your town instead.`)
     } catch (failure) {
       logger.info('onboarding: no device location', {safeMessage: String(failure)})
-      setError(t`Your phone doesn't know where it is. Type your town instead.`)
+      setError(t`Your phone can’t tell where you are. Type your town instead.`)
     }
     setDisabled(false)
   }
@@ -73,10 +73,10 @@ export function usePlaceStep(field: RefObject<TextInputInstance | null>) {
     try {
       const [first] = await findPlaces(typed, {scope: 'area', limit: 1})
       if (first) return await place(first)
-      setError(t`We can't find this town. Check how it is written.`)
+      setError(t`We can’t find this town. Check how it is written.`)
     } catch (failure) {
       logger.info('onboarding: the town was not looked up', {safeMessage: String(failure)})
-      setError(t`Your town didn't reach us. Check your connection and try again.`)
+      setError(t`Your town didn’t reach us. Check your connection and try again.`)
     } finally {
       setIsLooking(false)
     }

@@ -9,7 +9,7 @@ import {CircleCheck_Stroke2_Corner0_Rounded as Check} from '@/components/icons/C
 import * as Layout from '@/components/Layout'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useRTL} from '@/state/language/direction'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -63,7 +63,7 @@ export function OrderConfirmationScreen({route}: ScreenProps<'OrderConfirmation'
             />
             <SummaryRow
               label={t`Total`}
-              value={sums.map(sum => formatPrice(sum.amount, sum.currency)).join(' + ')}
+              value={sums.map(sum => writePrice(sum.amount, sum.currency)).join(' + ')}
               bold
               isLast
               isArabic={isArabic}

@@ -18,6 +18,7 @@ import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import {foodOrderExtras} from '@/lib/food/order'
 import {forceLTR, isolated} from '@/lib/strings/text'
 import {copyText} from '@/platform/clipboard'
+import {readHourCycle} from '@/platform/locales'
 import {useProfileQuery} from '@/state/queries/profile/query'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -122,7 +123,10 @@ export function Terms({order}: Props) {
   return (
     <Surface title={t`Delivery and payment`}>
       {(appointment || scheduledFor) && (
-        <Row icon={Day} title={appointment ?? i18n.date(scheduledFor!, WHEN)} />
+        <Row
+          icon={Day}
+          title={appointment ?? i18n.date(scheduledFor!, {...WHEN, hourCycle: readHourCycle()})}
+        />
       )}
       {!!place && (
         <Row icon={Place} title={place} titleLines={4} subtitle={shippingAddress?.name} />

@@ -5,7 +5,7 @@ import {ProductThumb} from '@/components/seller-list/ProductThumb'
 import {Row} from '@/components/studio-kit/Row'
 import {Surface} from '@/components/studio-kit/Surface'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {type FoodLine, foodLinesOf, foodOrderExtras} from '@/lib/food/order'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 
@@ -19,7 +19,7 @@ export function Items({order}: {order: CommerceOrder}) {
   const {total, currency} = order
   const dishes = foodLinesOf(order)
   const {deliveryFeeCents, tipCents} = foodOrderExtras(order)
-  const price = (amount: number) => formatPrice(amount, currency)
+  const price = (amount: number) => writePrice(amount, currency)
   return (
     <Surface>
       {dishes.length > 0 ? (

@@ -12,7 +12,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import * as Toast from '@/components/Toast'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
 import type {Job} from '@/lib/api/mirvak/jobs'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import type {Duty} from '@/lib/jobs/duty'
 import {isolated} from '@/lib/strings/text'
 import {useStaffListQuery} from '@/state/queries/bookings/staff'
@@ -108,7 +108,7 @@ function CashReceived({order, name: given}: {order: CommerceOrder; name?: string
   const tellRefusal = useTellRefusal()
   const {isBusy, move, once} = useMoves(order)
   const {orderNumber = order.id} = order
-  const total = formatPrice(Number(order.total), order.currency)
+  const total = writePrice(Number(order.total), order.currency)
   const name = given && isolated(given)
   const confirm = async () => {
     const isSure = await askFirst({

@@ -5,7 +5,7 @@ import {useOrderStatusLabels} from '@/components/seller-list/status-labels'
 import {atoms as a} from '@/components/theme'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder, OrderStatus} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {isFoodOrder} from '@/lib/food/order'
 import {ORDER_LABELS} from '@/lib/market/order-status'
 import {sellerCanCancel} from '@/lib/sales/next-step'
@@ -28,7 +28,7 @@ export function OrderBody({order}: {order: CommerceOrder}) {
   const labels = {...(isBuyer ? buyerLabels : sellerLabels), draft: t`Draft`}
   const note = useNote(order, isBuyer)
   const {orderNumber = order.id, total, currency, status} = order
-  const named = {order, orderNumber, total: formatPrice(Number(total), currency)}
+  const named = {order, orderNumber, total: writePrice(Number(total), currency)}
   return (
     <View style={[a.gap_2xl, a.px_lg, a.pt_sm]}>
       <StatusHeroCard order={order} labels={labels} note={note} />
@@ -55,5 +55,5 @@ function useNote({status, sellerNotes}: CommerceOrder, isBuyer: boolean) {
   const {t} = useLingui()
   if (status !== 'cancelled') return
   if (sellerNotes !== REFUSED_REASON) return sellerNotes
-  return isBuyer ? t`The shop could not take this order.` : t`Refused by the shop`
+  return isBuyer ? t`The shop could not take this order.` : t`Declined by the shop`
 }

@@ -6,7 +6,7 @@ import {MirvakSheet, SHEET, SheetButton, SheetHead, SheetScroll} from '@/compone
 import {AmountField} from '@/components/money-shell/AmountField'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import type {CardMoney} from '@/lib/money/card-money'
 import {
@@ -65,7 +65,7 @@ function Ask({title, balance, isOpen, isInstant, onClose}: AskProps) {
   const atOnce = useInstantPayoutMutation()
   const {isBusy, once} = useOnce()
   const isWatched = useIsHere(isOpen)
-  const most = formatPrice(available, currency)
+  const most = writePrice(available, currency)
 
   const ask = async () => {
     const asked = Number.parseFloat(amount)

@@ -9,7 +9,7 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import type {Payout} from '@/lib/api/mirvak/commerce/payouts'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {dayOf, shownAmount} from '@/lib/money/payouts'
 import {statusOf} from './status'
 import {usePayoutFacts} from './usePayoutFacts'
@@ -35,11 +35,11 @@ function Facts({payout}: {payout: Payout}) {
   const {way, instant, asked} = factsOf(payout)
   const isExchanged = typeof platformAmount === 'number' && platformCurrency !== currency
   const facts: (SheetFact | false)[] = [
-    {label: t`Amount`, value: formatPrice(amount, currency), strong: true},
+    {label: t`Amount`, value: writePrice(amount, currency), strong: true},
     {label: t`Status`, value: statusOf(payout.status, message => i18n._(message)).label},
     isExchanged && {
       label: t({message: 'Sent', context: 'An amount of money'}),
-      value: formatPrice(platformAmount, platformCurrency || 'USD'),
+      value: writePrice(platformAmount, platformCurrency || 'USD'),
     },
     isExchanged && !!exchangeRate && {label: t`Exchange rate`, value: exchangeRate.toFixed(4)},
     {

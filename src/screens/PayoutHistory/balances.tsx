@@ -9,7 +9,7 @@ import {Surface} from '@/components/studio-kit/Surface'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {PayoutRecovery} from '@/lib/api/mirvak/commerce/payouts'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {type CardMoney, payDayText} from '@/lib/money/card-money'
 import {daysUntil, holdSums} from '@/lib/money/payouts'
 
@@ -35,7 +35,7 @@ function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
   const {atoms} = useTheme()
   const {alignStart} = useReading()
   const {currency, available, inFlight, nextPaymentOn} = line
-  const written = formatPrice(available, currency)
+  const written = writePrice(available, currency)
   return (
     <Surface>
       <View testID={`balance-${currency}`} style={[a.p_md, a.gap_md, alignStart]}>
@@ -65,7 +65,7 @@ function BalanceCard({line, action, onAsk}: CardProps & {action: string}) {
           </Button>
         )}
       </View>
-      {inFlight > 0 && <Row title={t`On its way`} value={formatPrice(inFlight, currency)} />}
+      {inFlight > 0 && <Row title={t`On its way`} value={writePrice(inFlight, currency)} />}
       {nextPaymentOn && (
         <Row
           title={t`Next payment`}
@@ -87,7 +87,7 @@ interface ReleaseProps {
 export function NextReleaseCountdown({releaseAt, amount, currency}: ReleaseProps) {
   const {t} = useLingui()
   const days = daysUntil(releaseAt, new Date())
-  const written = formatPrice(amount, currency)
+  const written = writePrice(amount, currency)
   const wait = plural(days, {one: 'in # day', other: 'in # days'})
   return (
     <MoneyNoteText>
@@ -111,14 +111,14 @@ export function HoldExplainer({holds}: {holds: NonNullable<PayoutRecovery['holds
           <Row
             key={`${currency}-reserve`}
             title={t`Reserve`}
-            value={formatPrice(reserve, currency)}
+            value={writePrice(reserve, currency)}
           />
         ),
         other > 0 && (
           <Row
             key={`${currency}-other`}
             title={t`In question`}
-            value={formatPrice(other, currency)}
+            value={writePrice(other, currency)}
           />
         ),
       ])}

@@ -10,7 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useStatusColors, useTheme} from '@/components/theme'
 import {useDrawn} from '@/components/useDrawn'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {
   useProductVariantsQuery,
   useTrackProductViewMutation,
@@ -74,7 +74,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
             </Text>
             <View style={[row, a.align_baseline, a.gap_sm]}>
               <Text testID="productPrice" style={[a.text_xl, a.font_semi_bold, a.tabular]}>
-                {formatPrice(price, currency)}
+                {writePrice(price, currency)}
               </Text>
               {!!compareAtPrice && compareAtPrice > price && (
                 <Text
@@ -85,7 +85,7 @@ export function ProductBody({product, params, pictures, scrolled}: Props) {
                     {textDecorationLine: 'line-through'},
                   ]}
                 >
-                  {formatPrice(compareAtPrice, currency)}
+                  {writePrice(compareAtPrice, currency)}
                 </Text>
               )}
               {isGone && (

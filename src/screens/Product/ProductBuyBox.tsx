@@ -25,7 +25,7 @@ export function ProductBuyBox({product: {deliveryMethod, condition}, store, stoc
       key: 'how',
       icon: Window,
       text: t(deliveryWords(deliveryMethod)),
-      note: deliveryMethod === 'cod' ? t`You pay when you hold it.` : t(conditionWords(condition)),
+      note: deliveryMethod === 'cod' ? t`You pay when you get it.` : t(conditionWords(condition)),
     },
     {
       key: 'returns',

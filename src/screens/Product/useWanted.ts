@@ -27,11 +27,11 @@ export function useWanted(product: CommerceProduct, variants: ProductVariant[]) 
     if (isGone) return t`This is sold out.`
     if (status !== 'active') return t`This is no longer for sale.`
     if (isDigitalPurchaseBlocked(deliveryMethod)) {
-      return t`Digital things can't be bought in the app on this phone.`
+      return t`Digital things can’t be bought in the app on this phone.`
     }
     const open = options.find(({name}) => !choices.get(name))?.name
     if (open) return t`Choose first: ${open}`
-    if (options.length && !variant) return t`This combination doesn't exist.`
+    if (options.length && !variant) return t`This combination doesn’t exist.`
   }
   return {
     variants,

@@ -166,7 +166,7 @@ export function ProductsManagerScreen() {
               sentence={
                 isOwn
                   ? t`What do you make, or no longer need? A photo and a price are enough.`
-                  : t`This store sells no products yet.`
+                  : t`This shop sells no products yet.`
               }
               action={
                 isOwn ? {label: t`Add something to sell`, onPress: add, primary: true} : undefined

@@ -142,7 +142,7 @@ function Likes({info}: {info: FeedSourceFeedInfo}) {
     <View style={[row, a.align_center, a.gap_sm]}>
       <Button
         testID="likeFeed"
-        label={isLiked ? t`Take your like back` : t`Like this feed`}
+        label={isLiked ? t`Unlike` : t`Like this feed`}
         size="small"
         shape="round"
         color="secondary"

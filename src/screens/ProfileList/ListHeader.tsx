@@ -93,7 +93,7 @@ function Picture({list: {avatar}}: {list: ListView}) {
       ref={frame}
       testID="listPicture"
       accessibilityRole="imagebutton"
-      accessibilityLabel={t`The list's picture`}
+      accessibilityLabel={t`The list’s picture`}
       onPress={() => void open(avatar, frame, 'rect-avi')}
     >
       {picture}

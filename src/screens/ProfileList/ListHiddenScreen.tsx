@@ -39,7 +39,7 @@ export function ListHiddenScreen({list}: {list: ListView}) {
           {t`This list is hidden`}
         </Text>
         <Text style={[a.text_md, a.leading_snug, a.text_center, atoms.text_contrast_medium]}>
-          {t`This list by ${handle} may have something in its name or description that you don't want to see.`}
+          {t`This list by ${handle} may have something in its name or description that you don’t want to see.`}
         </Text>
         <View style={[a.w_full, a.gap_sm, a.pt_lg, {maxWidth: 320}]}>
           {saved.remove && (

@@ -17,7 +17,7 @@ import {toneForRole} from '@/components/studio-kit/tones'
 import {atoms as a, orderStatusRole} from '@/components/theme'
 import {buyerCanCancel} from '@/lib/api/mirvak/commerce/orders'
 import type {CommerceOrder} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {isFoodOrder} from '@/lib/food/order'
 import {ORDER_LABELS} from '@/lib/market/order-status'
 
@@ -87,7 +87,7 @@ export function OrdersPane({query}: Props) {
   )
 }
 
-const totalOf = ({total, currency}: CommerceOrder) => formatPrice(Number(total), currency)
+const totalOf = ({total, currency}: CommerceOrder) => writePrice(Number(total), currency)
 
 function OrderRow({order}: {order: CommerceOrder}) {
   const {t} = useLingui()

@@ -8,7 +8,7 @@ import {Loading} from '@/components/studio-kit/Loading'
 import {Row} from '@/components/studio-kit/Row'
 import {Status} from '@/components/studio-kit/Status'
 import {Surface} from '@/components/studio-kit/Surface'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {
   buyerQuoteStatus,
   type MyQuote,
@@ -61,7 +61,7 @@ function QuoteRow({request}: {request: MyQuote}) {
   const {id, quote} = request
   const title = request.serviceTitle || t`Service`
   const status = buyerQuoteStatus(request, i18n)
-  const price = quote && formatPrice(quote.amountCents / 100, quote.currency)
+  const price = quote && writePrice(quote.amountCents / 100, quote.currency)
   const subtitle = [quoteSellerName(request, i18n), price].filter(Boolean).join(' · ')
   return (
     <Row

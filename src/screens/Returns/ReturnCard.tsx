@@ -14,7 +14,7 @@ import {Status} from '@/components/studio-kit/Status'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import type {OrderReturn} from '@/lib/api/mirvak/commerce/returns'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import {summarizeReturn} from './summary'
@@ -95,9 +95,7 @@ export function ReturnCard({sentBack}: {sentBack: OrderReturn}) {
       <Answers
         sentBack={sentBack}
         amount={isFullOrderAmount ? undefined : amount}
-        label={
-          amount === undefined || isFullOrderAmount ? undefined : formatPrice(amount, currency)
-        }
+        label={amount === undefined || isFullOrderAmount ? undefined : writePrice(amount, currency)}
       />
     </View>
   )
@@ -132,12 +130,12 @@ function Answers({sentBack, amount, label}: AnswersProps) {
         <Button
           {...common}
           testID="rejectReturn"
-          label={t`Reject`}
+          label={t`Decline`}
           color="negative_subtle"
           style={a.flex_1}
           onPress={reject}
         >
-          <ButtonText>{t`Reject`}</ButtonText>
+          <ButtonText>{t`Decline`}</ButtonText>
         </Button>
       </View>
     )

@@ -51,7 +51,7 @@ export function useReturnActions(sentBack: OrderReturn) {
   const approve = () =>
     act(
       {
-        title: t`Approve the return?`,
+        title: t`Approve this return?`,
         message: t`The buyer can then send ${rmaNumber} back.`,
         ...{no: t`Cancel`, yes: t`Approve`},
       },
@@ -66,16 +66,16 @@ export function useReturnActions(sentBack: OrderReturn) {
   const reject = () =>
     act(
       {
-        title: t`Reject the return?`,
+        title: t`Decline this return?`,
         message: t`The buyer keeps what ${rmaNumber} is about, and you keep the money.`,
-        ...{no: t`Cancel`, yes: t`Reject`, isDestructive: true},
+        ...{no: t`Cancel`, yes: t`Decline`, isDestructive: true},
       },
       () =>
         makeSure(
           () => rejecting.mutateAsync({id, sellerNotes: 'Return rejected'}),
           () => isNow('rejected'),
         ),
-      [t`The return is rejected`, t`The return could not be rejected.`],
+      [t`The return is declined`, t`The return could not be declined.`],
     )
 
   const messageOf = (label?: string) => {

@@ -58,7 +58,7 @@ export function Moves({sale, now, refetch}: Props) {
   const labels: Record<SaleAction, string> = {
     confirm: t`Confirm`,
     paid: isCash ? t`Done and paid` : isBooking ? t`Done` : t`Delivered`,
-    refused: t({message: 'Refuse', context: 'A sale, by its seller'}),
+    refused: t({message: 'Decline', context: 'A sale, by its seller'}),
     no_show: t`Did not come`,
   }
   return serverMoves(sale, now).map(action => {
@@ -93,12 +93,12 @@ function useQuestion(sale: Sale) {
       case 'refused': {
         const paid = shown(sale.captured)
         return askFirst({
-          title: t`Refuse this sale?`,
+          title: t`Decline this sale?`,
           message:
             sale.captured > 0
               ? t`The buyer gets ${paid} back.`
               : t`The buyer is told that it will not happen.`,
-          ...{no: back, yes: t({message: 'Refuse', context: 'A sale, by its seller'})},
+          ...{no: back, yes: t({message: 'Decline', context: 'A sale, by its seller'})},
           isDestructive: true,
         })
       }

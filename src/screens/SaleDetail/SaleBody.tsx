@@ -16,6 +16,7 @@ import type {Sale} from '@/lib/sales/sale'
 import {whenText} from '@/lib/sales/when'
 import {isolated} from '@/lib/strings/text'
 import {openOutside} from '@/platform/links'
+import {readHourCycle} from '@/platform/locales'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {useSession} from '@/state/session'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -73,7 +74,9 @@ function useWhen({kind, at, timezone, unit, unitCount}: Sale) {
   const {i18n} = useLingui()
   if (kind === 'booking') return whenText(i18n.locale, at, timezone, unit, unitCount)
   const isKnown = !Number.isNaN(Date.parse(at))
-  return isKnown && i18n.date(at, {dateStyle: 'medium', timeStyle: 'short'})
+  return (
+    isKnown && i18n.date(at, {dateStyle: 'medium', timeStyle: 'short', hourCycle: readHourCycle()})
+  )
 }
 
 /** When money that was paid by card reaches the seller. */

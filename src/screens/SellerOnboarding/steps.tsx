@@ -6,7 +6,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a} from '@/components/theme'
 import {getStripeOnboardingUrl} from '@/lib/api/mirvak/commerce/store'
 import {deriveListPrice} from '@/lib/constants'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {MAX_TITLE} from '@/lib/listings/rules'
 import {useOwnStoreQuery} from '@/state/queries/money/seller'
 import {usePersonCurrency} from '@/state/queries/projects/currency'
@@ -160,8 +160,8 @@ interface PriceProps {
 function PriceField({at, label, typed, take, currency, onChange}: PriceProps) {
   const {t} = useLingui()
   const isWrong = typed.trim() !== '' && !take
-  const yours = formatPrice(take ?? 0, currency)
-  const paid = formatPrice(deriveListPrice(take ?? 0), currency)
+  const yours = writePrice(take ?? 0, currency)
+  const paid = writePrice(deriveListPrice(take ?? 0), currency)
   return (
     <Field
       testID={`onboardingV2Price-${at}`}

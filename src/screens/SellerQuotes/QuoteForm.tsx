@@ -19,7 +19,7 @@ import * as Toast from '@/components/Toast'
 import {atoms as a, useTheme} from '@/components/theme'
 import {getQuoteRequest, type QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
 import {formatBookingTime} from '@/lib/bookings/when'
-import {formatPrice, resolveStoreCurrency} from '@/lib/currency/currency'
+import {resolveStoreCurrency, writePrice} from '@/lib/currency/currency'
 import {localDateKey, shiftKey} from '@/lib/days'
 import {textOf} from '@/lib/errors/texts'
 import {writeNumber} from '@/lib/numbers/write'
@@ -115,7 +115,7 @@ function Form({request, setDirty}: {request: QuoteRequest; setDirty: (is: boolea
   }
 
   const cents = readAmountCents(amount)
-  const price = cents && formatPrice(cents / 100, currency)
+  const price = cents && writePrice(cents / 100, currency)
   return (
     <Dialog.ScrollableInner label={t`Name a price`}>
       <View style={[a.gap_xl, isBusy && a.pointer_events_none]}>

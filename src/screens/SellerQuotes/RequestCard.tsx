@@ -10,7 +10,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {QuoteRequest} from '@/lib/api/mirvak/quotes/quotes'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {quoteCustomerName} from '@/lib/quotes/quotes'
 import {isolated} from '@/lib/strings/text'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
@@ -108,7 +108,7 @@ function Details({request}: Pick<Props, 'request'>) {
     [t`People`, partySize !== null && i18n.number(partySize)],
     [t`Phone`, customerPhone && isolated(customerPhone)],
     [t`E-mail`, customerEmail],
-    [t`Your price`, quote && formatPrice(quote.amountCents / 100, quote.currency)],
+    [t`Your price`, quote && writePrice(quote.amountCents / 100, quote.currency)],
     [t`Your time`, quote && proposedAt && instant(proposedAt)],
     [t`Valid until`, until],
     [t`Your note`, quote?.note],

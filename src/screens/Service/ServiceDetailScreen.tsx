@@ -62,7 +62,7 @@ function NotShown() {
         accessibilityLiveRegion="polite"
         style={[a.text_md, a.leading_snug, a.text_center, text_contrast_medium]}
       >
-        {t`This service can't be shown right now.`}
+        {t`This service can’t be shown right now.`}
       </Text>
     </View>
   )

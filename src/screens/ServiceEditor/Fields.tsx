@@ -4,7 +4,7 @@ import {type LayoutChangeEvent, View} from 'react-native'
 import {useReading} from '@/components/kit/reading'
 import {atoms as a} from '@/components/theme'
 import type {PaymentMode} from '@/lib/api/mirvak/services/record'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {MAX_TITLE, shopCurrencyOf} from '@/lib/listings/rules'
 import {useFormatDuration} from '@/screens/Services/shape'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -112,7 +112,7 @@ function Price({editor}: Props) {
   const price = editor.now.useValue(({form}) => listPriceOf(form, editor.service))
   const isMissing = useHas(editor, 'price')
   const store = useStoreProfileQuery(editor.service.sellerDid)
-  const shown = formatPrice(price, currency)
+  const shown = writePrice(price, currency)
   // A store that has chosen a currency sells in it; this service may have begun in another one.
   const before = formOfService(editor.service).currency
   const choices = [...new Set([before, shopCurrencyOf(store.data) ?? before])]

@@ -29,7 +29,7 @@ export function ServicesEmpty({hasAny, canEdit, onQuickStart, onClearFilters, on
     return (
       <Empty
         icon={Plus}
-        sentence={t`This store offers no services yet.`}
+        sentence={t`This shop offers no services yet.`}
         action={{label: t`Refresh`, onPress: onRefresh}}
         style={style}
       />

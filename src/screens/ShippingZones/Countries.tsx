@@ -73,7 +73,7 @@ function Choices({chosen, onChange}: Props) {
     onChange(chosen.includes(code) ? chosen.filter(one => one !== code) : [...chosen, code])
   return (
     <View style={a.pb_md}>
-      <Field kind="search" label={t`Search for a country`} value={typed} onChangeText={setTyped} />
+      <Field kind="search" label={t`Search countries`} value={typed} onChangeText={setTyped} />
       {found.slice(0, MOST_SHOWN).map(({code, label}) => (
         <Choice
           key={code}
@@ -85,7 +85,7 @@ function Choices({chosen, onChange}: Props) {
       ))}
       {found.length !== 0 && found.length <= MOST_SHOWN ? null : (
         <Text style={[a.text_sm, a.py_md, atoms.text_contrast_medium]}>
-          {found.length ? t`Search to find the others.` : t`No country goes by that name.`}
+          {found.length ? t`Search to find the others.` : t`No country matches.`}
         </Text>
       )}
     </View>

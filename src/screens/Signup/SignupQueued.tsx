@@ -43,7 +43,7 @@ export function SignupQueued() {
           <AskMirvakMark size={96} />
           <View style={a.gap_sm}>
             <Text accessibilityRole="header" style={[a.text_3xl, a.font_bold, a.text_center]}>
-              <Trans>You're in the queue</Trans>
+              <Trans>You’re in the queue</Trans>
             </Text>
             <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
               <Trans>
@@ -53,7 +53,7 @@ export function SignupQueued() {
             </Text>
           </View>
           <Text style={[a.text_lg, a.font_semi_bold, a.text_center, a.tabular]}>
-            {error ? errorText(error) : wait ? t`About ${wait} to go` : t`It won't be long`}
+            {error ? errorText(error) : wait ? t`About ${wait} to go` : t`It won’t be long`}
           </Text>
         </View>
         <View style={a.gap_md}>

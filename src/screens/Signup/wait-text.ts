@@ -6,9 +6,9 @@ export function msToString(ms: number | undefined): string | undefined {
   if (!ms || ms <= 0) return
   const minutes = Math.ceil(ms / 60_000)
   if (minutes < 60) {
-    return `${minutes} ${i18n._(msg`${plural(minutes, {one: 'minute', other: 'minutes'})}`)}`
+    return i18n._(msg`${plural(minutes, {one: '# minute', other: '# minutes'})}`)
   }
   const hours = Math.round(minutes / 60)
   if (hours > 6) return
-  return `${hours} ${i18n._(msg`${plural(hours, {one: 'hour', other: 'hours'})}`)}`
+  return i18n._(msg`${plural(hours, {one: '# hour', other: '# hours'})}`)
 }

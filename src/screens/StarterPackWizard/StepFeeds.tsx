@@ -26,7 +26,7 @@ export function StepFeeds({state, dispatch, moderationOpts, fixed}: Props) {
   return (
     <Container state={state} dispatch={dispatch}>
       <Candidates
-        searchLabel={t`Search for feeds`}
+        searchLabel={t`Search feeds`}
         query={query}
         setQuery={setQuery}
         {...candidates}

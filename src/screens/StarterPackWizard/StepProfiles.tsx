@@ -28,7 +28,7 @@ export function StepProfiles({state, dispatch, moderationOpts, target}: Props) {
   return (
     <Container state={state} dispatch={dispatch}>
       <Candidates
-        searchLabel={t`Search for people`}
+        searchLabel={t`Search people`}
         query={query}
         setQuery={setQuery}
         {...candidates}

@@ -92,7 +92,7 @@ export function StitchTrimScreen({navigation, route}: ScreenProps<'StitchTrim'>)
       if (!navigation.isFocused()) return
       showAlert(
         t`This video could not be fetched`,
-        t`Check your connection and try again. Some videos can't be stitched.`,
+        t`Check your connection and try again. Some videos can’t be stitched.`,
       )
     }
   }

@@ -45,7 +45,7 @@ export function StoreHead({sellerDid, store, profile}: Props) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={name}
-        accessibilityHint={t`Opens the seller's profile`}
+        accessibilityHint={t`Opens the seller’s profile`}
         onPress={() => navigation.push('Profile', {name: sellerDid})}
         style={({pressed}) => [row, a.align_center, a.gap_md, pressed && {opacity: 0.6}]}
       >

@@ -71,8 +71,8 @@ export function ShutterButton({isRecording, progress, onPress, onHold, onLetGo}:
     <Animated.View style={pressed}>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={isRecording ? t`Stop the video` : t`Take a picture`}
-        accessibilityHint={isRecording ? undefined : t`Hold to film`}
+        accessibilityLabel={isRecording ? t`Stop the video` : t`Take a photo`}
+        accessibilityHint={isRecording ? undefined : t`Hold for a video`}
         delayLongPress={260}
         onPressIn={() => scale.set(withTiming(0.94, {duration: 90}))}
         onPress={() => {

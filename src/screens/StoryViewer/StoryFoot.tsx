@@ -8,7 +8,7 @@ import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {StoryRecord} from '@/lib/api/mirvak/stories'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useProductQuery} from '@/state/queries/commerce/products'
 import {useNavigationDeduped} from '@/state/shell/navigation/deduped'
 import type {Hold} from './useHolds'
@@ -64,7 +64,7 @@ export function StoryProduct({story}: {story: StoryRecord}) {
   const {data: product} = useProductQuery(productId)
   const title = product?.title ?? t`See the product`
   const write = (amount: number | null) =>
-    amount === null ? undefined : formatPrice(amount, story.productCurrency)
+    amount === null ? undefined : writePrice(amount, story.productCurrency)
   const price = write(story.productFlashPrice ?? story.productPrice)
   const before = story.productFlashPrice === null ? undefined : write(story.productPrice)
   return (

@@ -10,9 +10,9 @@ import {RichText} from '@/components/RichText/RichText'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import {ProfileBadge} from '@/components/VerificationCheck/ProfileBadge'
-import {useOpenClipProfile} from '@/components/video-feed/head/useOpenClipProfile'
 import {sanitizeDisplayName} from '@/lib/strings/display-names'
 import {displayHandle} from '@/lib/strings/handles'
+import {useOpenClipProfile} from '@/screens/VideoFeed/clip/head/useOpenClipProfile'
 import {readableText} from '@/state/composer/sound-notice'
 
 interface Props {

@@ -1,8 +1,8 @@
 import {StyleSheet, View} from 'react-native'
 import {useDialogControl} from '@/components/Dialog'
-import {DramaPlaylistDialog} from '@/components/video-feed/controls/DramaPlaylistDialog'
-import {useDramaFeedContext} from '@/components/video-feed/head/drama'
-import {Header} from '@/components/video-feed/head/Header'
+import {DramaPlaylistDialog} from '@/screens/VideoFeed/clip/controls/DramaPlaylistDialog'
+import {useDramaFeedContext} from '@/screens/VideoFeed/clip/head/drama'
+import {Header} from '@/screens/VideoFeed/clip/head/Header'
 import type {VideoFeedSource} from '@/state/video-feed/source'
 
 interface Props {

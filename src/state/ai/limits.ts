@@ -26,11 +26,11 @@ export function aiLimitOf(error: unknown): AiLimit | null {
 }
 
 const LINES: Record<AiLimit, MessageDescriptor> = {
-  questions: msg`You have used up today's questions to the assistant.`,
-  photo: msg`You have used up today's photos for the assistant.`,
-  writing: msg`You have used up today's help with writing.`,
-  insights: msg`You have used up today's insights.`,
-  budget: msg`The assistant's budget is used up for now.`,
+  questions: msg`You have used up today’s questions to the assistant.`,
+  photo: msg`You have used up today’s photos for the assistant.`,
+  writing: msg`You have used up today’s help with writing.`,
+  insights: msg`You have used up today’s insights.`,
+  budget: msg`The assistant’s budget is used up for now.`,
   rate: msg`That was a bit much at once. Try again in a moment.`,
   'photo-size': msg`This photo is too large to send.`,
 }

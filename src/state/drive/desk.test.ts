@@ -84,7 +84,7 @@ test('who calls a ride off is told by whom, but not what they did themselves', a
   const ride = road.take(request, request.bids[0]!.id)
   await expect.poll(() => desk.get().ride?.id).toBe(ride.id)
   road.callOff(ride, 'rider')
-  await line(desk).toBe('The rider has called the ride off.')
+  await line(desk).toBe('The rider has cancelled the ride.')
 
   const again = road.ask(accounts.amina.did, WAY)!
   road.take(again, road.offer(accounts.rachid.did, again, 30, 5).id)

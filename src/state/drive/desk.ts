@@ -165,9 +165,9 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
       const fare = money(ride.fare ?? 0, ride.currency)
       tell(i18n._(msg`The trip is over. You get ${fare} in cash.`))
     } else if (ride?.cancelled_by === 'rider') {
-      tell(i18n._(msg`The rider has called the ride off.`))
+      tell(i18n._(msg`The rider has cancelled the ride.`))
     } else if (ride?.cancelled_by === 'system') {
-      tell(i18n._(msg`The ride was called off.`))
+      tell(i18n._(msg`The ride was cancelled.`))
     }
   }
 
@@ -280,7 +280,7 @@ export function createDriveDesk({haptic, money}: DriveHands, everyMs?: number) {
   function tellCalledOff({status}: Ride) {
     const isBefore = status === 'accepted' || status === 'arriving'
     const line = isBefore
-      ? msg`You have called the ride off. The rider looks for another driver.`
+      ? msg`You have cancelled the ride. The rider looks for another driver.`
       : msg`You have ended the trip early.`
     tell(i18n._(line))
   }

@@ -42,7 +42,7 @@ export function useGlobalLabelStrings(): Record<string, {name: string; descripti
     },
     porn: {
       name: t`Adult content`,
-      description: t`Explicit sexual images.`,
+      description: t`Explicit sexual pictures.`,
     },
     sexual: {
       name: t`Sexually suggestive`,
@@ -54,7 +54,7 @@ export function useGlobalLabelStrings(): Record<string, {name: string; descripti
     },
     'graphic-media': {
       name: t`Graphic media`,
-      description: t`Violent or disturbing images.`,
+      description: t`Violent or disturbing pictures.`,
     },
   }
 }

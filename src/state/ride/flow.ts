@@ -134,7 +134,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     if (!isClosed) store.set(state => ({...state, ...change}))
   }
   const pinned = () => i18n._(msg`The place on the map`)
-  const failure = () => i18n._(msg`That didn’t work. Please try again.`)
+  const failure = () => i18n._(msg`That did not work. Please try again.`)
 
   /** Back to where a ride is asked for, with the places that are known. */
   const toPlaces = () =>
@@ -261,7 +261,7 @@ export function createRideFlow(hands: RideHands, {pollMs = POLL_MS, pauses}: Pac
     const name = chosen?.name
     const reason =
       cancelled_by === 'system'
-        ? i18n._(msg`Your ride was called off.`)
+        ? i18n._(msg`Your ride was cancelled.`)
         : name
           ? i18n._(msg`${name} can’t come after all.`)
           : i18n._(msg`Your driver can’t come after all.`)

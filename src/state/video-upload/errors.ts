@@ -22,10 +22,10 @@ const tooLarge = msg`That video is too big. It may have up to 100 MB.`
 /** What the service says in fixed words, in the reader's own. */
 const KNOWN = {
   'User is not allowed to upload videos': msg`This account may not post videos.`,
-  'Uploading is disabled at the moment': msg`Videos can't be posted for now. Please try again later.`,
-  "Failed to get user's upload stats": msg`The video service can't check your account right now. Please try again later.`,
-  'User has exceeded daily upload bytes limit': msg`You have reached today's limit for the size of videos.`,
-  'User has exceeded daily upload videos limit': msg`You have reached today's limit for the number of videos.`,
+  'Uploading is disabled at the moment': msg`Videos can’t be posted for now. Please try again later.`,
+  "Failed to get user's upload stats": msg`The video service can’t check your account right now. Please try again later.`,
+  'User has exceeded daily upload bytes limit': msg`You have reached today’s limit for the size of videos.`,
+  'User has exceeded daily upload videos limit': msg`You have reached today’s limit for the number of videos.`,
   'Account is not old enough to upload videos': msg`This account is too new to post videos.`,
   'file size (100000001 bytes) is larger than the maximum allowed size (100000000 bytes)': tooLarge,
 }

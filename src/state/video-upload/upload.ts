@@ -45,7 +45,7 @@ export async function getVideoUploadLimits(agent: Agent): Promise<void> {
       throw kindOf(error) === 'refused' ? new UploadLimitError(error.message) : error
     })
   if (!data.canUpload) {
-    throw new UploadLimitError(data.message || i18n._(msg`You can't post videos right now.`))
+    throw new UploadLimitError(data.message || i18n._(msg`You can’t post videos right now.`))
   }
 }
 

@@ -35,7 +35,7 @@ export function Waiting({offline}: {offline: boolean}) {
       {offline && (
         <>
           <Text style={[a.text_md, a.text_center, atoms.text_contrast_medium]}>
-            <Trans>Mirvak can't be reached right now. It opens by itself as soon as it can.</Trans>
+            <Trans>Mirvak can’t be reached right now. It opens by itself as soon as it can.</Trans>
           </Text>
           <Button
             label={t`Use another account`}

@@ -45,7 +45,7 @@ function Form() {
         <AgeAssuranceBadge />
         <H3>{t`Is something wrong?`}</H3>
         <P style={atoms.text_contrast_high}>
-          {t`Tell the network's moderators what happened with your age check.`}
+          {t`Tell the network’s moderators what happened with your age check.`}
         </P>
       </View>
       <TextField.Root>

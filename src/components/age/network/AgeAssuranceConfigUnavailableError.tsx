@@ -14,7 +14,7 @@ export function AgeAssuranceConfigUnavailableError({style}: {style?: StyleProp<V
         <Admonition.Icon />
         <Admonition.Content>
           <Admonition.Text>
-            <Trans>The network's rules on age could not be loaded.</Trans>
+            <Trans>The network’s rules on age could not be loaded.</Trans>
           </Admonition.Text>
         </Admonition.Content>
         <Admonition.Button

@@ -51,11 +51,11 @@ function Strip({onStart, onClose}: {onStart: () => void; onClose: () => void}) {
           label={t`Confirm your age`}
           style={[a.text_sm, a.font_semi_bold, {color: palette.primary_600}]}
         >
-          <Trans>Confirm it now</Trans>
+          <Trans>Confirm now</Trans>
         </InlineLinkText>
       </Text>
       <Button
-        label={t`Don't show this again`}
+        label={t`Don’t show this again`}
         size="small"
         variant="ghost"
         color="secondary"

@@ -176,21 +176,21 @@ function useFailureText() {
   const createSupportLink = useCreateSupportLink()
   return (error: unknown, email: string): ReactNode => {
     const code = beginErrorCode(error)
-    if (code === 'InvalidEmail') return t`KWS can't write to this address. Please try another one.`
+    if (code === 'InvalidEmail') return t`KWS can’t write to this address. Please try another one.`
     if (code === 'DidTooLong') {
       const to = createSupportLink({code: SupportCode.AA_DID, email})
       return (
         <Trans>
-          KWS can't check this account.{' '}
+          KWS can’t check this account.{' '}
           <SimpleInlineLinkText to={to} label={t`Write to support`}>
             Write to us
           </SimpleInlineLinkText>{' '}
-          and we'll help.
+          and we’ll help.
         </Trans>
       )
     }
     const {clean, raw} = isXrpcError(error) ? {} : cleanError(error)
-    return clean || raw || t`That didn't work. Please try again in a little while.`
+    return clean || raw || t`That did not work. Please try again in a moment.`
   }
 }
 

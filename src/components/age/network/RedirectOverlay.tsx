@@ -110,11 +110,11 @@ function Waiting() {
   const {close} = useRedirectOverlayContext()
   const isAssured = useAssurance()
   const texts = {
-    waiting: [t`One moment…`, t`We're asking the network whether your age is confirmed.`],
+    waiting: [t`One moment…`, t`We’re asking the network whether your age is confirmed.`],
     success: [t`Your age is confirmed`, t`Thank you. Everything is open to you now.`],
     failure: [
       t`Not confirmed yet`,
-      t`This can take a while. Come back later: you don't have to do anything else.`,
+      t`This can take a while. Come back later: you don’t have to do anything else.`,
     ],
   }
   const [title, text] =
@@ -126,13 +126,13 @@ function Waiting() {
       <H3 style={a.text_center}>{title}</H3>
       <P style={[a.text_center, atoms.text_contrast_high]}>{text}</P>
       <Button
-        label={isAssured ? t`Go on` : t`Close`}
+        label={isAssured ? t`Continue` : t`Close`}
         size="large"
         color={isAssured ? 'primary' : 'secondary'}
         onPress={close}
         style={[a.self_stretch, a.mt_md]}
       >
-        <ButtonText>{isAssured ? t`Go on` : t`Close`}</ButtonText>
+        <ButtonText>{isAssured ? t`Continue` : t`Close`}</ButtonText>
       </Button>
     </View>
   )

@@ -99,7 +99,7 @@ export function useVoiceLine({status, voice, error}: VoiceView, langName: string
     case 'needs-update':
       return t`Update the app to hear answers in ${langName}.`
     case 'checking':
-      return t`Looking for a voice for ${langName} …`
+      return t`Looking for a voice for ${langName}…`
     case 'absent':
       return t`This phone has no voice for ${langName}.`
     case 'failed':

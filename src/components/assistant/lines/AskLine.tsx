@@ -124,7 +124,7 @@ export function AnswerLine({text, children}: {text?: string; children?: ReactNod
       {text && <Text style={[a.text_md, a.leading_normal, atoms.text]}>{text}</Text>}
       {isEmpty && (
         <Text style={[a.text_md, a.leading_normal, atoms.text_contrast_medium]}>
-          {t`One moment`}
+          {t`One moment…`}
         </Text>
       )}
       {children}

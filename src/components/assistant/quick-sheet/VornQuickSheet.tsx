@@ -132,7 +132,9 @@ function Body({question, ...about}: Omit<Props, 'control'>) {
         {isSending && (
           <View accessibilityLiveRegion="polite" style={[row, a.align_center, a.gap_sm]}>
             <Dots color={text_contrast_medium.color} />
-            <Text style={[a.flex_1, a.text_sm, text_contrast_medium]}>{step ?? t`One moment`}</Text>
+            <Text style={[a.flex_1, a.text_sm, text_contrast_medium]}>
+              {step ?? t`One moment…`}
+            </Text>
           </View>
         )}
         {failed && (

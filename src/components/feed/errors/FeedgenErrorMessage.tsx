@@ -19,10 +19,10 @@ import {ErrorMessage} from './ErrorMessage'
 import {feedgenErrorText, KnownError, safeParseFeedgenUri} from './known-error'
 
 const SENTENCES: Partial<Record<KnownError, MessageDescriptor>> = {
-  [KnownError.FeedgenDoesNotExist]: msg`This feed can't be found. It may have been deleted.`,
+  [KnownError.FeedgenDoesNotExist]: msg`This feed can’t be found. It may have been deleted.`,
   [KnownError.FeedgenMisconfigured]: msg`This feed is not set up correctly. Its owner can help.`,
-  [KnownError.FeedgenBadResponse]: msg`This feed's server sent an answer that can't be read. Its owner can help.`,
-  [KnownError.FeedgenOffline]: msg`This feed's server seems to be offline.`,
+  [KnownError.FeedgenBadResponse]: msg`This feed’s server sent an answer that can’t be read. Its owner can help.`,
+  [KnownError.FeedgenOffline]: msg`This feed’s server seems to be offline.`,
   [KnownError.FeedSignedInOnly]: msg`This feed is for signed-in readers only.`,
   [KnownError.FeedTooManyRequests]: msg`This feed gets too many requests right now.`,
 }

@@ -34,7 +34,7 @@ export function PostFeedErrorMessage({
     )
   }
   if (knownError === KnownError.Block) {
-    const sentence = t`There is a block between you and this account, so its posts can't be shown.`
+    const sentence = t`There is a block between you and this account, so its posts can’t be shown.`
     return <Empty icon={Warning} sentence={sentence} />
   }
   return <ErrorMessage message={feedErrorText(error)} onPressTryAgain={onPressTryAgain} />

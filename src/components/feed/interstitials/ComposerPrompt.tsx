@@ -39,7 +39,7 @@ export function ComposerPrompt() {
         name={profile?.displayName || currentAccount?.handle}
       />
       <Text style={[a.flex_1, atoms.text_contrast_medium]}>
-        <Trans>What's new?</Trans>
+        <Trans>What’s new?</Trans>
       </Text>
       <Pencil size="md" fill={atoms.text_contrast_medium.color} />
     </Pressable>

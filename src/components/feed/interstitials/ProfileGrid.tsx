@@ -38,7 +38,7 @@ export function ProfileGrid({logContext}: {logContext: string}) {
         title={t`People you may like`}
         action={
           <Button
-            label={t`Search for people`}
+            label={t`Search people`}
             size="tiny"
             shape="round"
             color="secondary"

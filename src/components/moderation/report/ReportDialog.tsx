@@ -71,7 +71,7 @@ function Invalid() {
   return (
     <Dialog.ScrollableInner label={t`Report`}>
       <View style={a.gap_md}>
-        <H3>{t`This can't be reported`}</H3>
+        <H3>{t`This can’t be reported`}</H3>
         <P>{t`Something about it is missing. You can report the account instead.`}</P>
         <Button label={t`Close`} size="large" color="secondary" onPress={() => close()}>
           <ButtonText>{t`Close`}</ButtonText>
@@ -270,7 +270,7 @@ function Thanks() {
   const {t} = useLingui()
   const {palette, atoms} = useTheme()
   return (
-    <Dialog.ScrollableInner label={t`Report sent`}>
+    <Dialog.ScrollableInner label={t`Your report was sent`}>
       <View accessibilityLiveRegion="polite" style={[a.align_center, a.gap_md, a.py_2xl]}>
         <Done size="2xl" fill={palette.positive_500} />
         <H3>{t`Thank you`}</H3>

@@ -49,7 +49,7 @@ const CATEGORIES: ReportCategory[] = [
   {
     key: 'sexual',
     title: msg`Adult content`,
-    description: msg`Unlabeled, or made or shown without consent`,
+    description: msg`Unlabelled, or made or shown without consent`,
     options: options(
       ['SexualUnlabeled', msg`Adult content without a label`],
       ['SexualNCII', msg`Intimate pictures shown without consent`],

@@ -1,7 +1,7 @@
 import type {MessageDescriptor} from '@lingui/core'
 import {msg} from '@lingui/core/macro'
 import type {MirvakNotification} from '@/lib/api/mirvak/notifications'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {isDuty} from '@/lib/jobs/duty'
 import {GOODS_LABELS} from '@/lib/market/order-status'
 import {dateDiff, formatDateDiff} from '@/lib/strings/time-ago'
@@ -61,7 +61,7 @@ export function getJobDisplay({type, payload}: MirvakNotification, translate: Tr
 export function amountIn(payload: Payload | undefined): string | undefined {
   const [total, currency] = [textIn(payload, 'total'), textIn(payload, 'currency')]
   if (!total || !currency || !Number.isFinite(Number(total))) return
-  return formatPrice(Number(total), currency)
+  return writePrice(Number(total), currency)
 }
 
 /** How long ago, in as few letters as can be; the date after a week. */

@@ -106,13 +106,13 @@ function MemberItems({
       )}
       <Row
         icon={isThreadMuted ? Bell : BellOff}
-        label={isThreadMuted ? t`Unmute conversation` : t`Mute conversation`}
+        label={isThreadMuted ? t`Unmute thread` : t`Mute thread`}
         onPress={() => void actions.toggleThreadMute()}
       />
       {actions.canHideReply && (
         <Row
           icon={isReplyHidden ? Eye : EyeSlash}
-          label={isReplyHidden ? t`Show this reply again` : t`Hide this reply for everyone`}
+          label={isReplyHidden ? t`Show this reply again` : t`Hide this reply for everybody`}
           onPress={() => void actions.toggleReplyVisibility()}
         />
       )}

@@ -106,8 +106,8 @@ export function usePostActions(menu: PostMenuRecord) {
         metric(isThreadMuted ? 'post:unmute' : 'post:mute', measured)
         Toast.show(
           isThreadMuted
-            ? t`You will hear of this conversation again`
-            : t`You will hear no more of this conversation`,
+            ? t`You will hear of this thread again`
+            : t`You will hear no more of this thread`,
         )
       } catch (error) {
         failed('Failed to toggle thread mute', error)
@@ -125,7 +125,7 @@ export function usePostActions(menu: PostMenuRecord) {
         if (error instanceof MaxHiddenRepliesError) {
           Toast.show(t`You can hide up to ${MAX_HIDDEN_REPLIES} replies`)
         } else if (error instanceof InvalidInteractionSettingsError) {
-          Toast.show(t`The settings of this conversation can't be changed`)
+          Toast.show(t`The settings of this thread can’t be changed`)
         } else {
           Toast.show(t`The reply could not be changed`)
           logger.error(`Failed to ${action} reply`, {safeMessage: (error as Error).message})
@@ -184,7 +184,7 @@ export function usePostActions(menu: PostMenuRecord) {
     async askToDelete() {
       const answer = await showNotice({
         title: t`Delete this post?`,
-        body: t`It goes for everybody, and can't be brought back.`,
+        body: t`It goes for everybody, and can’t be brought back.`,
         actions: [
           {key: 'delete', label: t`Delete`},
           {key: 'keep', label: t`Keep it`, tone: 'strong'},

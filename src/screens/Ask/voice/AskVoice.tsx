@@ -45,7 +45,7 @@ export function AskVoice({talk, isStill}: {talk: Talk; isStill: boolean}) {
       <Seat testID="askDictate" label={t`Speak`} onPress={() => listen('dictate')}>
         <Mic size="md" style={{color}} />
       </Seat>
-      <Seat testID="askTalk" label={t`Talk with Mirvak`} onPress={() => listen('talk')}>
+      <Seat testID="askTalk" label={t`Talk to Mirvak`} onPress={() => listen('talk')}>
         <Wave color={color} />
       </Seat>
     </>

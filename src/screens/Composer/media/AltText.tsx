@@ -29,7 +29,7 @@ export function AltTextReminder() {
         <Info width={12} fill={atoms.text.color} />
       </View>
       <Text style={[a.flex_1, a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-        <Trans>Describe your pictures for people who can't see them.</Trans>
+        <Trans>Describe your pictures for people who can’t see them.</Trans>
       </Text>
     </View>
   )

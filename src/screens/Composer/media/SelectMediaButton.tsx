@@ -47,12 +47,12 @@ export function SelectMediaButton({
       case 'FileTooBig':
         return t`That file is too big`
       default:
-        return t`That kind of file can't be posted`
+        return t`That kind of file can’t be posted`
     }
   }
   const pick = async () => {
     if ((await requestPhotosPermission()) !== 'granted') {
-      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone's settings.`)
+      Toast.show(t`Mirvak may not see your photos. You can allow it in the phone’s settings.`)
       return
     }
     try {

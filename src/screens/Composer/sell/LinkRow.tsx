@@ -7,7 +7,7 @@ import {TimesLarge_Stroke2_Corner0_Rounded as Cross} from '@/components/icons/Ti
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useTheme} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import type {LinkableItem, Links} from '@/state/composer/listing/listing'
 
 function Picture({uri, side}: {uri?: string; side: number}) {
@@ -34,10 +34,6 @@ function Picture({uri, side}: {uri?: string; side: number}) {
   )
 }
 
-/** Whole amounts go without decimals, to leave room for what follows. */
-const shortPrice = ({price, currency}: LinkableItem) =>
-  formatPrice(price, currency, Number.isInteger(price) ? {maximumFractionDigits: 0} : {})
-
 interface RowProps {
   item: LinkableItem
   isLinked: boolean
@@ -52,7 +48,7 @@ export function LinkRow({item, isLinked, disabled, onPress}: RowProps) {
   const reading = useReading()
   const {title, kind, isOwn} = item
   const about = [
-    kind === 'service' && !item.price ? t`Price on request` : shortPrice(item),
+    kind === 'service' && !item.price ? t`Price on request` : writePrice(item.price, item.currency),
     kind === 'service' && t({message: 'Service', context: 'Kind of thing on sale'}),
     !isOwn && t`Another shop`,
   ]

@@ -184,7 +184,7 @@ export function useSale(at: string) {
           <Toast.Icon />
           <Toast.Text>{t`Your post is out. What it sells is not on sale yet.`}</Toast.Text>
           <Toast.Action label={t`Put it on sale`} onPress={() => void goOn(tellOnSale)}>
-            {t`Go on`}
+            {t`Continue`}
           </Toast.Action>
         </Toast.Outer>,
         {type: 'warning', duration: 15_000},

@@ -41,7 +41,7 @@ export function ViewMatches({state, dispatch, context, onNext}: Props) {
 
   const textOf = (error: unknown): string => {
     if (isNetworkError(error)) {
-      return t`We can't reach the network. Check your connection and try again.`
+      return t`We can’t reach the network. Check your connection and try again.`
     }
     logger.error('Dismissing match failed', {safeMessage: String(error)})
     const reason = cleanError(error)

@@ -95,7 +95,7 @@ export function InviteInfo() {
     <Header
       hasContentAbove
       titleText={t`Not here yet`}
-      subtitleText={t`Send them a link, and they'll find you.`}
+      subtitleText={t`Send them a link, and they’ll find you.`}
     />
   )
 }

@@ -55,13 +55,13 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
 
   const textOf = (failure: unknown): string => {
     if (isNetworkError(failure)) {
-      return t`We can't reach the network. Check your connection and try again.`
+      return t`We can’t reach the network. Check your connection and try again.`
     }
     if (isXrpcError(failure, 'RateLimitExceeded')) {
       return t`That was one code too many. Please wait a while and try again.`
     }
     if (isXrpcError(failure, 'InvalidPhone')) {
-      return t`This number can't receive our code. Please check it.`
+      return t`This number can’t receive our code. Please check it.`
     }
     logger.error('Verify phone number failed', {safeMessage: String(failure)})
     const reason = cleanError(failure)
@@ -90,7 +90,7 @@ export function PhoneInput({state, dispatch, context, onSkip}: Props) {
     setText(number.formatted)
     setCountryCode(number.countryCode)
     if (!isFindContactsFeatureEnabled(number.countryCode)) {
-      return setError(t`We can't find friends by numbers of this country yet.`)
+      return setError(t`We can’t find friends by numbers of this country yet.`)
     }
     setError('')
     await sendCode(number.countryCode, number.formatted)

@@ -47,14 +47,14 @@ export function VerifyNumber({state, dispatch, context, onSkip}: Props) {
 
   const textOf = (failure: unknown, ofCode: boolean): string => {
     if (isNetworkError(failure)) {
-      return t`We can't reach the network. Check your connection and try again.`
+      return t`We can’t reach the network. Check your connection and try again.`
     }
     if (isXrpcError(failure, 'RateLimitExceeded')) {
       return t`That was one code too many. Please wait a while and try again.`
     }
     logger.warn('contacts: the code was not taken', {safeMessage: String(failure)})
     if (isXrpcError(failure) && failure.status >= 500) {
-      return t`The service is having trouble. Please try again in a little while.`
+      return t`The service is having trouble. Please try again in a moment.`
     }
     return ofCode ? t`That code is not right. Please check it.` : cleanError(failure)
   }

@@ -1,7 +1,6 @@
 import {plural} from '@lingui/core/macro'
 import {useLingui} from '@lingui/react/macro'
 import {Pressable, View} from 'react-native'
-import {Quiet} from '@/components/home-room/Quiet'
 import {useIslandPress} from '@/components/island/press'
 import {StageHead, useStageReady} from '@/components/island/StageHead'
 import {useReading} from '@/components/kit/reading'
@@ -12,6 +11,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {UserAvatar} from '@/components/UserAvatar/UserAvatar'
 import type {LiveStreamRecord} from '@/lib/api/mirvak/streaming'
+import {Quiet} from '@/screens/Home/room-kit/Quiet'
 import {type Found, useFoundPeople} from '@/screens/SearchResults/people'
 import {useLiveStreamsQuery, useViewerCountQuery} from '@/state/queries/live/streams'
 import {homeRoom} from '@/state/shell/home-rooms/rooms'
@@ -67,7 +67,7 @@ export function LiveStage({
           ) : isError && !data.length ? (
             <Quiet
               kind="live"
-              title={t`The shows did not load`}
+              title={t`The shows could not be loaded`}
               body={t`Look at your connection, and try again.`}
               way={{label: t`Try again`, onPress: () => void refetch()}}
             />

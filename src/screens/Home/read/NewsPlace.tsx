@@ -2,8 +2,6 @@ import {useLingui} from '@lingui/react/macro'
 import type {ComponentProps} from 'react'
 import {Pressable, View} from 'react-native'
 import Animated, {FadeIn} from 'react-native-reanimated'
-import {DoorHead} from '@/components/home-room/door'
-import {DOOR_PAD, DOOR_SIDE, useToneGround} from '@/components/home-room/tones'
 import {Newspaper_Stroke2_Corner2_Rounded as Newspaper} from '@/components/icons/Newspaper'
 import {useIslandPress} from '@/components/island/press'
 import {useReading} from '@/components/kit/reading'
@@ -16,6 +14,8 @@ import {Eyebrow} from '@/components/search/Eyebrow'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {briefOf, outletsOf} from '@/lib/news/stories'
+import {DoorHead} from '@/screens/Home/room-kit/door'
+import {DOOR_PAD, DOOR_SIDE, useToneGround} from '@/screens/Home/room-kit/tones'
 import {StoryRow, useOutletCount} from './rows'
 import {type NewsStory, useNewsStories} from './useNewsStories'
 
@@ -60,7 +60,7 @@ export function NewsPlace({onStory, stories: given, isLive = true, ...list}: Pro
           ) : isError ? (
             <LoadError
               variant="page"
-              sentence={t`The news did not load.`}
+              sentence={t`The news could not be loaded.`}
               onRetry={() => void refetch()}
             />
           ) : (

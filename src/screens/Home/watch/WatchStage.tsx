@@ -1,7 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useIsFocused, useNavigation} from '@react-navigation/native'
 import {View} from 'react-native'
-import {Quiet, QuietTile} from '@/components/home-room/Quiet'
 import {StageHead, useStageReady} from '@/components/island/StageHead'
 import {useReading} from '@/components/kit/reading'
 import * as Layout from '@/components/Layout'
@@ -9,6 +8,7 @@ import {FeedGrid, type FeedGridState} from '@/components/masonry/FeedGrid'
 import {GRID_GAP} from '@/components/masonry/layout'
 import {atoms as a} from '@/components/theme'
 import {VIDEO_FEED_URI} from '@/lib/constants'
+import {Quiet, QuietTile} from '@/screens/Home/room-kit/Quiet'
 import {useFeedGridPosts} from '@/state/queries/grids/grid-feed'
 import {useBottomBarOffset} from '@/state/shell/bar-metrics/offsets'
 import {homeRoom} from '@/state/shell/home-rooms/rooms'
@@ -47,7 +47,7 @@ function WatchState({loading, failed, onRetry}: FeedGridState) {
   return failed ? (
     <Quiet
       kind="watch"
-      title={t`The videos did not load`}
+      title={t`The videos could not be loaded`}
       body={t`Look at your connection, and try again.`}
       way={{label: t`Try again`, onPress: onRetry}}
     />
@@ -55,7 +55,7 @@ function WatchState({loading, failed, onRetry}: FeedGridState) {
     <Quiet
       kind="watch"
       title={t`No videos yet`}
-      body={t`What people film shows here. Come back later.`}
+      body={t`Videos that people post show here. Come back later.`}
     />
   )
 }

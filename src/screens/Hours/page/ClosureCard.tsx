@@ -28,7 +28,7 @@ export function ClosureCard({saving, onSave}: Props) {
   const press = useEffectEvent(() => {
     if (from) onSave(from, to ?? from, reason)
   })
-  const words = {placeholder: t`Why, if you like`, label: t`Reason`, action: t`Close the store`}
+  const words = {placeholder: t`Why, if you like`, label: t`Reason`, action: t`Close the shop`}
   const {placeholder, label, action} = words
   const ready = !!from
   useEffect(() => {

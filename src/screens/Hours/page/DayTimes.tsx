@@ -50,14 +50,14 @@ export function DayTimes({weekday, ranges, hours}: Props) {
           <TimeChip
             label={t({message: 'Open', context: 'A day on which a store is open'})}
             on={false}
-            hint={t`Opens the store on this day`}
+            hint={t`Opens the shop on this day`}
             onPress={() => hours.onAdd(weekday, USUAL_TIMES.startTime, USUAL_TIMES.endTime)}
           />
         )}
         <TimeChip
           label={t`Closed`}
           on={isClosed}
-          hint={t`Closes the store on this day`}
+          hint={t`Closes the shop on this day`}
           onPress={() => {
             setPicking(undefined)
             for (const {id} of ranges) hours.onDelete(id)

@@ -65,7 +65,7 @@ function Closure() {
   const [saved, setSaved] = useState(0)
   const onSaved = () => {
     setSaved(saved + 1)
-    Toast.show(t`Your store is closed then.`, {type: 'success'})
+    Toast.show(t`Your shop is closed then.`, {type: 'success'})
   }
   return (
     <ClosureCard

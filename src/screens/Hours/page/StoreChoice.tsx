@@ -23,7 +23,7 @@ export function StoreChoice({did, own, on, onPress}: Props) {
   return (
     <Pressable
       role="button"
-      accessibilityHint={t`Shows the hours of this store`}
+      accessibilityHint={t`Shows the hours of this shop`}
       aria-selected={on}
       hitSlop={{top: 10, bottom: 10}}
       onPress={onPress}
@@ -37,7 +37,7 @@ export function StoreChoice({did, own, on, onPress}: Props) {
           on ? [a.font_semi_bold, {color: SPINE_PRIMARY}] : atoms.text_contrast_medium,
         ]}
       >
-        {own ? t`Your own store` : name || t`A store`}
+        {own ? t`Your own shop` : name || t`A shop`}
       </Text>
     </Pressable>
   )

@@ -62,7 +62,7 @@ export function PasswordResetRequestForm(props: Props) {
       footer={<SendButton label={t`Send the code`} isBusy={isBusy} onPress={onPressNext} />}
     >
       <Text style={[a.text_md, atoms.text_contrast_medium]}>
-        <Trans>Enter the e-mail address of your account. We'll send a code to it.</Trans>
+        <Trans>Enter the e-mail address of your account. We’ll send a code to it.</Trans>
       </Text>
       <FormField
         testID="forgotPasswordEmail"

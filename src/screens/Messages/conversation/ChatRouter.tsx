@@ -169,7 +169,7 @@ export function Failed({error, onRetry}: {error?: unknown; onRetry: () => void})
     <View style={[a.flex_1, a.justify_center]}>
       {isGone ? (
         <LoadError
-          title={t`This conversation isn’t there`}
+          title={t`This chat isn’t there`}
           message={t`It was deleted, or it belongs to others.`}
         />
       ) : (

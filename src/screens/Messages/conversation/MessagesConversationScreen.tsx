@@ -19,7 +19,7 @@ export function MessagesConversationScreen(props: Props) {
   const {t} = useLingui()
   const {chatsInfoText} = useAgeAssuranceCopy()
   return (
-    <AgeRestrictedScreen screenTitle={t`Conversation`} infoText={chatsInfoText}>
+    <AgeRestrictedScreen screenTitle={t`Chat`} infoText={chatsInfoText}>
       <Conversation {...props} />
     </AgeRestrictedScreen>
   )

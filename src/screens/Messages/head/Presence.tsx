@@ -42,7 +42,7 @@ export function PresenceStatus({otherUserDid, isMuted}: Props) {
         />
       )}
       <Text numberOfLines={1} style={[a.text_xs, atoms.text_contrast_medium]}>
-        {data.isOnline ? t`Online` : t`Last seen: ${lastSeen}`}
+        {data.isOnline ? t({message: 'Online', context: 'A person'}) : t`Last seen: ${lastSeen}`}
         {isMuted && <MutedDot />}
       </Text>
     </View>

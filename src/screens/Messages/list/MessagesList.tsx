@@ -139,7 +139,7 @@ export function MessagesList({
   if (error) {
     return (
       <View style={[a.flex_1, a.justify_center]}>
-        <LoadError title={t`This conversation could not be opened`} onRetry={error.retry} />
+        <LoadError title={t`This chat could not be opened`} onRetry={error.retry} />
       </View>
     )
   }

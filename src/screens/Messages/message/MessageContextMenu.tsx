@@ -84,7 +84,7 @@ function OfSent({message, onReply, onForward}: Entries) {
       {isMineHere && (
         <Entry
           icon={Trash}
-          label={t`Delete for everyone`}
+          label={t`Delete for everybody`}
           onPress={() => onDelete(message, true)}
         />
       )}

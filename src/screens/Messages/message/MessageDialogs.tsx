@@ -70,7 +70,7 @@ export function DeletePrompt({control, forEveryone, onDelete}: DeleteProps) {
   return (
     <Prompt.Basic
       control={control}
-      title={forEveryone ? t`Delete it for everyone?` : t`Delete it for you?`}
+      title={forEveryone ? t`Delete it for everybody?` : t`Delete it for you?`}
       description={
         forEveryone
           ? t`Nobody will be able to read this message any more.`

@@ -121,7 +121,7 @@ export function RejectMenu({
   const [block] = useProfileBlockMutationQueue(profile)
   const reporting = useReportDialogControl()
   const after = useDialogControl()
-  const words = label ?? t`Reject`
+  const words = label ?? t`Decline`
   const last = convo?.lastMessage
   const message =
     last?.$type === 'chat.zudi.convo.defs#messageView' && last.sender.did === profile.did
@@ -139,7 +139,7 @@ export function RejectMenu({
   return (
     <>
       <Menu.Root>
-        <Menu.Trigger label={t`Ways to reject the request`}>
+        <Menu.Trigger label={t`Ways to decline the request`}>
           {trigger =>
             renderTrigger?.(trigger) ?? (
               <Button
@@ -164,8 +164,8 @@ export function RejectMenu({
                 <Menu.ItemIcon icon={CircleX} />
               </Menu.Item>
             )}
-            <Menu.Item label={t`Block the account`} onPress={() => void blockAndLeave()}>
-              <Menu.ItemText>{t`Block the account`}</Menu.ItemText>
+            <Menu.Item label={t`Block account`} onPress={() => void blockAndLeave()}>
+              <Menu.ItemText>{t`Block account`}</Menu.ItemText>
               <Menu.ItemIcon icon={PersonX} />
             </Menu.Item>
             <Menu.Item label={t`Report`} onPress={reporting.open}>

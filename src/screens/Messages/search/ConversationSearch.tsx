@@ -82,7 +82,7 @@ function SearchPage({convoId, members, onChoose}: PageProps) {
           <SearchInput
             autoFocus
             testID="searchMessagesInput"
-            label={t`Search this conversation`}
+            label={t`Search this chat`}
             value={query}
             onChange={text => (text ? setQuery(text) : clearSearch())}
           />

@@ -73,7 +73,7 @@ function WhoMayWrite({did}: {did: string | undefined}) {
       value={(profile.associated?.chat?.allowIncoming as AllowIncoming | undefined) ?? 'all'}
       onChange={value => mutate(value)}
       options={[
-        {value: 'all', label: t`Everyone`, icon: Globe},
+        {value: 'all', label: t`Everybody`, icon: Globe},
         {value: 'following', label: t`People I follow`, icon: Group},
         {value: 'none', label: t`Nobody`, icon: Nobody},
       ]}

@@ -35,7 +35,7 @@ export function MirvakPrivacySettings() {
         value={whoCanCall}
         onChange={value => void changeWhoCanCall(value)}
         options={[
-          {value: 'everyone', label: t`Everyone`, icon: Globe},
+          {value: 'everyone', label: t`Everybody`, icon: Globe},
           {value: 'following', label: t`People I follow`, icon: Group},
           {value: 'nobody', label: t`Nobody`, icon: Nobody},
         ]}

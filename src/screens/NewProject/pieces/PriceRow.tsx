@@ -2,7 +2,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {SheetField} from '@/components/MirvakSheet'
 import {deriveListPrice} from '@/lib/constants'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {readNumber} from '@/lib/numbers/read'
 import {writeNumber} from '@/lib/numbers/write'
 
@@ -23,7 +23,7 @@ export function PriceRow({label, value, currency, onChange, testID}: Props) {
   const [typed, setTyped] = useState('')
   // What is typed stays as it is; a price that comes from elsewhere takes its place.
   const shown = priceIn(typed) === value ? typed : writeNumber(value || undefined)
-  const paid = formatPrice(deriveListPrice(value), currency)
+  const paid = writePrice(deriveListPrice(value), currency)
   return (
     <SheetField
       testID={testID}

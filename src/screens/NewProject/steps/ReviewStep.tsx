@@ -1,7 +1,7 @@
 import {useLingui} from '@lingui/react/macro'
 import {useReading} from '@/components/kit/reading'
 import {SheetGroup, SheetRow} from '@/components/MirvakSheet'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {type ProjectDraft, stepsFor, type WizardStep} from '@/lib/projects/draft/draft'
 import {Ask} from '../Ask'
 import {PreviewCard} from '../pieces/PreviewCard'
@@ -55,7 +55,7 @@ function useAnswers(draft: ProjectDraft): {
   const type = playbooks.data?.find(({key}) => key === draft.playbook)
   const {kind, placeKind, place, rooms, offers, checkIn, checkOut} = draft
   const currency = draft.priceCurrency
-  const priced = (title: string, take: number) => `${title}: ${formatPrice(take, currency)}`
+  const priced = (title: string, take: number) => `${title}: ${writePrice(take, currency)}`
   const confirmed = draft.instant ? t`Confirmed by itself` : t`You confirm each booking`
   const times = kind === 'stay' && t`From ${clock(checkIn)} until ${clock(checkOut)}`
   return {

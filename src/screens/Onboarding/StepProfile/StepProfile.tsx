@@ -59,7 +59,7 @@ export function StepProfile() {
       setImage(picked)
     } catch (failure) {
       logger.warn('onboarding: no avatar', {safeMessage: String(failure)})
-      setError(t`This photo can't be used. Please try another one.`)
+      setError(t`This photo can’t be used. Please try another one.`)
     } finally {
       setIsChoosing(false)
     }
@@ -91,7 +91,7 @@ export function StepProfile() {
         <Pressable
           testID="onboardingAvatar"
           accessibilityRole="button"
-          accessibilityLabel={image ? t`Change your photo` : t`Add a photo`}
+          accessibilityLabel={image ? t`Change your picture` : t`Add a photo`}
           onPress={() => void once(changeAvatar)}
           style={({pressed}) => [a.self_center, a.my_sm, pressed && {opacity: 0.7}]}
         >

@@ -145,7 +145,7 @@ export function useInlineReply({replyTo, onSent, onPosted, onExpand}: Options) {
       logger.error('inline reply: post failed', {safeMessage: error})
       const message = cleanError(error)
       const isGone = message.includes('not locate record')
-      const why = isGone ? t`The post you are answering is gone` : message
+      const why = isGone ? t`The post you are replying to is gone` : message
       return () => {
         if (why) Toast.show(why, {type: 'error'})
       }

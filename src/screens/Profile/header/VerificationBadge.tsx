@@ -4,8 +4,8 @@ import type {ProfileViewDetailed} from '@/atproto/lexicon/actor'
 import {useDialogControl} from '@/components/Dialog'
 import {VerificationCheck} from '@/components/VerificationCheck/badges'
 import {useSimpleVerificationState} from '@/components/VerificationCheck/simple-state'
-import {VerificationsDialog} from '@/components/verification/VerificationsDialog'
-import {VerifierDialog} from '@/components/verification/VerifierDialog'
+import {VerificationsDialog} from '@/screens/Profile/verification/VerificationsDialog'
+import {VerifierDialog} from '@/screens/Profile/verification/VerifierDialog'
 
 /** The badge beside the title of a profile; it tells what it stands for. */
 export function VerificationBadge({profile}: {profile: ProfileViewDetailed}) {

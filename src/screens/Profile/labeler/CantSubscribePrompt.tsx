@@ -8,7 +8,7 @@ export function CantSubscribePrompt({control}: {control: DialogControl}) {
   return (
     <Prompt.Outer control={control}>
       <Prompt.Content>
-        <Prompt.TitleText>{t`You have enough labelers`}</Prompt.TitleText>
+        <Prompt.TitleText>{t`You have enough moderation services`}</Prompt.TitleText>
         <Prompt.DescriptionText>
           {t`You can subscribe to ten at most. Unsubscribe from one of them first.`}
         </Prompt.DescriptionText>

@@ -56,7 +56,7 @@ export function LikeLabeler({labeler}: {labeler: LabelerViewDetailed}) {
     <View style={[reading.row, a.align_center, a.gap_sm]}>
       <Button
         testID="toggleLikeBtn"
-        label={uri ? t`Unlike this labeler` : t`Like this labeler`}
+        label={uri ? t`Unlike this moderation service` : t`Like this moderation service`}
         size="small"
         color="secondary"
         shape="round"

@@ -81,7 +81,7 @@ function NoTiles({
   const {isLoading, isSearching, isError, isBlocked} = grid
   if (isLoading || isSearching) return <MasonryGridSkeleton />
   const sentence = isBlocked
-    ? t`There is a block between you and this account, so its posts can't be shown.`
+    ? t`There is a block between you and this account, so its posts can’t be shown.`
     : isError
       ? t`This could not be loaded. Pull down to try again.`
       : (emptyStateMessage ?? t`Nothing here yet.`)

@@ -61,7 +61,7 @@ export function Failed({error, onRetry}: {error: unknown; onRetry: () => void}) 
   const {t} = useLingui()
   return (
     <EmptyState
-      messageText={t`The search didn’t work.`}
+      messageText={t`The search did not work.`}
       error={cleanError(error)}
       onRetry={onRetry}
     />

@@ -88,7 +88,7 @@ function Inner() {
       return (
         <DialogPage
           title={t`A new password`}
-          text={t`To be sure that it is you, we'll send a code to ${address}.`}
+          text={t`To be sure that it is you, we’ll send a code to ${address}.`}
           error={error}
           footer={
             <>

@@ -77,8 +77,8 @@ function Inner() {
             : t`What Mirvak keeps of you goes: your shop with all it offers, your messages here and your orders. The account itself and its posts stay with ${host}.`
         }
       >
-        <Button label={t`Go on`} size="large" color="negative" onPress={() => setIsSure(true)}>
-          <ButtonText>{t`Go on`}</ButtonText>
+        <Button label={t`Continue`} size="large" color="negative" onPress={() => setIsSure(true)}>
+          <ButtonText>{t`Continue`}</ButtonText>
         </Button>
         {stay}
       </DialogPage>

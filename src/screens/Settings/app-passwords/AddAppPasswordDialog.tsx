@@ -54,7 +54,9 @@ function CreateForm({passwords}: Pick<Props, 'passwords'>) {
     } catch (failure) {
       const isForPeople = failure instanceof DisplayableError
       setError(
-        isForPeople ? failure.message : textOf(failure, t`It could not be created. Try again.`),
+        isForPeople
+          ? failure.message
+          : textOf(failure, t`It could not be created. Please try again.`),
       )
     }
   }

@@ -52,7 +52,7 @@ export function AppPasswordsScreen() {
         <Container>
           <View style={a.gap_lg}>
             <Admonition type="tip">
-              {t`With an app password you sign in to other apps without giving them your own. It can't change your account, and you can remove it at any time.`}
+              {t`With an app password you sign in to other apps without giving them your own. It can’t change your account, and you can remove it at any time.`}
             </Admonition>
             <Button
               testID="addAppPasswordBtn"

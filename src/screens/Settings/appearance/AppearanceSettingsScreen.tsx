@@ -54,7 +54,7 @@ export function AppearanceSettingsScreen() {
       />
       <SettingsGroup>
         <SettingsToggleRow
-          title={t`The phone's own typeface`}
+          title={t`The phone’s own typeface`}
           value={family !== 'theme'}
           onChange={own => setFontFamily(own ? 'system' : 'theme')}
         />

@@ -109,7 +109,7 @@ export function Disable() {
       title={t`Turn off the code at sign-in`}
       text={
         isRequest
-          ? t`To be sure that it is you, we'll send a code to ${address}.`
+          ? t`To be sure that it is you, we’ll send a code to ${address}.`
           : t`We have sent a code to ${address}. Enter it here.`
       }
       error={error}

@@ -68,7 +68,7 @@ function Controls({
         <SettingsChoice
           title={t`From whom`}
           options={[
-            {value: 'all', label: t`Everyone`},
+            {value: 'all', label: t`Everybody`},
             {value: 'follows', label: t`People you follow`},
           ]}
           value={include}

@@ -28,7 +28,7 @@ export const REPLY: Kind = {
   route: 'ReplyNotificationSettings',
   icon: Reply,
   title: msg`Replies`,
-  about: msg`When somebody answers one of your posts.`,
+  about: msg`When somebody replies to one of your posts.`,
 }
 export const MENTION: Kind = {
   name: 'mention',

@@ -6,9 +6,9 @@ type Texts = [both: MessageDescriptor, list: MessageDescriptor, push: MessageDes
 
 const ANY: Texts = [msg`In the app and as a push`, msg`In the app`, msg`As a push`]
 const FROM_ALL: Texts = [
-  msg`In the app and as a push, from everyone`,
-  msg`In the app, from everyone`,
-  msg`As a push, from everyone`,
+  msg`In the app and as a push, from everybody`,
+  msg`In the app, from everybody`,
+  msg`As a push, from everybody`,
 ]
 const FROM_FOLLOWS: Texts = [
   msg`In the app and as a push, from people you follow`,

@@ -41,7 +41,7 @@ function Found({entries}: {entries: SettingsMapEntry[]}) {
         accessibilityLiveRegion="polite"
         style={[a.text_md, a.text_center, a.py_3xl, atoms.text_contrast_medium]}
       >
-        {t`No setting has these words.`}
+        {t`No setting matches.`}
       </Text>
     )
   }

@@ -49,7 +49,7 @@ export function useSettingsMap(): SettingsMapSection[] {
     entry('AccountSettings', {
       icon: Person,
       title: t`Account`,
-      subtitle: t`E-mail, password, username and birth date`,
+      subtitle: t`E-mail, password, username and date of birth`,
       keywords: t`address code sign in name handle delete`,
     }),
     entry('NotificationSettings', {
@@ -73,7 +73,7 @@ export function useSettingsMap(): SettingsMapSection[] {
     entry('Moderation', {
       icon: Shield,
       title: t`Moderation`,
-      subtitle: t`What you don't want to see, and whom`,
+      subtitle: t`What you don’t want to see, and whom`,
       keywords: t`muted words blocked accounts lists adult content warnings`,
     }),
     entry('FindContactsSettings', {

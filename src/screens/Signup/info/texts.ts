@@ -5,7 +5,7 @@ import type {InfoProblem} from './info-rules'
 export function useInfoTexts(minAge = 0) {
   const {t} = useLingui()
   const problems: Record<InfoProblem, string> = {
-    'phone-invalid': t`Please enter the whole number, with the country's code: +212 …`,
+    'phone-invalid': t`Please enter the whole number, with the country’s code: +212 …`,
     'email-missing': t`Please enter your e-mail address.`,
     'email-invalid': t`That is not an e-mail address. Please check it.`,
     'email-doubtful': t`Is the address right? If it is, press Next once more.`,
@@ -19,13 +19,13 @@ export function useInfoTexts(minAge = 0) {
     INVALID_PHONE: t`This number does not exist. Please check it.`,
     PHONE_TAKEN: t`This number has an account already. Go back to sign in with it.`,
     RATE_LIMITED: t`That was a bit fast. Please wait a moment and try again.`,
-    UNREACHABLE: t`We can't reach the network. Check your connection and try again.`,
+    UNREACHABLE: t`We can’t reach the network. Check your connection and try again.`,
   }
   return {
     problemText: (problem: InfoProblem) => problems[problem],
     sendErrorText: (code: string) =>
-      phoneErrors[code] ?? t`The code could not be sent. Please try again in a little while.`,
+      phoneErrors[code] ?? t`The code could not be sent. Please try again in a moment.`,
     checkErrorText: (code: string) =>
-      phoneErrors[code] ?? t`The code could not be checked. Please try again in a little while.`,
+      phoneErrors[code] ?? t`The code could not be checked. Please try again in a moment.`,
   }
 }

@@ -76,7 +76,7 @@ export function LandingScreenLoaded({
               <Joined count={joinedAllTimeCount} />
             </Text>
           )}
-          <Section title={t`You'll follow`}>
+          <Section title={t`You’ll follow`}>
             {membersOf(listItemsSample).map(person => {
               const moderation = moderateProfile(person, moderationOpts).ui('avatar')
               const shown = sanitizeDisplayName(person.displayName) || displayHandle(person.handle)

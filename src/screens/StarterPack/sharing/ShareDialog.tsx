@@ -80,7 +80,7 @@ function ShareInner({starterPack, onShowCode}: Props & {onShowCode: () => void})
           <Act icon={QrCodeIcon} label={t`Show QR code`} onPress={onShowCode} />
           <Act
             icon={isBusy ? Loader : Download}
-            label={t`Save image`}
+            label={t`Save the picture`}
             disabled={isBusy}
             onPress={() => once(() => save(card))}
           />

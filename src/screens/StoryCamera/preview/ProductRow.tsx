@@ -6,7 +6,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {ACCENT_RAMP, atoms as a, useStatusColors, useTheme} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 export interface ProductRowItem {
   images?: string[]
@@ -57,7 +57,7 @@ export function ProductRow<Item extends ProductRowItem>({item, onSelect}: Props<
           {title}
         </Text>
         <Text style={[a.text_sm, a.font_bold, a.tabular, {color: danger}]}>
-          {formatPrice(price, currency || 'USD')}
+          {writePrice(price, currency || 'USD')}
         </Text>
       </View>
       <View style={[styles.pill, {backgroundColor: ACCENT_RAMP.primary_600}]}>

@@ -9,7 +9,7 @@ import {readingOf, useReading} from '@/components/kit/reading'
 import {startsRightToLeft} from '@/components/RichText/direction'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, resolveTextStyle, useAlf} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useEnableKeyboardController} from '@/platform/keyboard/controller'
 import {KeyboardAvoidingView} from '@/platform/keyboard/views'
 import type {CameraSound, Shot, ShotNotes} from '@/state/stories/publish/aside'
@@ -87,7 +87,7 @@ export function ShotPreview(props: Props) {
           {product && (
             <Chip
               icon={Bag}
-              label={`${formatPrice(
+              label={`${writePrice(
                 product.productFlashPrice ?? product.productPrice ?? 0,
                 product.productCurrency,
               )} · ${product.title}`}

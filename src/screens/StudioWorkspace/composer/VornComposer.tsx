@@ -84,7 +84,7 @@ export function VornComposer({images, onImagesChange, isBusy, ...field}: Props) 
         <View accessibilityLiveRegion="polite" style={a.gap_xs}>
           <IndeterminateBar track={colors.elevated} fill={VORN.accent} reverse={rtl} />
           <Text style={[TYPE.micro, {color: colors.subtle}]}>
-            {stage === 'processing' ? t`Preparing the photo …` : t`Sending the photo …`}
+            {stage === 'processing' ? t`Preparing the photo…` : t`Sending the photo…`}
           </Text>
         </View>
       )}

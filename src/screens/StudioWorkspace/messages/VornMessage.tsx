@@ -141,7 +141,7 @@ function ThinkingShimmer() {
   return (
     <Animated.View role="status" style={[row, selfStart, a.align_center, a.gap_sm, breathing]}>
       <AskMirvakMark size={22} thinking />
-      <Text style={[a.text_md, {color: subtle}]}>{t`Thinking …`}</Text>
+      <Text style={[a.text_md, {color: subtle}]}>{t`Thinking…`}</Text>
     </Animated.View>
   )
 }

@@ -60,7 +60,7 @@ function Failed({reason, retry}: {reason: string; retry: () => void}) {
   return (
     <>
       <Text accessibilityRole="alert" style={[TYPE.panelHeader, styles.title]}>
-        {t`Your video couldn’t be made`}
+        {t`Your video could not be made`}
       </Text>
       <Text style={[TYPE.panelBody, a.text_center, {color: C.textSecondary}]}>{reason}</Text>
       <View style={[a.gap_sm, a.self_stretch, {marginTop: S.sm}]}>

@@ -18,7 +18,7 @@ export function useAddCard() {
     if (outcome.is === 'paid') return Toast.show(t`The card was saved`, {type: 'success'})
     const words =
       outcome.is === 'notStarted'
-        ? t`A card can't be added right now. Please try again.`
+        ? t`A card can’t be added right now. Please try again.`
         : outcome.hasBegun
           ? t`The card was not saved. Please try again.`
           : t`The page for your card could not be opened. Please try again.`

@@ -1,8 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {View} from 'react-native'
-import {readDiamonds, refusalOf, termsOf, worthOf} from '@/components/diamonds/rules'
-import {useMethodLine, useRefusalWords, useUsd} from '@/components/diamonds/words'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {
   SHEET,
@@ -14,6 +12,8 @@ import {
   SheetScroll,
 } from '@/components/MirvakSheet'
 import {Field} from '@/components/studio-kit/Field'
+import {readDiamonds, refusalOf, termsOf, worthOf} from '@/screens/Wallet/diamonds/kit/rules'
+import {useMethodLine, useRefusalWords, useUsd} from '@/screens/Wallet/diamonds/kit/words'
 import {usePayoutBalanceQuery, usePayoutSettingsQuery} from '@/state/queries/wallet/diamonds'
 import {Awaited} from './Awaited'
 

@@ -1,12 +1,12 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
-import {useDiamondsText, useUsd} from '@/components/diamonds/words'
 import {SheetButton, SheetHead, SheetNoteText, SheetScroll} from '@/components/MirvakSheet'
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import type {PayoutRequest} from '@/lib/api/mirvak/payouts'
 import {textOf} from '@/lib/errors/texts'
+import {useDiamondsText, useUsd} from '@/screens/Wallet/diamonds/kit/words'
 import {useCancelPayoutMutation} from '@/state/queries/wallet/diamonds'
 
 interface Props {

@@ -1,8 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
 import {useState} from 'react'
 import {PLACED, useOnce} from '@/components/controls/useOnce'
-import {termsOf, worthOf} from '@/components/diamonds/rules'
-import {useMethodLine, useUsd} from '@/components/diamonds/words'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
 import {
   SheetButton,
@@ -16,6 +14,8 @@ import {
 import * as Toast from '@/components/Toast'
 import {useIsHere} from '@/components/useIsHere'
 import {textOf} from '@/lib/errors/texts'
+import {termsOf, worthOf} from '@/screens/Wallet/diamonds/kit/rules'
+import {useMethodLine, useUsd} from '@/screens/Wallet/diamonds/kit/words'
 import {
   usePayoutBalanceQuery,
   usePayoutSettingsQuery,

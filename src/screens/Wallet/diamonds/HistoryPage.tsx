@@ -1,9 +1,9 @@
 import {useLingui} from '@lingui/react/macro'
-import {useRequestLine, useStatusWords, useUsd} from '@/components/diamonds/words'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {DollarSign_Stroke2_Corner0_Rounded as Dollar} from '@/components/icons/DollarSign'
 import {SheetGroup, SheetHead, SheetNoteText, SheetRow, SheetScroll} from '@/components/MirvakSheet'
 import type {PayoutRequest} from '@/lib/api/mirvak/payouts'
+import {useRequestLine, useStatusWords, useUsd} from '@/screens/Wallet/diamonds/kit/words'
 import {usePayoutHistoryQuery} from '@/state/queries/wallet/diamonds'
 import {Awaited} from './Awaited'
 

@@ -1,7 +1,5 @@
 import {useLingui} from '@lingui/react/macro'
 import {View} from 'react-native'
-import {termsOf, worthOf} from '@/components/diamonds/rules'
-import {useDiamondsText, useMethodLine, useUsd} from '@/components/diamonds/words'
 import {Clock_Stroke2_Corner0_Rounded as Clock} from '@/components/icons/Clock'
 import {Gem_Stroke2_Corner0_Rounded as Gem} from '@/components/icons/Gem'
 import {Wallet_Stroke2_Corner0_Rounded as Wallet} from '@/components/icons/Wallet'
@@ -16,6 +14,8 @@ import {
 } from '@/components/MirvakSheet'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
+import {termsOf, worthOf} from '@/screens/Wallet/diamonds/kit/rules'
+import {useDiamondsText, useMethodLine, useUsd} from '@/screens/Wallet/diamonds/kit/words'
 import {usePayoutBalanceQuery, usePayoutSettingsQuery} from '@/state/queries/wallet/diamonds'
 import {Awaited} from './Awaited'
 

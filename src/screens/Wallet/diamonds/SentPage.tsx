@@ -1,6 +1,6 @@
 import {useLingui} from '@lingui/react/macro'
-import {useUsd} from '@/components/diamonds/words'
 import {SheetButton, SheetHead, SheetNoteText, SheetScroll} from '@/components/MirvakSheet'
+import {useUsd} from '@/screens/Wallet/diamonds/kit/words'
 
 /** The request has arrived. */
 export function SentPage({usd, onClose}: {usd: number; onClose: () => void}) {

@@ -1,5 +1,5 @@
 import {deriveListPrice} from '@/lib/constants'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 
 /** A thing on sale that a post can point at. */
 export interface LinkableItem {
@@ -109,7 +109,7 @@ export const quoteOnly = ({kind, service, take}: ComposerListing) =>
 
 export function buyerPrice(listing: ComposerListing): string | undefined {
   const take = takeOf(listing)
-  return take > 0 ? formatPrice(deriveListPrice(take), listing.currency) : undefined
+  return take > 0 ? writePrice(deriveListPrice(take), listing.currency) : undefined
 }
 
 export type Need = 'title' | 'media' | 'price' | 'pick' | 'words'

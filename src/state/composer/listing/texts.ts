@@ -45,15 +45,15 @@ export const conditionWord: Words<ComposerListing['product']['condition']> = (i1
 
 export const deliveryWord: Words<ComposerListing['product']['delivery']> = (i18n, delivery) =>
   ({
-    shipping: i18n._(msg`Shipped`),
-    pickup: i18n._(msg`Picked up`),
+    shipping: i18n._(msg`Delivery`),
+    pickup: i18n._(msg`Pickup`),
     cod: i18n._(msg`Cash on delivery`),
   })[delivery]
 
 export const placeWord: Words<ComposerListing['service']['place']> = (i18n, place) =>
   ({
     in_person: i18n._(msg`At your place`),
-    at_customer: i18n._(msg`At the customer's`),
+    at_customer: i18n._(msg`At the customer’s`),
     remote: i18n._(msg`Online`),
     phone: i18n._(msg`By phone`),
   })[place]

@@ -1,5 +1,5 @@
 import {IS_GAMES_APP} from '@/env'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {sellerCurrency} from '@/lib/listings/seller-currency'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
 import {useSession} from '@/state/session'
@@ -11,7 +11,7 @@ export const useOwnStoreQuery = (enabled = true) =>
 /** What the own shop sells in, and how amounts are written in it. */
 export function useStoreCurrency() {
   const currency = sellerCurrency(useOwnStoreQuery().data)
-  return {currency, fmt: (amount: number) => formatPrice(amount, currency)}
+  return {currency, fmt: (amount: number) => writePrice(amount, currency)}
 }
 
 /** Whether the account sells, which decides whether a seller's records are asked for at all. */

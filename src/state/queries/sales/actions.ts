@@ -113,6 +113,6 @@ export function useRefusalWords(): Record<RefusalWord, string> {
     moved: t`This has changed meanwhile. Here is how it stands now.`,
     gone: t`This sale no longer exists.`,
     not_allowed: t`You may not do this for this shop.`,
-    failed: t`That didn’t work. Please try again.`,
+    failed: t`That did not work. Please try again.`,
   }
 }

@@ -96,7 +96,7 @@ export function useStudioStores() {
 
   const options: StudioStoreOption[] = [...jobs].map(([storeDid, {role}]) => ({
     storeDid,
-    label: names?.[storeDid] || t`A store`,
+    label: names?.[storeDid] || t`A shop`,
     subtitle: staffRoleLabel(role, t),
     isOwn: false,
     role,
@@ -104,7 +104,7 @@ export function useStudioStores() {
   if (own) {
     options.unshift({
       storeDid: own,
-      label: ownName || t`Your store`,
+      label: ownName || t`Your shop`,
       subtitle: t`Your own`,
       isOwn: true,
       role: 'owner',

@@ -115,7 +115,7 @@ const messages = {
     tab: 'MessagesTab',
     path: '/messages/settings',
   }),
-  MessagesConversation: own<{conversation: string; embed?: string}>(msg`Conversation`, {
+  MessagesConversation: own<{conversation: string; embed?: string}>(msg`Chat`, {
     edition: 'both',
     tab: 'MessagesTab',
     path: '/messages/:conversation',
@@ -136,7 +136,7 @@ const messages = {
     path: '/notifications/activity',
     sample: {posts: ''},
   }),
-  VornActivity: own<{projectId?: string} | undefined>(msg`Assistant's activity`, {
+  VornActivity: own<{projectId?: string} | undefined>(msg`Assistant’s activity`, {
     tab: 'AITab',
     path: '/ask/activity',
   }),
@@ -384,8 +384,8 @@ const business = {
 }
 
 const storefront = {
-  StoreSettings: own(msg`Store settings`, {tab: 'MarketTab'}),
-  StoreSettingsHub: own<Hub<'store' | 'delivery'> | undefined>(msg`Store settings`, {
+  StoreSettings: own(msg`Shop settings`, {tab: 'MarketTab'}),
+  StoreSettingsHub: own<Hub<'store' | 'delivery'> | undefined>(msg`Shop settings`, {
     tab: 'MarketTab',
   }),
   ShippingZones: own(msg`Delivery`, {tab: 'MarketTab'}),

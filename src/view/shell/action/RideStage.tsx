@@ -150,7 +150,7 @@ export function RideStage({action}: {action: SentenceAction}) {
       await lookAgain()
     } catch (error) {
       if (isCancelledError(error)) return
-      setTrouble(isNetworkTrouble(error) ? offline : t`We could not set that up. Try again.`)
+      setTrouble(isNetworkTrouble(error) ? offline : t`We could not set that up. Please try again.`)
     }
   }
 

@@ -20,7 +20,7 @@ export function DrawerLayout({children}: {children?: ReactNode}) {
       <SidePanel
         isOpen={open && !!Content}
         onClose={() => setOpen(false)}
-        closeLabel={t`Close menu`}
+        closeLabel={t`Close the menu`}
         testID="drawer"
       >
         {Content && <Content />}

@@ -44,7 +44,7 @@ test('the shell opens the drawer, and a press beside it closes it', async () => 
   screen.getByText('Orders')
   // Sooner, it would be the second tap of a double tap.
   await new Promise(done => setTimeout(done, 600))
-  fireEvent.click(screen.getByLabelText('Close menu'))
+  fireEvent.click(screen.getByLabelText('Close the menu'))
   expect(shell.isOpen).toBe(false)
   await waitFor(() => expect(screen.queryByText('Orders')).toBeNull())
 })

@@ -110,7 +110,7 @@ function Byline({list: {purpose, creator}}: {list: ListView}) {
       ) : isMine ? (
         <Trans>User list by you</Trans>
       ) : (
-        <Trans>User list by {name}</Trans>
+        <Trans>List by {name}</Trans>
       )}
     </Text>
   )

@@ -102,7 +102,7 @@ function RoomPill({room, isActive, canSwitch, onPlaced}: PillProps) {
     if (isActive) openSpineStores()
     else navigate(room.route as 'OrdersHub')
   }
-  const hint = switches ? t`Switch stores` : isActive ? t`You are here` : t`Open this room`
+  const hint = switches ? t`Switch shops` : isActive ? t`You are here` : t`Open this room`
   const ink = theme.atoms.text.color
   return (
     <PressableScale

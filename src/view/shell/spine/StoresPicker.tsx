@@ -7,9 +7,9 @@ import {closeSpineStores, useSpineStoresOpen} from '@/state/shell/rooms/picker'
 export function StoresPicker() {
   const {t} = useLingui()
   return (
-    <MirvakSheet open={useSpineStoresOpen()} onClose={closeSpineStores} label={t`Your stores`}>
+    <MirvakSheet open={useSpineStoresOpen()} onClose={closeSpineStores} label={t`Your shops`}>
       <SheetScroll fit>
-        <SheetHead title={t`Your stores`} />
+        <SheetHead title={t`Your shops`} />
         <StoreSwitcherList onDone={closeSpineStores} />
       </SheetScroll>
     </MirvakSheet>

@@ -37,7 +37,7 @@ export function ConfirmationCard({card}: {card: Asked}) {
       : action === 'create_order'
         ? t`Places the order`
         : t`Does it for you`
-  const word = isRunning ? t`One moment` : t`Confirm`
+  const word = isRunning ? t`One moment…` : t`Confirm`
   const {title, when, where, who, amount, currency = ''} = summary
   return (
     <View style={a.gap_sm}>

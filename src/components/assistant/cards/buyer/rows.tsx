@@ -68,7 +68,7 @@ export function StoreRow({card}: {card: StoreCard}) {
       subtitle={about}
       chevron
       accessibilityLabel={spoken(name, about)}
-      accessibilityHint={t`Opens the store`}
+      accessibilityHint={t`Opens the shop`}
       onPress={() => executeVornAction({kind: 'open-store', handle, sellerDid})}
     />
   )

@@ -8,7 +8,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, STATUS_FILL, useTheme} from '@/components/theme'
 import type {AnswerCard} from '@/lib/assistant/cards/card'
 import {asNumber, asRecords, asText, asTexts} from '@/lib/assistant/cards/fields'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {navigate} from '@/state/shell/navigation/ref'
 import {Card} from './pieces'
 
@@ -37,7 +37,7 @@ export function ProductRows({card}: {card: AnswerCard}) {
 /** A price that is no number was written by somebody. */
 const priceOf = ({price}: AnswerCard, currency: string) => {
   if (typeof price !== 'number') return asText(price)
-  return currency ? formatPrice(price, currency) : String(price)
+  return currency ? writePrice(price, currency) : String(price)
 }
 
 interface RowProps {

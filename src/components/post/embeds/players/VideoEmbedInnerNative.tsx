@@ -122,7 +122,7 @@ function Controls({player, view}: ControlsProps) {
     <>
       <TimeLeft player={player} />
       <ControlButton
-        label={isPlaying ? t`Pause video` : t`Play video`}
+        label={isPlaying ? t`Pause video` : t`Play the video`}
         accessibilityHint=""
         onPress={() => {
           view.current?.togglePlayback()

@@ -28,7 +28,7 @@ function useWaitingLines() {
     bookings &&
       t`${plural(bookings, {one: 'a booking waits for your yes', other: '# bookings wait for your yes'})}`,
     orders && t`${plural(orders, {one: 'an order waits for you', other: '# orders wait for you'})}`,
-    chats && t`${plural(chats, {one: 'an unread conversation', other: '# unread conversations'})}`,
+    chats && t`${plural(chats, {one: 'an unread chat', other: '# unread chats'})}`,
   ].filter(line => typeof line === 'string')
 }
 

@@ -58,7 +58,9 @@ function First({isError, retry}: Omit<ReturnType<typeof useFirstBusiness>, 'isNe
   const {t} = useLingui()
   const size = useTileSize()
   if (!isError) return <TilesLoading {...size} />
-  return <LoadError variant="page" sentence={t`Your businesses did not load.`} onRetry={retry} />
+  return (
+    <LoadError variant="page" sentence={t`Your businesses could not be loaded.`} onRetry={retry} />
+  )
 }
 
 /** Scrolls what is shown, and the explore page hears of it. */

@@ -3,7 +3,7 @@ import {useLingui} from '@lingui/react/macro'
 import {useHaptics} from '@/components/controls/useHaptics'
 import {BowlIcon} from '@/components/icons/BowlIcon'
 import {LoadError} from '@/components/List/LoadError'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {useFoodMenuTreeQuery} from '@/state/queries/food/menu'
 import {navigate} from '@/state/shell/navigation/ref'
 import {ListingTile, SectionTile, TileGrid, type TileSize, TilesLoading} from './tiles'
@@ -21,7 +21,7 @@ export function MenuGrid({w, h}: TileSize) {
     return (
       <LoadError
         variant="page"
-        sentence={t`The menu did not load.`}
+        sentence={t`The menu could not be loaded.`}
         onRetry={() => void refetch()}
       />
     )
@@ -41,7 +41,7 @@ export function MenuGrid({w, h}: TileSize) {
           {...{w, h}}
           photo={image}
           title={title}
-          line={formatPrice(price, currency)}
+          line={writePrice(price, currency)}
           chip={available ? undefined : t`Sold out`}
           hint={t`Opens the menu`}
           onPress={open}

@@ -25,7 +25,7 @@ export function PagesGrid({projectId, kind, w, h}: Props) {
     return (
       <LoadError
         variant="page"
-        sentence={t`The pages did not load.`}
+        sentence={t`The pages could not be loaded.`}
         onRetry={() => void refetch()}
       />
     )

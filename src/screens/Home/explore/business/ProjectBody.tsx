@@ -35,7 +35,7 @@ export function ProjectBody({projectId}: {projectId: string}) {
     return isError ? (
       <LoadError
         variant="page"
-        sentence={t`Your business did not load.`}
+        sentence={t`Your business could not be loaded.`}
         onRetry={() => void refetch()}
       />
     ) : (

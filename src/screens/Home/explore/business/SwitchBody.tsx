@@ -24,7 +24,7 @@ export function SwitchBody() {
     return (
       <LoadError
         variant="page"
-        sentence={t`Your businesses did not load.`}
+        sentence={t`Your businesses could not be loaded.`}
         onRetry={() => void refetch()}
       />
     )

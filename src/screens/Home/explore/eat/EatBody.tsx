@@ -127,13 +127,15 @@ function Without({found, typed, onRetry}: WithoutProps) {
   }
   if (found.phase !== 'none') return null
   if (found.failed) {
-    return <LoadError variant="page" sentence={t`The menus did not load.`} onRetry={onRetry} />
+    return (
+      <LoadError variant="page" sentence={t`The menus could not be loaded.`} onRetry={onRetry} />
+    )
   }
   if (!found.kitchens) {
     return (
       <EatEmpty
         title={t`No kitchen brings food there now`}
-        text={t`Try another place, or come back when the kitchens near by are open.`}
+        text={t`Try another place, or come back when the kitchens nearby are open.`}
         way={t`Another place`}
         onWay={() => editSlot('from')}
       />
@@ -142,7 +144,7 @@ function Without({found, typed, onRetry}: WithoutProps) {
   const words = isolated(typed)
   return (
     <EatEmpty
-      title={typed ? t`No dish has the words “${words}”` : t`No dish like that near by`}
+      title={typed ? t`No dish found for “${words}”` : t`No dish like that nearby`}
       text={t`The kitchens around you cook other things today.`}
       way={t`Something else`}
       onWay={() => editSlot('what')}

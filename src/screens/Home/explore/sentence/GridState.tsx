@@ -40,7 +40,9 @@ export function GridState({loading, failed, empty, onRetry, emptyText, emptyWay}
     )
   }
   if (failed) {
-    return <LoadError variant="page" sentence={t`The posts did not load.`} onRetry={onRetry} />
+    return (
+      <LoadError variant="page" sentence={t`The posts could not be loaded.`} onRetry={onRetry} />
+    )
   }
   if (!empty) return null
   return (
@@ -72,7 +74,7 @@ function useEmpty(
   if (!action) return {}
   if (typed) {
     const words = isolated(typed)
-    return {emptyText: t`Nothing has the words “${words}”.`}
+    return {emptyText: t`Nothing found for “${words}”`}
   }
   const {key, slots} = action
   const city = townOf(slots)

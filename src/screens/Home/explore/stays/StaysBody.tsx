@@ -99,7 +99,7 @@ export function StaysBody({isActive, headerOffset, scrollElRef}: PageProps) {
 
 function NoBeds({isTyped, isAnywhere}: {isTyped: boolean; isAnywhere: boolean}) {
   const {t} = useLingui()
-  if (isTyped) return <Empty icon={Night} sentence={t`No free bed has these words.`} />
+  if (isTyped) return <Empty icon={Night} sentence={t`No free bed matches.`} />
   if (isAnywhere) return <Empty icon={Night} sentence={t`No bed is free for these nights.`} />
   const lookEverywhere = () => setSlots({where: {value: WORLD, weak: false}})
   return (

@@ -8,6 +8,7 @@ import {Link} from '@/components/Link/Link'
 import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {makeCustomFeedLink} from '@/lib/links/makers'
+import {readHourCycle} from '@/platform/locales'
 import {useAnalytics} from '@/state/analytics/analytics'
 import {type LiveEventFeed, useLiveEvents} from '@/state/queries/explore/live-events'
 
@@ -36,7 +37,12 @@ export function LiveEventFeedCardWide({feed, metricContext}: Props) {
   const {atoms} = useTheme()
   const {row, textStart} = useReading()
   const to = feedLink(feed.feed)
-  const end = i18n.date(feed.endsAt, {weekday: 'short', hour: 'numeric', minute: '2-digit'})
+  const end = i18n.date(feed.endsAt, {
+    weekday: 'short',
+    hour: 'numeric',
+    minute: '2-digit',
+    hourCycle: readHourCycle(),
+  })
   if (!to) return null
   return (
     <Link

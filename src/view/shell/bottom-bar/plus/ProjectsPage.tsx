@@ -7,7 +7,6 @@ import {
   SheetRow,
   SheetScroll,
 } from '@/components/MirvakSheet'
-import {kindIcon} from '@/components/projects/kind-icon'
 import * as Toast from '@/components/Toast'
 import {addConversationToProject} from '@/lib/api/mirvak/projects'
 import {kindOfProject} from '@/lib/projects/kind'
@@ -19,6 +18,7 @@ import {queryClient} from '@/state/queries/client'
 import {refresh} from '@/state/queries/commerce/hooks'
 import {RQKEY_PROJECTS} from '@/state/queries/projects/keys'
 import {closePlusSheet} from '@/state/shell/plus-sheet/plus-store'
+import {kindIcon} from '@/view/shell/bottom-bar/plus/project/kinds/kind-icon'
 import {PlusHead} from './kit'
 import type {PlusPageProps} from './PlusPage'
 import {Waiting} from './pieces'

@@ -65,7 +65,7 @@ function Body(props: DriveProps) {
         <BigAction testID="driveRetry" label={t`Try again`} hint="" onPress={desk.refresh} />
       </Step>
     ) : (
-      <Working line={t`One moment …`} />
+      <Working line={t`One moment…`} />
     )
   }
   if (drive.form) return <SignUp {...props} form={drive.form} />

@@ -56,11 +56,11 @@ export function DrivenRide({desk, ride}: Pick<DriveProps, 'desk'> & {ride: Ride}
       </View>
       <Prompt.Basic
         control={prompt}
-        title={isTrip ? t`End this trip early?` : t`Call this ride off?`}
+        title={isTrip ? t`End this trip early?` : t`Cancel this ride?`}
         description={
           isTrip ? t`Your rider is in the car.` : t`Your rider has to look for another driver.`
         }
-        confirmButtonCta={isTrip ? t`End it` : t`Call the ride off`}
+        confirmButtonCta={isTrip ? t`End it` : t`Cancel the ride`}
         confirmButtonColor="negative"
         cancelButtonCta={t`Keep it`}
         onConfirm={() => move('cancel')}

@@ -34,7 +34,7 @@ export function BasketLineRow({line, onChange}: Props) {
         )}
         {isGone ? (
           <Text style={[a.text_sm, a.font_semi_bold, {color: tone('negative')}]}>
-            {t`Ran out. Take it out to go on.`}
+            {t`Sold out. Take it out to go on.`}
           </Text>
         ) : (
           <Text style={[a.text_md, a.tabular, {color: ink}]}>{money(priceOf(line), currency)}</Text>

@@ -18,6 +18,7 @@ import {fromCents, toCents} from '@/lib/food/cents'
 import {type Missing, mergeStore, missingOf, waysOf} from '@/lib/food/kitchen'
 import type {Fulfillment} from '@/lib/food/status'
 import {roundTo} from '@/lib/numbers/write'
+import {readHourCycle} from '@/platform/locales'
 import {CARD_SHEET_AVAILABLE} from '@/state/cards/food'
 import {changeEat, changeWishes, type EatWishes, possibleWishes, useEat} from '@/state/eat/eat'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -212,13 +213,13 @@ function Order({store, missing, total, isBusy, onPress}: OrderProps) {
         return t`${more} more`
       }
       case 'gone':
-        return t`Take out what ran out`
+        return t`Take out what is sold out`
       case 'drop':
         return t`Where to?`
       case 'far':
         return t`Too far for this kitchen`
       default:
-        return isBusy ? t`One moment …` : t`Order · ${price}`
+        return isBusy ? t`One moment…` : t`Order · ${price}`
     }
   }
   return (
@@ -256,7 +257,7 @@ function Times({store}: {store: FoodStore}) {
   const today = new Date().toDateString()
   const words = (at: Date) =>
     i18n.date(at, {
-      ...{hour: 'numeric', minute: '2-digit'},
+      ...{hour: 'numeric', minute: '2-digit', hourCycle: readHourCycle()},
       ...(at.toDateString() !== today && {weekday: 'short'}),
     })
   const soon = {

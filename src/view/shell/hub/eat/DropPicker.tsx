@@ -25,7 +25,7 @@ export function DropPicker({drops}: {drops: ReturnType<typeof useDrop>}) {
       {addresses.map(address => {
         const {id, label, line1, line2, city} = address
         const line = placeLabel([line1, line2, city])
-        const words = {looking: t`Looking on the map …`, missing: t`We can't find this on the map.`}
+        const words = {looking: t`Looking on the map…`, missing: t`We can’t find this on the map.`}
         const state = stateOf(address)
         return (
           <PickRow

@@ -17,6 +17,7 @@ import {telUri} from '@/lib/links/tel'
 import {parseUrl} from '@/lib/links/urls'
 import {plateText} from '@/lib/strings/plate'
 import {openOutside} from '@/platform/links'
+import {readHourCycle} from '@/platform/locales'
 import {changeEat, useEat} from '@/state/eat/eat'
 import {useFoodOrderQuery} from '@/state/queries/food/orders'
 import {useHubPage} from '@/state/shell/hub/page'
@@ -53,7 +54,7 @@ export function LiveStep({orderId, footSpace}: {orderId: string; footSpace: numb
         ) : isError ? (
           <Note text={t`Your order could not be loaded. It stands all the same.`} action={again} />
         ) : (
-          <Looking text={t`Asking how your order stands …`} />
+          <Looking text={t`Asking how your order stands…`} />
         )}
       </View>
     </HubPageFrame>
@@ -84,7 +85,8 @@ function Headline({order}: {order: CommerceOrder}) {
   const {ink, muted} = useSheetTones()
   const {status, sellerStoreName, sellerDisplayName} = order
   const {etaMinutes, scheduledFor, dispatch} = foodOrderExtras(order)
-  const time = scheduledFor && i18n.date(new Date(scheduledFor), WHEN)
+  const time =
+    scheduledFor && i18n.date(new Date(scheduledFor), {...WHEN, hourCycle: readHourCycle()})
   const minutes = etaMinutes === null ? '' : i18n.number(Math.round(etaMinutes))
   const isWaiting = status === 'ready' && dispatch === 'finding'
   return (

@@ -72,13 +72,13 @@ function Head({isBare, ...props}: Props & {isBare: boolean}) {
         />
       )}
       {loading ? (
-        <Looking text={t`The menu is on its way …`} />
+        <Looking text={t`The menu is on its way…`} />
       ) : failed ? (
         <Note text={t`The menu could not be loaded.`} action={again} />
       ) : empty ? (
         <Note text={t`${name} has no menu yet.`} />
       ) : (
-        isBare && <Note text={t`No dish is called like that here.`} />
+        isBare && <Note text={t`No dish matches.`} />
       )}
     </>
   )

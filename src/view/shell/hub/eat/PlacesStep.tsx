@@ -77,9 +77,9 @@ function Kitchens({isLooking, onElsewhere}: KitchensProps) {
   if (isLooking) return null
   if (!data) {
     return isError ? (
-      <Note text={t`We couldn't ask for kitchens near you.`} action={again} />
+      <Note text={t`The kitchens could not be loaded.`} action={again} />
     ) : (
-      <Looking text={t`Looking for kitchens near you …`} />
+      <Looking text={t`Looking for kitchens near you…`} />
     )
   }
   if (!data.length) {

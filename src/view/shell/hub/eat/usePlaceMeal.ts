@@ -49,7 +49,7 @@ export function usePlaceMeal() {
     const {refusal, sheet, isUnsure, session} = payment
     if (isUnsure) {
       return notPlaced(
-        t`We can't tell yet whether your payment went through. Try again when you are online: you won't pay twice.`,
+        t`We can’t tell yet whether your payment went through. Try again when you are online: you won’t pay twice.`,
       )
     }
     if (session?.sessionUrl) {
@@ -63,7 +63,7 @@ export function usePlaceMeal() {
         t`Card payments aren't available right now. You can pay with cash on delivery instead.`,
       )
     }
-    const otherwise = t`The payment didn't go through.`
+    const otherwise = t`The payment did not go through.`
     return notPlaced(paymentTroubleWords(i18n._.bind(i18n), sheet.message, otherwise))
   }
 

@@ -35,7 +35,7 @@ export function OnTheWay({flow, ride}: StepProps) {
       )}
       <Prompt.Basic
         control={prompt}
-        title={t`Cancel the ride?`}
+        title={t`Cancel this ride?`}
         description={t`Your driver is on the way to you already.`}
         confirmButtonCta={t`Cancel the ride`}
         confirmButtonColor="negative"

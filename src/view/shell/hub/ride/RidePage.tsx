@@ -67,7 +67,7 @@ function Locating({flow}: StepProps) {
   const {t} = useLingui()
   return (
     <>
-      <Working line={t`One moment …`} sub={t`We look where you are.`} />
+      <Working line={t`One moment…`} sub={t`We look where you are.`} />
       <Quiet
         testID="hubRideSkip"
         label={t`Say it yourself`}

@@ -241,7 +241,7 @@ export function Nobody({flow, ride}: StepProps) {
     endReason === 'driver_dropped'
       ? t`Your driver can’t come after all`
       : endReason === 'cancelled'
-        ? t`Your ride was called off`
+        ? t`Your ride was cancelled`
         : t`Nobody answered`
   return (
     <>
@@ -282,7 +282,7 @@ export function Scheduled({flow, ride}: StepProps) {
         title={at ? soonText(i18n.locale, at) : t`For later`}
         line={t`Drivers are asked shortly before.`}
       />
-      <Cancel flow={flow} label={t`Cancel this ride`} />
+      <Cancel flow={flow} label={t`Cancel the ride`} />
     </>
   )
 }

@@ -31,7 +31,7 @@ export function useRide({to, requestId, session}: HubPages['ride']) {
     money: (amount, currency = '') => moneyText(amount, currency, i18n.locale).shown,
     time: at => soonText(i18n.locale, at),
     onStands: () =>
-      Toast.show(t`We could not call off your ride. The driver may still come.`, {type: 'error'}),
+      Toast.show(t`We could not cancel your ride. The driver may still come.`, {type: 'error'}),
   }
   // What the flow does much later it does as the page is by then.
   const latest = useRef(hands)

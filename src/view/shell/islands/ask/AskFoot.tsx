@@ -131,7 +131,7 @@ function Photo({url}: {url: string | null}) {
           </Button>
         </>
       ) : (
-        <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`The photo is on its way …`}</Text>
+        <Text style={[a.text_sm, atoms.text_contrast_medium]}>{t`The photo is on its way…`}</Text>
       )}
     </View>
   )

@@ -203,7 +203,7 @@ function Head({isThinking, canBegin, onHistory, onAbout, onNew}: HeadProps) {
         </Text>
         {isThinking && <ThinkingDots color={atoms.text_contrast_medium.color} />}
       </View>
-      <Seat testID="askAbout" label={t`Ask about a conversation`} onPress={onAbout}>
+      <Seat testID="askAbout" label={t`Ask about a chat`} onPress={onAbout}>
         <About size="md" style={atoms.text} />
       </Seat>
       {canBegin && (

@@ -123,13 +123,13 @@ export function VornDrawer({data, pieces, chosen, onChoose, currentId, ...on}: P
       <View style={styles.foot}>
         <Button
           testID="askNewChat"
-          label={t`New chat`}
+          label={t`New conversation`}
           size="large"
           color="primary"
           {...press(on.onNewChat)}
         >
           <ButtonIcon icon={Compose} />
-          <ButtonText>{t`New chat`}</ButtonText>
+          <ButtonText>{t`New conversation`}</ButtonText>
         </Button>
       </View>
     </View>

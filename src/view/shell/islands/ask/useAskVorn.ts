@@ -71,7 +71,7 @@ export function useAskVorn() {
 
   /** Until it has come, the room stays as it is. */
   async function openChat(id: string) {
-    changeAskIsland({note: {text: t`The conversation is loading …`}})
+    changeAskIsland({note: {text: t`The conversation is loading…`}})
     try {
       if (await openKeptChat('ask', id)) {
         changeAskIsland({mode: 'vorn', given: null, note: null})

@@ -22,7 +22,7 @@ export function AboutStage({footSpace, onBack}: {footSpace: number; onBack: () =
   const row = useRow()
   return (
     <View style={a.flex_1}>
-      <StageHead title={t`Ask about a conversation`} onBack={onBack} />
+      <StageHead title={t`Ask about a chat`} onBack={onBack} />
       {picked && (
         <View style={[styles.choices, row]}>
           {choices.map(({n, label}) => (
@@ -55,7 +55,7 @@ export function AboutStage({footSpace, onBack}: {footSpace: number; onBack: () =
         <ListState
           {...chats}
           count={chats.rows.length}
-          failed={t`Some conversations could not be loaded.`}
+          failed={t`Some chats could not be loaded.`}
           empty={t`Whoever writes to you stands here.`}
         />
         <AskContextPicker chats={chats.rows} picked={picked} onPick={choose} />

@@ -85,8 +85,8 @@ function More() {
       </Menu.Trigger>
       <Menu.Outer>
         <Menu.Group>
-          <Menu.Item label={t`Ask about a conversation`} onPress={() => islandStage.set('about')}>
-            <Menu.ItemText>{t`Ask about a conversation`}</Menu.ItemText>
+          <Menu.Item label={t`Ask about a chat`} onPress={() => islandStage.set('about')}>
+            <Menu.ItemText>{t`Ask about a chat`}</Menu.ItemText>
             <Menu.ItemIcon icon={About} />
           </Menu.Item>
           {conversation && (

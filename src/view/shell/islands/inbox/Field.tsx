@@ -58,7 +58,7 @@ export function Field({onSend, onStop, onTalk, onStopTalking, onFocus}: Props) {
     if (next && next.text !== text) rewritten.current = caretIn(next, slotAt(next, caret.current))
     inboxIsland.setQuery(next ? next.text : text)
   }
-  const placeholder = listening ? t`I am listening …` : searching ? t`Search here` : t`Ask anything`
+  const placeholder = listening ? t`I am listening…` : searching ? t`Search here` : t`Ask anything`
   return (
     <View style={styles.frame}>
       <QuestionField

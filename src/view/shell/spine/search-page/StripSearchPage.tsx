@@ -315,7 +315,7 @@ function Chats({chats, page}: {chats: readonly VornChatSummary[]; page: Page}) {
   return (
     <View>
       <Text accessibilityRole="header" style={[a.px_lg, styles.title, {color: ink.quiet}]}>
-        {t`Conversations with Mirvak`}
+        {t`Your conversations with the assistant`}
       </Text>
       {chats.slice(0, MOST_CHATS).map(chat => (
         <RecentSearchRow

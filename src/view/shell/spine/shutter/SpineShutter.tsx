@@ -92,9 +92,9 @@ export function SpineShutter({camera, rest, screenWidth, goingHome}: Props) {
             ? t`Stop the video`
             : mode === 'live'
               ? t({message: 'Go live', context: 'command'})
-              : t`Take a picture`
+              : t`Take a photo`
         }
-        accessibilityHint={mode === 'live' || recording ? undefined : t`Hold to film`}
+        accessibilityHint={mode === 'live' || recording ? undefined : t`Hold for a video`}
         accessibilityState={{disabled: busy}}
         disabled={busy}
         delayLongPress={HOLD_MS}

@@ -24,7 +24,7 @@ export function WorkHead({storeDid}: {storeDid: string}) {
   const {name, avatar, pending, jobs} = place
   const openIt = () => navigate('Store', {sellerDid: storeDid})
   const named = {
-    label: name || t`a store`,
+    label: name || t`a shop`,
     onPress: hasSeveral ? openBusinessSwitch : openIt,
   }
   const count = t`${plural(jobs.length, {one: '# job', other: '# jobs'})}`
@@ -48,7 +48,7 @@ function Answers({place: {member, name}}: {place: Workplace}) {
   const {isBusy, once} = useOnce()
   const {mutateAsync: accept} = useAcceptStaffMutation()
   const {mutateAsync: decline} = useDeclineStaffMutation()
-  const store = name ? isolated(name) : t`the store`
+  const store = name ? isolated(name) : t`the shop`
   const answer = (send: () => Promise<void>) => () => {
     haptic('Light')
     once(() =>

@@ -275,7 +275,7 @@ function Chats({project: {id, title, conversations = []}}: {project: Project}) {
   const chats = useOpenVornChat()
   const about: ProjectAbout = {kind: 'project', id, title}
   return (
-    <Section title={t`Chats with the assistant`}>
+    <Section title={t`Your conversations with the assistant`}>
       <SheetGroup>
         {conversations.map(chat => (
           <SheetRow

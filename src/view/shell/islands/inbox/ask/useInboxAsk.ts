@@ -31,7 +31,7 @@ export function useInboxAsk() {
   async function openChat({id, title = null}: {id: string; title?: string | null}) {
     haptic('Light')
     expand()
-    const note = {text: t`The conversation is loading …`}
+    const note = {text: t`The conversation is loading…`}
     changeField({note})
     try {
       // Only the one that was opened last fills the room.

@@ -31,9 +31,7 @@ export function BookingsPage({data: {bookings}, query, onRest}: PageProps) {
             count={rows.length}
             failed={t`Some bookings could not be loaded.`}
             empty={
-              query
-                ? t`No booking has this name.`
-                : t`What you book, or others with you, stands here.`
+              query ? t`No booking matches.` : t`What you book, or others with you, stands here.`
             }
           />
           {lines.slice(0, REST_LINES)}

@@ -63,10 +63,8 @@ export function InboxPage({data: {chats}, query, onRest}: PageProps) {
           <ListState
             {...chats}
             count={rows.length}
-            failed={t`Some conversations could not be loaded.`}
-            empty={
-              query ? t`No conversation has this name.` : t`Whoever writes to you stands here.`
-            }
+            failed={t`Some chats could not be loaded.`}
+            empty={query ? t`No chat matches.` : t`Whoever writes to you stands here.`}
           />
           {lines.slice(0, REST_LINES)}
         </>

@@ -72,7 +72,7 @@ export function SocialPage({news, query, onRest}: Omit<PageProps, 'data'> & {new
             empty={
               query
                 ? t`No news of anybody by this name.`
-                : t`Likes, answers and new followers stand here.`
+                : t`Likes, replies and new followers stand here.`
             }
           />
           {lines.slice(0, REST_LINES)}

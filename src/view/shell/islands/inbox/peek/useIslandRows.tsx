@@ -128,7 +128,7 @@ function useChatRow(chats: InboxChat[], now: number, all: () => void): Peek | un
     accessibilityHint: t`Opens the chat with ${name}`,
     onPress: () => openChatRow(queryClient, chat),
     onExpand: all,
-    expandLabel: t`All conversations`,
+    expandLabel: t`All chats`,
   }
 }
 

@@ -13,7 +13,7 @@ import {Text} from '@/components/Text/Text'
 import {atoms as a, useTheme} from '@/components/theme'
 import {trackPurchaseFunnelEvent} from '@/lib/api/mirvak/analytics'
 import type {CommerceProduct} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {useAddToBasketMutation} from '@/state/queries/commerce/basket'
 import {useStoreProfileQuery} from '@/state/queries/commerce/store'
@@ -62,7 +62,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
       <View testID="productBuyBar" style={[row, a.gap_sm, a.p_xs, BAR]}>
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={`${title}, ${formatPrice(price, currency)}`}
+          accessibilityLabel={`${title}, ${writePrice(price, currency)}`}
           accessibilityHint={t`Opens the product`}
           onPress={openPage}
           style={({pressed}) => [
@@ -80,7 +80,7 @@ export function ProductBuyBarInner({product, loading, setLoading, attributionUri
               {title}
             </Text>
             <Text numberOfLines={1} style={[a.text_sm, a.font_bold, a.tabular, a.leading_snug]}>
-              {formatPrice(price, currency)}
+              {writePrice(price, currency)}
             </Text>
           </View>
         </Pressable>

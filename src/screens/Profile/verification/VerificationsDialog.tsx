@@ -109,7 +109,7 @@ function Verifier({control, subject, verification}: VerifierProps) {
               <View style={[a.flex_1, {minWidth: 0}]}>
                 <ProfileCard.Name profile={issuer} moderationOpts={moderationOpts} />
                 <Text style={[a.text_sm, a.leading_snug, atoms.text_contrast_medium]}>
-                  {isValid ? t`Since ${since}` : t`The name or the handle has changed since`}
+                  {isValid ? t`Since ${since}` : t`The name or the username has changed since`}
                 </Text>
               </View>
             </ProfileCard.Header>

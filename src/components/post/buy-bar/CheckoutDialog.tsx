@@ -31,7 +31,7 @@ import {MirvakSheet, SHEET, SheetScroll, useSheetBare} from '@/components/Mirvak
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
 import type {CommerceProduct, PaymentMethod} from '@/lib/api/mirvak/commerce/types'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import {textOf} from '@/lib/errors/texts'
 import {roundTo} from '@/lib/numbers/write'
 import {useBuyerOrdersQuery} from '@/state/queries/commerce/orders'
@@ -105,7 +105,7 @@ function CheckoutDialogInner({product, attributionUri, onClose}: Omit<DialogProp
     >
       <View style={a.gap_xl}>
         <View style={{paddingHorizontal: SIDE}}>
-          <ItemHead image={images[0]} title={title} notes={[formatPrice(price, currency)]}>
+          <ItemHead image={images[0]} title={title} notes={[writePrice(price, currency)]}>
             <QuantityStepper value={quantity} most={most} onChange={setQuantity} />
           </ItemHead>
         </View>
@@ -121,7 +121,7 @@ function CheckoutDialogInner({product, attributionUri, onClose}: Omit<DialogProp
           <View style={[row, a.align_baseline, a.justify_between, a.gap_md]}>
             <Text style={[a.text_lg, a.font_semi_bold]}>{t`Total`}</Text>
             <Text testID="dialogTotal" style={[a.text_xl, a.font_bold, a.tabular]}>
-              {formatPrice(roundTo(price * quantity), currency)}
+              {writePrice(roundTo(price * quantity), currency)}
             </Text>
           </View>
         </View>

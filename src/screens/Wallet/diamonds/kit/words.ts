@@ -32,7 +32,7 @@ export function useStatusWords(status: string, adminNotes?: string): string {
     case 'rejected':
       return adminNotes === CANCELLED_BY_USER
         ? t({message: 'Cancelled', context: 'A payout'})
-        : t({message: 'Rejected', context: 'A payout'})
+        : t({message: 'Declined', context: 'A payout'})
     default:
       return status
   }

@@ -5,7 +5,7 @@ import type {IconComponent} from '@/components/icons/template'
 import {useReading} from '@/components/kit/reading'
 import {Text} from '@/components/Text/Text'
 import {atoms as a} from '@/components/theme'
-import {formatPrice} from '@/lib/currency/currency'
+import {writePrice} from '@/lib/currency/currency'
 import type {PostOffer} from './offer'
 import {usePostOffer} from './usePostOffer'
 
@@ -38,7 +38,7 @@ function OfferPill({offer, onPress, icon: Icon}: PillProps & {icon: IconComponen
   const {row, paddingStart, paddingEnd} = useReading()
   const {title, price, currency, verb} = offer
   // What has no price of its own has words in its place.
-  const shownPrice = Number.isNaN(Number(price)) ? price : formatPrice(Number(price), currency)
+  const shownPrice = Number.isNaN(Number(price)) ? price : writePrice(Number(price), currency)
   return (
     <Pressable
       testID="offerPill"

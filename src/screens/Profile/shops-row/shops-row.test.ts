@@ -1,6 +1,6 @@
 import {expect, test} from 'vitest'
-import {withSeller} from '@/components/profile-shop/with-seller'
 import {WEB_HOST} from '@/lib/constants'
+import {withSeller} from '@/screens/Profile/shop/with-seller'
 import {shopName} from './shop-name'
 
 test('a shop goes by its name, whatever the case of the site behind it', () => {
